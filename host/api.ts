@@ -5,10 +5,10 @@ import { handleMeasurement } from './measurement.ts'
 import { json, notFound } from './responses.ts'
 import { describeAddress, lookUpAddress, visitorOf } from './visitor.ts'
 
-/** No page asks for a longer one here, and taking it apart would hold up everybody's pings. */
+/** Pages' own requests to these endpoints have shorter URLs. Parsing a long one would delay everybody's pings. */
 const maxAddressLength = 2_000
 
-/** Answers the speed test and what a page asks about its own connection. Nothing here waits for anything. */
+/** Handles the speed test, and what pages ask about their own connection. Never waits for the backend. */
 export function handleApi(
   request: ServerRequest,
   options: { trustProxy: boolean },
@@ -21,6 +21,6 @@ export function handleApi(
   if (pathname === '/api/lookup') {
     return json(lookUpAddress(visitorOf(request, options), new URLSearchParams(search).get('fields')))
   }
-  // Nothing else under these addresses is a page: a wrong one must not look like a success.
+  // There are no pages under these paths: an unknown one must not look like a success.
   return notFound()
 }

@@ -1,20 +1,20 @@
 import { Refusal } from './responses.ts'
 
-/** The most bytes that a request's body may have. Whatever needs more than ordinary ones says so where it is answered. */
+/** Maximum sizes of request bodies. Code that accepts more than `ordinary` bytes has to say so. */
 export const bodyBytes = {
   ordinary: 64 * 1024,
   /**
-   * What a device has changed of a player's progress, and that itself. Who has everything, with a thousand gifts, comes to
-   * 90 KB; a device that brings back what the host has forgotten sends it twice.
+   * Changes to a player's progress, and the progress itself. A player who has everything, and a thousand gifts, needs
+   * 90 KB; a device that restores what the host has lost sends it twice.
    */
   changes: 256 * 1024,
-  /** A backup: all that a device keeps of a player. */
+  /** A backup: everything that a device stores for its player. */
   backup: 512 * 1024,
   /** The live configuration. For operators only. */
   configuration: 16 * 1024 * 1024,
 } as const
 
-/** Reads a body. Whoever lets it be larger than an ordinary one has asked for the caller's rights before. */
+/** Reads a body. Check the caller's rights before you allow more than `ordinary` bytes. */
 export async function readText(request: Request, maxBytes: number = bodyBytes.ordinary): Promise<string> {
   const isOpenEnded = request.headers.has('transfer-encoding')
   let left = isOpenEnded ? bodyBytes.ordinary : maxBytes
@@ -30,7 +30,7 @@ export async function readText(request: Request, maxBytes: number = bodyBytes.or
   }
 }
 
-/** How long the body is to be. One that doesn't say may be as long as an ordinary one. */
+/** Returns the body's announced length. Without one, it may be as long as an ordinary body. */
 export function announcedBytes({ method, headers }: Request): number {
   if (method === 'GET' || method === 'HEAD') return 0
   if (headers.has('transfer-encoding')) return bodyBytes.ordinary

@@ -3,22 +3,22 @@ import { vi } from 'vitest'
 import type { MissedWrite } from '#shell/storageMissedWrites.ts'
 import { handleSafely } from './responses.ts'
 
-/** A page: code with a memory of its own, and a life that may end at any write. */
+/** A simulated page, with its own copy of the code. It may die at any write. */
 export interface Tab<Code> {
   code: Code
-  /** The tab's own storage. */
+  /** The tab's `sessionStorage`. */
   texts: Map<string, string>
   isDead: boolean
   writesLeft: number
   events: EventTarget
-  /** While it is kept for the way back, asleep: settled once somebody has come back to it. */
+  /** Set while the page is in the back/forward cache. Resolves when somebody returns to it. */
   isBack?: Promise<void>
 }
 
 interface Sent {
   tab: Tab<unknown>
   request: () => Request
-  /** The host has answered, and the answer is still on its way. */
+  /** Set if the host has responded, but the response is still on its way. */
   answered?: Response
   resolve: (answer: Response) => void
   reject: (reason: unknown) => void
@@ -27,23 +27,22 @@ interface Sent {
 const current = new AsyncLocalStorage<{ tab: Tab<unknown>; browser: PlayedBrowser<unknown> }>()
 
 /**
- * A browser without a screen. Its tabs share one storage and one set of locks. What they ask waits until the test lets
- * it arrive, once or twice or never, and the answer may get lost.
+ * A simulated browser. Its tabs share one storage and one set of locks. Requests wait until the test delivers them:
+ * once, twice or never. Responses may get lost.
  */
 export class PlayedBrowser<Code> {
   readonly texts = new Map<string, string>()
   tabs: Tab<Code>[] = []
-  /** Pages that were left, and how to wake them. */
+  /** Pages in the back/forward cache, with functions that wake them. */
   kept: { tab: Tab<Code>; wake: () => void }[] = []
   requests: Sent[] = []
-  /** The most characters that the storage takes. */
+  /** How many characters fit into the storage. */
   capacity = Number.POSITIVE_INFINITY
   isOffline = false
-  /** By how much the device's clock is wrong. */
   clockAheadMs = 0
-  /** A page that dies between two writes takes the other tabs along, as when the whole browser is ended. */
+  /** Whether a page that dies while writing takes the other tabs with it, as when the whole browser is killed. */
   diesWhole = false
-  /** What another tab does at the very moment of a write. Either hears of the other's write only afterwards. */
+  /** Something that another tab does during a write to `key`. Neither tab sees the other's write until later. */
   meanwhile: { tab: Tab<Code>; key: string; isFirst: boolean; act: () => void } | null = null
   private readonly locks = new Map<
     string,
@@ -51,7 +50,7 @@ export class PlayedBrowser<Code> {
   >()
   private readonly loadCode: () => Promise<Code>
   private readonly answer: (request: Request) => Promise<Response>
-  /** Lets a tab hear of what another one has written. */
+  /** Tells a tab about another tab's write that it has overwritten. */
   private readonly tell: (tab: Tab<Code>, write: MissedWrite) => void
 
   constructor(
@@ -78,7 +77,7 @@ export class PlayedBrowser<Code> {
     return tab
   }
 
-  /** Runs something as the tab's own code. */
+  /** Runs a function as the tab's own code. */
   in<Result>(tab: Tab<Code>, action: () => Result): Result {
     return current.run({ tab, browser: this as PlayedBrowser<unknown> }, action)
   }
@@ -91,12 +90,12 @@ export class PlayedBrowser<Code> {
     this.loseLocks(tab)
   }
 
-  /** Somebody follows a link. The page is kept for the way back; its requests fail, and its locks are free. */
+  /** Simulates a click on a link. The page enters the back/forward cache, and loses its requests and locks. */
   async leave(tab: Tab<Code>): Promise<void> {
     const isOwn = (sent: Sent) => sent.tab === tab
     for (const { reject } of this.requests.filter(isOwn)) reject(new TypeError('Load failed'))
     this.requests = this.requests.filter((sent) => !isOwn(sent))
-    // Before it falls asleep, the page hears of that.
+    // The page still learns that its requests have failed before it freezes.
     await new Promise((resolve) => process.nextTick(resolve))
     this.turnPage(tab, 'pagehide')
     await new Promise((resolve) => process.nextTick(resolve))
@@ -105,7 +104,7 @@ export class PlayedBrowser<Code> {
     tab.isBack = new Promise((wake) => this.kept.push({ tab, wake }))
   }
 
-  /** Comes back to the page that was left last, in the place of another one. */
+  /** Returns to the page that was left last. It replaces an open tab. */
   comeBack(): Tab<Code> | undefined {
     const last = this.kept.pop()
     if (!last) return undefined
@@ -126,7 +125,7 @@ export class PlayedBrowser<Code> {
     for (const [name, lock] of this.locks) if (lock.holder?.tab === tab) this.release(name)
   }
 
-  /** The storage takes nothing more until something is removed. */
+  /** Reduces the storage's capacity to what it contains. */
   fillStorage(): void {
     this.capacity = this.size()
   }
@@ -140,7 +139,7 @@ export class PlayedBrowser<Code> {
     for (const { reject } of this.requests.splice(0)) reject(new TypeError('Failed to fetch'))
   }
 
-  /** The request arrives or not, once or twice, and its answer comes back, now or later, or not. With 0 all goes well. */
+  /** Delivers a request. Depending on `n`, it or its response is lost, repeated or delayed; with 0, all goes well. */
   async deliver(sent: Sent, n = 0): Promise<void> {
     const { request, resolve, reject, answered } = sent
     if (answered) return resolve(answered)
@@ -168,7 +167,7 @@ export class PlayedBrowser<Code> {
   private store(tab: Tab<unknown>, key: string, text: string): void {
     const { meanwhile } = this
     const isMet = meanwhile?.key === key && meanwhile.tab !== tab && !meanwhile.tab.isDead
-    // A death in the middle of it is one misfortune too many.
+    // A page that is about to die meets no simultaneous write: surviving both at once would be too much to ask.
     const other = isMet && tab.writesLeft === Number.POSITIVE_INFINITY ? meanwhile : null
     const before = this.texts.get(key)
     if (other) {
@@ -184,7 +183,7 @@ export class PlayedBrowser<Code> {
     setImmediate(() => late.isDead || this.in(late, () => this.tell(late, write)))
   }
 
-  /** The code of a dead page may run on here, but it reaches nothing. */
+  /** Throws if the page is dead: its code may go on running in the test, but must have no effect. */
   private checkLife(tab: Tab<unknown>): void {
     if (tab.isDead) throw new Error('The page is dead')
   }
@@ -197,7 +196,7 @@ export class PlayedBrowser<Code> {
     next()
   }
 
-  /** What pages find around them. */
+  /** The browser functions that pages call. */
   readonly surroundings = {
     getItem: (tab: Tab<unknown>, key: string) => {
       this.checkLife(tab)
@@ -242,17 +241,17 @@ export class PlayedBrowser<Code> {
   }
 }
 
-/** Code that was waiting for something goes on with this. In a page that sleeps it has to wait for the way back. */
+/** Resolves once the current page is out of the back/forward cache. Stand-ins for browser functions wait for this. */
 export async function whileAsleep(): Promise<void> {
   await current.getStore()?.tab.isBack
 }
 
-/** By how much the time of all has moved on. */
+/** How far the simulated time has advanced for everybody. */
 export const passedTime = { ms: 0 }
 
 const RealDate = Date
 
-/** The clock of the device on which code runs. */
+/** Replaces `Date` by the clock of the device on which the code runs. */
 function stubClocks(): void {
   const now = () => RealDate.now() + passedTime.ms + (current.getStore()?.browser.clockAheadMs ?? 0)
   const construct = (_: unknown, args: [], newTarget: NewableFunction) =>

@@ -11,13 +11,13 @@ const compressors = {
   gzip: (text: ArrayBuffer) => promisify(gzip)(text),
 }
 
-/** The way in which a visitor's browser wants texts to be compressed, if any. */
+/** Returns the best compression that the visitor's browser accepts, if any. */
 export function encodingFor({ headers }: Request): keyof typeof compressors | undefined {
   const accepted = headers.get('accept-encoding') ?? ''
   return (['br', 'gzip'] as const).find((name) => accepted.includes(name))
 }
 
-/** The answer with its text compressed, and with its length told. */
+/** Compresses a response if it is text, and sets its length. */
 export async function compress(answer: Response, request: Request): Promise<Response> {
   if (!textTypes.test(answer.headers.get('content-type') ?? '')) return answer
   const headers = new Headers(answer.headers)

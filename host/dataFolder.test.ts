@@ -15,7 +15,7 @@ beforeEach(() => {
 })
 afterEach(() => rmSync(join(folder, '..'), { recursive: true }))
 
-/** A host that keeps its data there until it is closed. */
+/** Starts a host that stores its data in `folder`. */
 async function startHost() {
   const { release, ...data } = openDataFolder(folder)
   if (!existsSync(data.database)) copyEmptyDatabase(data.database)

@@ -3,16 +3,16 @@ import { createServer } from 'node:net'
 import { join } from 'node:path'
 import { DatabaseSync } from 'node:sqlite'
 
-/** A database that can't write its journal stops for good. Nothing is written any more while less than this is free. */
+/** The host stops writing when less than this is free: a database that can't write its journal would stop for good. */
 const minFreeBytes = 64 * 1024 * 1024
 
-/** What outlives the host. */
+/** Where the host stores its data. */
 export interface StoredData {
-  /** The address of the database's server, or its folder. */
+  /** The address of the database server, or the database's folder. */
   database: string
-  /** The folder whose disk must not fill up. A server looks after its own. */
+  /** The folder whose disk must not fill up. Not set for a database server, which looks after its own disk. */
   folder?: string
-  /** Former versions kept it here; it is in the database now. */
+  /** The key that earlier versions stored in the folder. Today it is in the database. */
   secret?: string
 }
 
@@ -20,7 +20,7 @@ interface OpenData extends StoredData {
   release(): void
 }
 
-/** Opens what the settings name: a database server, or else a folder. */
+/** Returns the storage that the settings name: a database server, or else a folder. */
 export function openData(databaseUrl?: string, folder?: string): OpenData {
   if (!databaseUrl) return openDataFolder(folder || '.data')
   if (isServerAddress(databaseUrl)) return { database: databaseUrl, release() {} }
@@ -31,7 +31,7 @@ export function isServerAddress(database: string): boolean {
   return /^postgres(ql)?:\/\//.test(database)
 }
 
-/** A folder for a host that has no database server. Only its owner may look inside. */
+/** Opens the data folder of a host without a database server. Only the folder's owner can read it. */
 export function openDataFolder(folder: string): OpenData & { folder: string } {
   let release = () => {}
   try {
@@ -48,15 +48,15 @@ export function openDataFolder(folder: string): OpenData & { folder: string } {
   }
 }
 
-/** What can still be stored; nothing when the rest is needed to go on at all. */
+/** Returns how much can still be stored. A reserve that the database needs to keep running doesn't count. */
 export function freeBytes(folder: string): number {
   const { bavail, bsize } = statfsSync(folder)
   return Math.max(0, bavail * bsize - minFreeBytes)
 }
 
 /**
- * Two hosts writing one database would destroy it, so the first one in keeps the others out. SQLite asks the system
- * for a real lock: it holds for suspended processes and between containers, and ends with the process.
+ * Locks the folder, since two hosts that write to one database would destroy it. SQLite uses a lock of the operating
+ * system: it also works for suspended processes and between containers, and ends with the process.
  */
 function lock(folder: string): () => void {
   const file = new DatabaseSync(join(folder, 'in-use'))
@@ -75,7 +75,7 @@ function lock(folder: string): () => void {
 
 const sqliteBusy = 5
 
-/** Whoever deletes the lock's file would let a second host in. On Linux a name without a file keeps it out. */
+/** Adds a second lock on Linux, in case somebody deletes the first one's file: a socket name, which has no file. */
 function holdName(folder: string): () => void {
   if (process.platform !== 'linux') return () => {}
   const { dev, ino } = statSync(folder)

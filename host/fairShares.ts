@@ -1,20 +1,20 @@
 interface Share {
-  /** How much of one visitor's is under way at a time. */
+  /** How many of one visitor's tasks run at once. */
   atOnce: number
-  /** How much more of his may wait. */
+  /** How many more may wait. */
   waiting: number
-  /** What those beyond are told, and those who have waited too long. */
+  /** Creates the error for further tasks, and for those that have waited too long. */
   refuse: () => Error
   timeoutMs?: number
 }
 
-/** What a visitor has under way, and what begins the rest of his, one after the other. */
+/** One visitor's running tasks, and functions that start the waiting ones, in order. */
 interface Line {
   underWay: number
   waiting: Set<() => void>
 }
 
-/** Gives each visitor a share of what can be done at once. Nobody waits for another visitor's. */
+/** Limits how many tasks run at once for each visitor. Nobody waits for other visitors' tasks. */
 export class FairShares {
   readonly #share: Share
   readonly #lines = new Map<string, Line>()
@@ -24,8 +24,8 @@ export class FairShares {
   }
 
   /**
-   * Waits for room in the visitor's share, unless the signal says that he has left. What it gives has to be called at the
-   * end; once more does no harm.
+   * Waits for the visitor's turn, unless the signal says that they have left. Resolves with a function to call when
+   * the task is done; a second call does no harm.
    */
   async enter(visitor: string, signal?: AbortSignal): Promise<() => void> {
     signal?.throwIfAborted()
@@ -61,7 +61,7 @@ export class FairShares {
       }
       const giveUp = (reason: Error) => {
         clearTimeout(timeout)
-        // Whose turn has come is no longer in the line.
+        // Does nothing if the task has already started.
         if (line.waiting.delete(begin)) reject(reason)
       }
       const timeout = setTimeout(() => giveUp(refuse()), timeoutMs)

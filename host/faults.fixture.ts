@@ -3,13 +3,12 @@ import type { ServerRequest } from 'srvx'
 import { NodeRequest } from 'srvx/node'
 
 /**
- * What may go wrong on the way, for tests:
- * a number answers with that status; `cut` breaks the connection before anything happens, `lost` after the request
- * did its work; `stall` never answers; `twice` delivers the request two times.
+ * What tests can make go wrong with a request. A number responds with that status; `cut` breaks the connection before
+ * the host handles the request, `lost` after it; `stall` never responds; `twice` delivers the request twice.
  */
 export type Fault = number | 'cut' | 'lost' | 'stall' | 'twice'
 
-/** Decides each request's fault; nothing lets it pass. */
+/** Returns the fault for a request, or undefined for none. */
 export type FaultRule = (path: string, method: string) => Fault | undefined
 
 type Handler = (request: ServerRequest) => Promise<Response>

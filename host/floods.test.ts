@@ -87,7 +87,7 @@ test('far too many short chunks cost a proxy the connections that bring them, an
   vi.advanceTimersByTime(100)
   gate.enter('203.0.113.1', new Socket(), () => {}, refuse)
   expect(refuse).toHaveBeenCalledTimes(3000)
-  // The proxy has to have read its answer.
+  // The proxy needs time to read the response.
   expect(sockets.some(({ destroyed }) => destroyed)).toBe(false)
   vi.advanceTimersByTime(2000)
   expect(sockets.every(({ destroyed }) => destroyed)).toBe(true)

@@ -4,29 +4,29 @@ import { networkOf } from './visitor.ts'
 
 /** One visitor may be a school behind one address: 200 browsers with six connections each. */
 const maxConnections = 2_000
-/** Twenty pages a second, with all of their files. */
+/** The time that each request counts as. It allows twenty pages per second, with all their files. */
 const msPerRequest = 2
-/** A body's chunk takes time however short it is. Slow lines bring long ones too, and a short one here and there. */
+/** The time that a short chunk of a body counts as. Normal uploads have few of them, even on slow lines. */
 const msPerShortChunk = 1
 const shortChunk = 1_000
-/** So many ms' worth of requests may come at once. Later ones wait until they would have come one by one. */
+/** How many milliseconds' worth of requests may come at once. Later ones wait until they fit the allowed rate. */
 const burstMs = 500
-/** Whoever is further ahead than this is shown the door. */
+/** Visitors with a longer backlog of requests are refused or disconnected. */
 const maxAheadMs = 5_000
-/** A proxy that is hung up on before it has read its answer may take the host for out of order, for everybody. */
+/** How long a refused proxy may read the response. Disconnected earlier, it might treat the host as down. */
 const farewellMs = 2_000
-/** Browsers and proxies have their answer before they ask for more on the same connection. */
+/** Browsers and proxies don't come near this: they wait for a response before they reuse its connection. */
 const maxWaiting = 20
 
-/** Keeps one visitor's requests from taking all of the time, or all connections. */
+/** Keeps a single visitor from using up the host's time or connections. */
 export class FloodGate {
-  /** When all that a visitor asked for would have come, one by one. Who asked last is last. */
+  /** When all of a visitor's requests would have arrived at the allowed rate. The latest visitor comes last. */
   readonly #dues = new Map<string, number>()
   readonly #connections = new Map<string, Set<Socket>>()
-  /** How many requests wait on all of a visitor's connections, or on one of a proxy's. */
+  /** How many requests wait on all of a visitor's connections, or on a single connection of a proxy. */
   readonly #waiting = new WeakMap<Set<Socket> | Socket, number>()
 
-  /** Watches connections, which are the visitors' own unless a proxy stands in front. */
+  /** Limits each visitor's connections. Not for hosts behind a proxy, where all connections are the proxy's. */
   watch(server: Server): void {
     server.on('connection', (socket: Socket) => {
       const visitor = networkOf(socket.remoteAddress)
@@ -41,8 +41,8 @@ export class FloodGate {
   }
 
   /**
-   * Lets a request in, now or when it is its turn. Far too many cost the visitor his connections, unless they are a
-   * proxy's, on which others come as well: `refuse` then answers.
+   * Lets a request in, now or when it is its turn. Visitors who send far too many lose all their connections. Behind
+   * a proxy, whose connections also carry other visitors' requests, `refuse` is called instead.
    */
   enter(visitor: string, socket: Socket, answer: () => void, refuse?: () => void): void {
     const due = this.#count(visitor)
@@ -50,16 +50,16 @@ export class FloodGate {
     if (delay <= 0) answer()
     else if (delay < maxAheadMs) setTimeout(() => socket.destroyed || answer(), delay)
     else if (refuse) {
-      // It took no time. Others at the same address would pay for it long after the flood.
+      // A refused request doesn't count. Otherwise others at the same address would suffer long after the flood.
       this.#dues.set(visitor, due - msPerRequest)
       refuse()
     } else this.#cut(visitor, socket)
   }
 
   /**
-   * Keeps an answer from beginning before the earlier ones on its connection are on their way. They would all pile up here
-   * for whoever asks on and on, and reads nothing. When too many of a visitor's requests wait, the next one costs its
-   * connection.
+   * Returns `answer`, delayed until earlier responses on the connection are on their way. Otherwise they would pile
+   * up in memory for a visitor who keeps sending requests and reads nothing. If too many of a visitor's requests
+   * wait, the next one's connection is closed.
    */
   inTurn(visitor: string, response: ServerResponse, answer: () => void): () => void {
     if (response.socket) return answer
@@ -73,24 +73,24 @@ export class FloodGate {
   }
 
   /**
-   * Counts a body's short chunks, also those that come after the answer. Far too many cost the visitor his connections; of
-   * a proxy's, only those that bring them, after `refuse` has answered.
+   * Counts a body's short chunks, even after the response. Visitors who send far too many lose all their connections.
+   * Of a proxy's connections, only those with such chunks are closed, after `refuse` has responded.
    */
   countChunks(visitor: string, request: IncomingMessage, refuse?: () => void): void {
     const { push, socket } = request
     let isRefused = false
-    // Most bodies are short, and come in one.
+    // The first chunk never counts as short: most bodies are short, and have only one.
     let lengthBefore = shortChunk
     Object.assign(request, {
       push: (chunk: Buffer | null) => {
         const length = chunk?.length ?? shortChunk
-        // The line cuts long chunks too, and leaves a short piece beside a long one.
+        // The network splits long chunks too, which leaves short pieces next to long ones.
         const isShort = lengthBefore + length < shortChunk
         lengthBefore = length
         if (isShort && !isRefused && !socket.destroyed) {
           const due = this.#count(visitor, msPerShortChunk)
           if (this.#aheadMs(visitor) > maxAheadMs) {
-            // Others at the same address would pay for it long after the flood.
+            // Otherwise others at the same address would suffer long after the flood.
             this.#dues.set(visitor, due - msPerShortChunk)
             if (refuse) {
               isRefused = true
@@ -99,10 +99,10 @@ export class FloodGate {
             } else this.#cut(visitor, socket)
           }
         }
-        // The connection stands still until more is asked for.
+        // `false` pauses the connection until more is read.
         return !isRefused && push.call(request, chunk)
       },
-      // Node would take the rest off the connection uncounted.
+      // By default, Node would read the rest of the body without counting it.
       _dump: () => request.resume(),
     })
   }

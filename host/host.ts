@@ -10,10 +10,10 @@ import type { BackendSettings } from './threads/backend.ts'
 import { startThread } from './threads/thread.ts'
 
 interface HostOptions extends ServerOptions, Omit<BackendSettings, 'data' | 'siteUrl'> {
-  /** The address of a database server; without it everything is stored in the folder. */
+  /** The address of a database server. Without it, everything is stored in the data folder. */
   databaseUrl?: string
   dataFolder?: string
-  /** The address under which visitors know the site, where it differs from the host's own. */
+  /** The site's public address, if it differs from the host's own. */
   siteUrl?: string
 }
 
@@ -24,8 +24,8 @@ export interface Host {
 }
 
 /**
- * Serves the whole site at one address. This thread holds the connections, answers the speed test and sends pages. The
- * backend has a thread of its own, so that queries don't show up in what a visitor measures.
+ * Serves the whole site at one address. This thread handles connections, the speed test and pages. The backend has
+ * its own thread, so that its queries don't disturb visitors' measurements.
  */
 export async function startHost(options: HostOptions): Promise<Host> {
   const { databaseUrl, dataFolder, siteUrl, administrator, trustProxy = false, ...address } = options
@@ -40,7 +40,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
       pages: await openPages(),
       backend: async (request) => (await backendOpened.promise)(request),
     }
-    // Nothing is stored before the host has its address. Calls that come there until the backend can answer wait.
+    // Opens the port first, so that nothing is stored if that fails. Calls to the backend wait until it is ready.
     const server = await openServer({ ...address, trustProxy }, (request) =>
       handlers[partOf(new URL(request.url).pathname)](request),
     )

@@ -2,16 +2,16 @@ import { clamp } from '#game/model/numbers.ts'
 
 /** Far deeper than anything the site stores. Thousands of levels would overflow the database's stack. */
 const maxDepth = 100
-/** The database writes every digit of a number, and 1e300 has 300 of them. No figure of the site is near these. */
+/** The database writes out all 300 digits of 1e300. The site's own numbers stay far within these limits. */
 const maxNumber = Number.MAX_SAFE_INTEGER
 const minNumber = 1e-20
 
-/** Reads JSON from outside, in a form that can be stored. Throws when it is none, or nested too deeply. */
+/** Parses JSON from outside into a value that can be stored. Throws if it is invalid or nested too deeply. */
 export function parseJson(text: string): unknown {
   return storable(JSON.parse(text))
 }
 
-/** The same value with texts and numbers that the database takes. Hand it this, never the text that came. */
+/** Returns a copy whose texts and numbers the database accepts. Store this copy, never the original text. */
 export function storable(value: unknown, levels = maxDepth): unknown {
   if (typeof value === 'string') return storableText(value)
   if (typeof value === 'number') return storableNumber(value)
@@ -24,7 +24,7 @@ export function storable(value: unknown, levels = maxDepth): unknown {
   )
 }
 
-/** Without NUL and halves of a pair, such as a text that was cut inside of an emoji ends with. */
+/** Replaces NUL and unpaired surrogates, which remain when a text is cut in the middle of an emoji. */
 function storableText(text: string): string {
   return text.toWellFormed().replaceAll('\0', '\ufffd')
 }

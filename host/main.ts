@@ -4,7 +4,7 @@ import { startHost } from './host.ts'
 
 const settings = process.env
 
-// The site goes on when nobody reads any longer what it prints: a terminal was closed, or a program that kept logs ended.
+// Keeps the site running when its output can't be written: the terminal was closed, or the log program ended.
 for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
 
 const port = Number(settings.PORT || 3000)
@@ -20,7 +20,7 @@ const host = await startHost({
   siteUrl,
   databaseUrl: settings.DATABASE_URL,
   dataFolder: settings.DATA_FOLDER,
-  // Without the prefix that would put them into the pages' own settings.
+  // These names lack the prefix `ZORBO_`, which would put their values into the pages.
   administrator: { email: settings.ADMIN_EMAIL, password: settings.ADMIN_PASSWORD },
   trustProxy: /^(1|true|yes|on)$/i.test(settings.TRUST_PROXY ?? ''),
 }).catch((error: Error) => leave(error.message))

@@ -7,31 +7,31 @@ import { FastResponse, type ServerRequest } from 'srvx'
 import { json, notFound, streamed } from './responses.ts'
 import { networkOf } from './visitor.ts'
 
-/** Sent over and over: nothing on the way can compress it, and nothing is allocated for a request. */
+/** Random bytes that downloads repeat. Nothing on the way can compress them, and no request has to allocate memory. */
 const noise = randomBytes(262_144)
 const maxBytes = 100_000_000
-/** So much of a download the system takes at once, also when nobody reads it. */
+/** How much of a download the operating system accepts at once, even if the visitor reads nothing. */
 const takenUnread = 5_000_000
-/** More pieces than this wait only where many downloads begin at once. */
+/** If more pieces than this wait, many downloads are starting at once. */
 const crowd = 30
 
-/** Where the first pieces of a visitor's downloads wait for their turn. */
+/** The queue of the first pieces of one visitor's downloads. */
 interface Line {
   waiting: number
   lastTurn: Promise<void>
 }
 const lines = new Map<string, Line>()
 
-/** Pages of other sites may measure against this host too, and see exact times. */
+/** Pages of other sites may measure against this host too, and see exact timings. */
 const headers = {
   'Access-Control-Allow-Origin': '*',
   'Timing-Allow-Origin': '*',
   'Cache-Control': 'no-store, no-transform',
-  // A proxy that reads ahead would keep what the visitor hasn't read, on its disk.
+  // Keeps a proxy from reading ahead, and storing on its disk what the visitor hasn't read yet.
   'X-Accel-Buffering': 'no',
 }
 
-/** The requests of the speed test, under `/api/test/`. */
+/** Handles the requests of the speed test, under `/api/test/`. */
 export function handleMeasurement(request: ServerRequest): Response | Promise<Response> {
   const { pathname, search } = new URL(request.url)
   switch (`${request.method} ${pathname.slice('/api/test/'.length)}`) {
@@ -66,8 +66,8 @@ async function* noiseOf(bytes: number, visitor: string) {
 }
 
 /**
- * Lets a visitor's first pieces go one by one, so that others' pings come in between. When many downloads begin, a pause
- * before each leaves time to a proxy on this machine as well.
+ * Sends the first pieces of a visitor's downloads one by one, so that other visitors' pings get through in between.
+ * When many downloads start, a pause before each piece leaves time for a proxy on this machine too.
  */
 async function takeTurn(visitor: string): Promise<void> {
   const line = lines.get(visitor) ?? { waiting: 0, lastTurn: Promise.resolve() }

@@ -8,8 +8,8 @@ import { type Handler, notFound } from './responses.ts'
 import { cachingOf, encodings, readSiteFiles, type SiteFile } from './siteFiles.ts'
 
 /**
- * Answers with the files of a build, pages among them. They are read now, so that a view costs no more than a ping, and
- * so that the next version can be built beside the running host.
+ * Resolves with a handler for the pages and files of a build. They are all read beforehand, so that a page view costs
+ * no more than a ping, and the next version can be built while the host runs.
  */
 export async function openPages(
   buildFolder = fileURLToPath(new URL('../dist', import.meta.url)),
@@ -17,11 +17,11 @@ export async function openPages(
   const folder = join(buildFolder, 'client')
   const files = await readSiteFiles(folder)
   const filesOnDisk = staticMiddleware({ dir: folder, encodings: true })
-  // Some folders have their own page for what is missing: the deepest come first.
+  // Some folders have their own 404 page. The deepest ones come first.
   const missingPages = [...files.keys()]
     .filter((path) => path.endsWith('/404.html'))
     .sort((one, other) => other.length - one.length)
-  // Pages that were open before an update go on asking for theirs.
+  // Pages that were open before an update still request files of the previous build.
   const earlierFiles = staticMiddleware({ dir: join(buildFolder, 'earlier'), encodings: true })
 
   return async function handlePage(request) {
@@ -39,7 +39,7 @@ export async function openPages(
       const page = findPage()
       return page ? send(page, request) : missingPage()
     }
-    // Pages have addresses without it. The Android app alone takes the game's as a file.
+    // Page addresses have no `.html`. Only the Android app requests one, `/jogo.html`.
     if (extension === '.html' && pathname !== '/jogo.html') return notFound()
     const file = request.headers.has('range') ? undefined : find(pathname)
     if (file) return send(file, request)
@@ -54,7 +54,7 @@ export async function openPages(
 
     function findPage(): SiteFile | undefined {
       if (pathname === '/') return find('/index.html')
-      // These files are pages under no address of their own.
+      // `index.html` and `404.html` have no addresses of their own.
       return /\/(index|404)$/.test(pathname) ? undefined : find(`${pathname}.html`)
     }
 
@@ -66,7 +66,7 @@ export async function openPages(
   }
 }
 
-/** A browser that has the file already is told only that. */
+/** Sends a file, or just status 304 if the browser already has it. */
 function send({ body, etag, headers }: SiteFile, request: Request, status = 200): Response {
   const isKnown = status === 200 && request.headers.get('if-none-match')?.includes(etag)
   if (!isKnown) return new FastResponse(body, { status, headers })

@@ -1,4 +1,4 @@
-/** The host's three parts: small answers that need nothing, the backend with its data, and pages with their files. */
+/** The host's three parts: small responses that need no data, the backend with its database, and the site's files. */
 export type Part = 'api' | 'backend' | 'pages'
 
 const partsByPath: [start: string, part: Part][] = [

@@ -3,14 +3,14 @@ import { FastResponse, type ServerRequest } from 'srvx'
 
 export type Handler = (request: ServerRequest) => Response | Promise<Response>
 
-/** Whatever goes wrong inside ends in an answer that tells the caller so, and nothing more. */
+/** Runs a handler. If it fails, the response says so, but doesn't reveal why. */
 export async function handleSafely(handler: Handler, request: ServerRequest): Promise<Response> {
   try {
     return await handler(request)
   } catch (error) {
     if (error instanceof Refusal) return error.toResponse()
-    // A visitor who left in the middle of a request is no fault of the host. Only the stack is told: the database's
-    // errors carry the values of their query, and addresses may carry tokens.
+    // A visitor who leaves during a request is no fault of the host. Only path and stack are logged: database errors
+    // contain their query's values, and addresses may contain tokens.
     if (!request.signal.aborted) {
       console.error(`${request.method} ${new URL(request.url).pathname} failed:`, (error as Error).stack)
     }
@@ -18,7 +18,7 @@ export async function handleSafely(handler: Handler, request: ServerRequest): Pr
   }
 }
 
-/** A request that is refused, with the status and the body that tell why. */
+/** Thrown to refuse a request, with the status and body of the response. */
 export class Refusal extends Error {
   readonly status: number
   readonly body: object
@@ -34,7 +34,7 @@ export class Refusal extends Error {
   }
 }
 
-/** More came than can be answered soon. */
+/** Thrown if the host has too much to do to respond soon. */
 export class Busy extends Refusal {
   constructor() {
     super(503, { message: 'The host is busy. Try again in a moment.' })
@@ -47,7 +47,7 @@ export class Busy extends Refusal {
   }
 }
 
-/** Answers to calls are never kept by browsers or proxies. */
+/** Creates a JSON response, which browsers and proxies never cache. */
 export function json(body: unknown, status = 200): Response {
   return jsonText(JSON.stringify(body), status)
 }
@@ -66,7 +66,7 @@ export function notFound(): Response {
   })
 }
 
-/** A body that Node streams by itself, several times faster than by way of a web stream. */
+/** Creates a response whose body Node streams itself, several times faster than through a web stream. */
 export function streamed(body: Readable | null, init: ResponseInit): Response {
   return new FastResponse(body as unknown as BodyInit, init)
 }

@@ -16,7 +16,7 @@ afterEach(() => {
   server.close()
 })
 
-/** On a busy machine so few requests or chunks may come at once that they are no flood. */
+/** Stops the clock: on a busy machine, requests or chunks might otherwise arrive too slowly to count as a flood. */
 function stopClock() {
   vi.spyOn(performance, 'now').mockReturnValue(performance.now())
 }
@@ -40,7 +40,7 @@ test('a download that nobody reads is cut, one that is read slowly is not', asyn
     return streamed(body, {})
   }
   const everyMs = 50
-  // On a busy machine the reader may be late itself, and proves nothing. It then gets more time.
+  // On a busy machine, the reader itself may be late, which proves nothing. The test is then repeated with more time.
   for (let pauseMs = 6 * everyMs; ; pauseMs *= 2) {
     server = await openServer({}, endless, pauseMs)
     await send(request)

@@ -5,33 +5,33 @@ import { FloodGate } from './floods.ts'
 import { type Handler, handleSafely } from './responses.ts'
 import { networkOf } from './visitor.ts'
 
-/** Longer than the pauses between two pings, so that a ping never pays for a new connection. */
+/** Longer than the pauses between two pings, so that no ping has to open a new connection. */
 const keepAliveMs = 60_000
 /**
- * So long may a connection stand still in the middle of a request or an answer. Proxies wait for a minute: one that was
- * hung up on before would take the host for out of order.
+ * How long a connection may stall during a request or response. Proxies time out after a minute: one that was
+ * disconnected earlier would treat the host as down.
  */
 const maxPauseMs = 90_000
-/** Of an address without its query. A page's is short, and some of what reads them tries every start. */
+/** Of an address, without the query. Pages have short paths, and some regular expressions are slow on long ones. */
 const maxPathLength = 1_000
-/** Browsers send some twenty, and proxies add a dozen. Node refuses more before it makes anything of them. */
+/** Browsers send some twenty headers, and proxies add a dozen. Node refuses more before it processes them. */
 const maxHeaders = 100
 const maxPort = 65_535
 /**
- * So many may wait to be let in, one each turn. Others beyond them would try again after a second, and whoever loses all of
- * his connections often opens them anew at once.
+ * How many connections may wait to be accepted. Further ones would try again after a second, and visitors who lose
+ * all their connections often reopen them at once.
  */
 const maxArriving = 4_096
 const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
 
 export interface ServerOptions {
-  /** 0 or nothing takes any free port. */
+  /** 0 or undefined for any free port. */
   port?: number
-  /** Take the next port when that one is in use. */
+  /** Whether to take the next port if that one is in use. */
   orNextPort?: boolean
-  /** Who may connect: only this machine unless told otherwise. */
+  /** The address to listen on. By default, only this machine can connect. */
   hostname?: string
-  /** Whether a proxy in front tells the visitor's real address and country. */
+  /** Whether a proxy in front of the host sends the visitor's real address and country. */
   trustProxy?: boolean
 }
 
@@ -41,7 +41,7 @@ export interface OpenServer {
   close(): void
 }
 
-/** Listens at one address and hands every request over. */
+/** Listens at one address, and passes every request to the handler. */
 export async function openServer(
   options: ServerOptions,
   handler: Handler,
@@ -51,10 +51,11 @@ export async function openServer(
   const handle = toNodeHandler((request) => handleSafely(handler, request), { trustProxy })
   const floodGate = new FloodGate()
   let hasNotedProxy = trustProxy
-  // Requests without a host, and those that expect something odd, come here as well. Node would answer them uncounted.
+  // Also receives requests without a `Host` header or with an unknown `Expect` header, which Node would otherwise
+  // answer without counting them.
   const server = createServer({ requireHostHeader: false }, (request, response) => {
     closeAfterBody(request)
-    // Whatever stands before the last entry was sent by the visitor; the last one was added by our own proxy.
+    // Only the last entry was added by our own proxy. The visitor may have sent the others.
     for (const name of trustProxy ? proxyHeaders : []) {
       const told = request.headers[name]
       if (told) request.headers[name] = String(told).split(',').at(-1)?.trim()
@@ -74,7 +75,7 @@ export async function openServer(
     const refuseFlood = trustProxy ? () => refuse(429) : undefined
     floodGate.countChunks(visitor, request, refuseFlood)
     const handleNow = () => {
-      // Only those of HTTP/1.0, such as a proxy's question whether the host is well, may leave it out.
+      // Only HTTP/1.0 requests, such as a proxy's health checks, may lack a `Host` header.
       if (request.headers.host === undefined && request.httpVersion !== '1.0') return refuse(400)
       return request.url!.split('?', 1)[0]!.length > maxPathLength ? refuse(414) : handle(request, response)
     }
@@ -98,8 +99,8 @@ export async function openServer(
 }
 
 /**
- * Where a connection has to be closed after the answer, what still comes of the request is read to its end. A proxy that
- * can't send it would take the host for out of order, and ask it nothing for seconds.
+ * Closes a connection only after the rest of its request was read, even if the response came earlier. A proxy that
+ * can't finish sending would treat the host as down for seconds.
  */
 function closeAfterBody(request: IncomingMessage): void {
   const { socket } = request
@@ -135,7 +136,7 @@ async function listen(server: Server, port: number, hostname: string, orNextPort
   }
 }
 
-/** How this machine reaches itself where the host listens. */
+/** Returns the host name under which this machine can reach the host. */
 function addressName(hostname: string): string {
   if (hostname === '0.0.0.0' || hostname === '::') return 'localhost'
   return hostname.includes(':') ? `[${hostname}]` : hostname

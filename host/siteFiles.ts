@@ -4,18 +4,18 @@ import { extname, join } from 'node:path'
 import { staticMiddleware } from 'srvx/static'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 
-/** Larger ones, such as the Android package, go from the disk to the visitor. */
+/** Larger files, such as the Android package, are read from the disk for each request. */
 const maxKeptBytes = 1024 * 1024
 
-/** Those that the server's library doesn't know. */
+/** File types that the server library doesn't know. */
 const furtherTypes: Record<string, string> = {
   '.webmanifest': 'application/manifest+json',
   '.wav': 'audio/wav',
 }
-/** These keep their names and seldom change. A page that opens without a network needs them too. */
+/** These files keep their names and rarely change, so browsers cache them for a week. Offline pages need them too. */
 const looks = ['.png', '.ico', '.jpg', '.css', '.woff2']
 
-/** How the build has compressed texts, and the endings of these files. */
+/** How the build has compressed text files, and the extensions of the results. */
 export const encodings = { br: '.br', gzip: '.gz' }
 
 /** A file, ready to be sent. */
@@ -25,7 +25,7 @@ export interface SiteFile {
   headers: Record<string, string>
 }
 
-/** Reads a folder's files, by their paths on the site. */
+/** Reads a folder's files. Resolves with a map by their paths on the site. */
 export async function readSiteFiles(folder: string): Promise<Map<string, SiteFile>> {
   const files = new Map<string, SiteFile>()
   const typeOf = typesIn(folder)
@@ -42,7 +42,7 @@ export async function readSiteFiles(folder: string): Promise<Map<string, SiteFil
   return files
 }
 
-/** Tells the type with which the server's library sends a file. It is asked once for each ending: a start waits for it. */
+/** Returns a function that asks the server library for a file's type, once per extension to keep the start fast. */
 function typesIn(folder: string) {
   const send = staticMiddleware({ dir: folder })
   const types = new Map(Object.entries(furtherTypes))
@@ -65,7 +65,7 @@ async function headersOf(
   const plainPath = path.slice(0, path.length - ending.length)
   const type = await typeOf(plainPath)
   const isPage = type.startsWith('text/html')
-  // Stores show the game inside of their own pages. Around any other page a frame could only be a trap.
+  // Game stores show the game in a frame. Around any other page, a frame could only be a trap.
   const isFramed = stripLanguagePrefix(plainPath) === '/jogo.html'
   return {
     'Content-Type': type,
@@ -78,7 +78,7 @@ async function headersOf(
 }
 
 export function cachingOf(path: string): string {
-  // A hashed name never changes its content.
+  // The name contains a hash of the content, so the content never changes.
   if (path.startsWith('/assets/')) return 'max-age=31536000, immutable'
   return looks.includes(extname(path)) ? 'public, max-age=604800' : 'no-cache'
 }

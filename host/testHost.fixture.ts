@@ -12,11 +12,11 @@ import type { Handler } from './responses.ts'
 import { openServer, type ServerOptions } from './server.ts'
 
 export interface TestHostOptions extends ServerOptions, Omit<BackendOptions, 'data' | 'siteAddress'> {
-  /** The site's files, those of the last build unless told otherwise. */
+  /** The site's files. By default, those of the last build. */
   buildFolder?: string
-  /** Where data is kept; without it everything is gone at the end. */
+  /** Where to store data. By default, it is deleted at the end. */
   data?: StoredData
-  /** The address under which visitors know the site, where it differs from the host's own. */
+  /** The site's public address, if it differs from the host's own. */
   siteUrl?: string
 }
 
@@ -27,12 +27,12 @@ export interface TestHost {
   newAdministrator?: Administrator
   /** Set by tests to make requests go wrong. */
   faults?: FaultRule
-  /** Serves what has become of the build, as after an update. */
+  /** Serves the files that are now in the build folder, as after an update. */
   reloadBuild(): Promise<void>
   close(): Promise<void>
 }
 
-/** Serves the whole site at one address from this one thread, as tests need it. */
+/** Serves the whole site from this one thread, so that tests can reach into it. */
 export async function startTestHost(options: TestHostOptions = {}): Promise<TestHost> {
   const { trustProxy = false } = options
   const passing = options.data ? undefined : await newTestData()

@@ -1,7 +1,7 @@
 import { isIPv6 } from 'node:net'
 import type { ServerRequest } from 'srvx'
 
-/** What the connection tells about a visitor. The rest is known to the network in front of a real host, if any. */
+/** What the host knows about a visitor: the address, and the country if a proxy sends it. */
 export interface Visitor {
   ip: string | null
   version: 'IPv4' | 'IPv6' | null
@@ -19,12 +19,12 @@ export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: 
 }
 
 /**
- * Whom limits count. Providers give a home with IPv6 all addresses that begin with the same 56 bits, so these stand for
- * all of them. On a mobile network that may be 256 phones: no more than a school.
+ * Returns the key under which limits count a visitor. Providers give a home all IPv6 addresses that begin with the
+ * same 56 bits, so those bits identify it. On a mobile network that may be 256 phones, no more than a school.
  */
 export function networkOf(address?: string): string {
   const ip = plainAddress(address)
-  // Some write IPv4 addresses as "::ffff:102:304".
+  // IPv4 addresses may also be written as "::ffff:102:304".
   if (!isIPv6(ip) || /^::ffff:/i.test(ip)) return ip
   const [before = '', after = ''] = ip.split('::')
   const groups = before.split(':')
@@ -34,17 +34,17 @@ export function networkOf(address?: string): string {
   return digits.slice(0, 56 / 4).toLowerCase()
 }
 
-/** An IPv4 visitor of a host that listens on both comes as "::ffff:1.2.3.4". */
+/** Removes the prefix of IPv4 addresses on a host that also listens on IPv6: "::ffff:1.2.3.4". */
 function plainAddress(ip = ''): string {
   return ip.replace(/^::ffff:(?=\d+\.)/i, '')
 }
 
-/** The answer of `/api/ip`. */
+/** Returns the response of `/api/ip`. */
 export function describeAddress({ ip, version, country }: Visitor) {
   return { ip, version, asn: null, provider: null, country, region: null, city: null }
 }
 
-/** The answer of an address-lookup service, reduced to the wanted fields. */
+/** Returns what an address-lookup service would respond, reduced to the requested fields. */
 export function lookUpAddress({ ip, version, country }: Visitor, fields: string | null) {
   const found = {
     success: ip !== null,

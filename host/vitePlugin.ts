@@ -8,15 +8,15 @@ import { openData } from './dataFolder.ts'
 import { partOf } from './parts.ts'
 import { handleSafely } from './responses.ts'
 
-/** Where the running backend is remembered: after a change of settings the next server starts before the last one ends. */
+/** Remembers the running backend: after a change of settings, the next server starts before this one stops. */
 const running = globalThis as { zorboBackend?: Promise<Backend> }
 
-/** Gives the development server the same answers, on the same data, as the built site's host has. */
+/** Makes the development server respond like the built site's host, with the same data. */
 export function hostPlugin(): Plugin {
   return {
     name: 'zorbo-host',
     apply: 'serve',
-    // A page needs nothing else of this folder. The data, for one, are nobody's business.
+    // Pages need no other files of the project, and must not be able to read its data.
     config: () => ({ server: { fs: { allow: ['src', 'node_modules'] } } }),
     async configureServer(server) {
       await running.zorboBackend?.then((backend) => backend.close())

@@ -4,7 +4,7 @@ import { Attempts } from './attempts.ts'
 interface Allowance {
   tenMinutes?: number
   day?: number
-  /** What counts at the least each time. */
+  /** Smaller amounts count as this much. */
   min?: number
 }
 
@@ -12,26 +12,26 @@ const kilobyte = 1024
 const megabyte = 1024 * kilobyte
 
 /**
- * What one visitor may have stored, so that nobody alone fills the disk or the ranking. Nobody honest comes near: a
- * visitor may be a school, where 200 play behind one address for two hours a day. Each run ends with some seven
- * requests, and beginners fall twice a minute.
+ * What one visitor may have stored, so that nobody alone can fill the disk or the ranking. Honest use stays far
+ * below: a visitor may be a school, with 200 players behind one address for two hours a day. Each run ends with some
+ * seven requests, and beginners fall twice a minute.
  */
 const allowances = {
-  /** Bytes that are sent. Hardly any of those requests has more than 4 KB: 115 MB in ten minutes, 1.4 GB a day. */
+  /** Bytes sent. 200 players send 115 MB in ten minutes and 1.4 GB a day, as most requests count as 4 KB. */
   requests: { min: 4 * kilobyte, tenMinutes: 200 * megabyte, day: 2_000 * megabyte },
-  /** Bytes of players' progress. A save writes all of it again, some 30 KB: 180 MB with three saves a minute. */
+  /** Bytes of players' progress, some 30 KB per save: 180 MB if 200 players save three times a minute. */
   saves: { tenMinutes: 300 * megabyte },
-  /** Results for the ranking, which has 1,000 places: one of each player in twenty minutes. Devices keep the others. */
+  /** Results for the ranking, which has 1,000 places: one per player in twenty minutes. Devices keep the rest. */
   results: { tenMinutes: 100 },
-  /** Bytes of copies that players make of a device, which are never thrown away. Two a day of 100 KB: 40 MB. */
+  /** Bytes of device backups, which are never deleted: 40 MB if 200 players make two of 100 KB. */
   backups: { day: 50 * megabyte },
-  /** Tickets for the operators. A class at a time, and one of each player. */
+  /** Support tickets: a whole class at once, and one per player each day. */
   tickets: { tenMinutes: 50, day: 200 },
-  /** Devices that are new to the operators' registry, which never forgets one. */
+  /** Devices that are new to the registry of players, which never forgets one. */
   devices: { day: 1_000 },
 } satisfies Record<string, Allowance>
 
-/** Counts so much more as stored, and tells whether it may be. */
+/** Counts `amount` towards the visitor's allowance. Returns whether it may be stored. */
 export type MayStore = (what: keyof typeof allowances, amount?: number) => boolean
 
 export class Allowances {

@@ -1,8 +1,8 @@
 export const tenMinutesMs = 10 * 60_000
-/** More than come to a busy site in a day, and no more than 20 MB. */
+/** How many keys are remembered: more than a busy site's visitors in a day, in at most 20 MB. */
 const remembered = 100_000
 
-/** Counts attempts by whoever makes them, and says when it is enough for the time being. */
+/** Counts attempts per key. Those over a limit are refused until the key's period of time has passed. */
 export class Attempts {
   readonly #windowMs: number
   readonly #counts = new Map<string, { count: number; until: number }>()
@@ -12,7 +12,7 @@ export class Attempts {
   }
 
   allow(key: string, limit: number, amount = 1): boolean {
-    // Nobody sets this clock back.
+    // Monotonic, unlike `Date.now()`: changes to the system clock don't matter.
     const now = performance.now()
     let entry = this.#counts.get(key)
     if (!entry || entry.until <= now) {

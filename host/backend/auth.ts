@@ -30,22 +30,22 @@ const SignInForm = z.object({
   email: z.email().check(z.maxLength(254)),
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
-/** Within ten minutes: guesses at one account from one address, and those at all. 200 may come to school at a time. */
+/** Limits per address in ten minutes: guesses at one account, and all attempts, as 200 pupils may arrive at once. */
 const guessesPerAccount = 10
 const requestsPerAddress = 300
-/** Of one visitor's passwords so many are looked at a time. The others wait, and other visitors' come before them. */
+/** How many of one visitor's passwords are checked at once. The rest wait, so that other visitors get their turn. */
 const passwordsAtOnce = { atOnce: 2, waiting: 100 }
 
 interface AuthOptions {
   database: Database
   tokens: Tokens
-  /** The site's own address. Reset links lead there, never to a host that a request names. */
+  /** The site's own address. Reset links point to it, never to a host name taken from a request. */
   siteAddress: () => string
-  /** Stands in for the e-mail with the reset link. */
+  /** Called instead of sending an e-mail with the reset link. */
   deliverResetLink: (email: string, link: string) => void
 }
 
-/** Accounts as the backend's client expects them: sign-in by password, sessions, and a forgotten password. */
+/** Handles accounts the way the backend's client expects: password sign-in, sessions and forgotten passwords. */
 export function createAuth({ database, tokens, siteAddress, deliverResetLink }: AuthOptions) {
   const attempts = new Attempts()
   const turns = new FairShares({ ...passwordsAtOnce, refuse: () => new Busy() })
@@ -81,9 +81,9 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
       return json(await describeSession(session))
     }
 
-    /** Takes in players as well who have no account yet, and sends them back with their session. */
+    /** Signs players in, creating an account if they have none, and sends them back to the game with their session. */
     async function signInByForm() {
-      // Another site's form would sign people in to an account of its maker.
+      // Otherwise a form on another site could sign people in to its author's account.
       if (!isFromHere(request)) return signInPage(request, { reason: 'elsewhere', email: '' })
       const form = new URLSearchParams(await readText(request))
       const email = form.get('email') ?? ''
@@ -97,11 +97,11 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
             async () =>
               (await signIn(accounts, data.email, data.password)) ??
               (await signUp(accounts, data.email, data.password)) ??
-              // A second press of the button finds the account that the first one has just made.
+              // A second press of the button finds the account that the first one has just created.
               (await signIn(accounts, data.email, data.password)),
           ))
       } catch (error) {
-        // People wait here, not programs.
+        // People see this response, so it is a page instead of JSON.
         if (error instanceof Busy) return signInPage(request, { reason: 'busy', email })
         if (error instanceof Refusal && error.status === 429)
           return signInPage(request, { reason: 'tooMany', email })
@@ -115,7 +115,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
       return seeOther(path, issued)
     }
 
-    /** Bounds the guesses at an account. */
+    /** Limits the guesses at one account. */
     async function guarded(email: string, enter: () => Promise<Session | undefined>) {
       const guess = `${visitor} ${email.toLowerCase()}`
       limit(guess, guessesPerAccount)
@@ -162,7 +162,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
     async function signOut() {
       const scope = address.searchParams.get('scope') ?? 'global'
       if (!isOneOf(signOutScopes, scope)) throw refusal(400, 'validation_failed', 'Unknown scope')
-      // Who signs out without a network tells it later, when the token may have expired.
+      // An offline sign-out is reported later, when the token may have expired.
       const { caller } = await signedIn({ evenExpired: true })
       await endSessions(accounts, caller, scope)
       return new Response(null, { status: 204 })
@@ -178,7 +178,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
         link.searchParams.set('redirect_to', address.searchParams.get('redirect_to') ?? '')
         deliverResetLink(email, link.href)
       }
-      // The same answer without an account: nobody learns which addresses have one.
+      // The response is the same without an account, so nobody learns which addresses have one.
       return json({})
     }
 
@@ -191,7 +191,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
             error_code: 'otp_expired',
             error_description: 'Email link is invalid or has expired',
           }
-      // Within the address at which the link was opened, whatever that is.
+      // Only a path, so the browser stays on the host name under which it opened the link.
       return seeOther(pathOf(address.searchParams.get('redirect_to')), result)
     }
 
@@ -228,14 +228,14 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
   }
 }
 
-/** Whether operators were told what else may look like another site. */
+/** Whether the warning about a proxy that hides the host name has been printed. */
 let hasNotedHost = false
 
-/** Whether a form was sent by a page of this site. Programs don't tell, and nobody's browser sends for them. */
+/** Returns false if the browser's headers say that another site sent the form. Programs send no such headers. */
 function isFromHere(request: Request): boolean {
   const site = request.headers.get('sec-fetch-site')
   if (site) return site === 'same-origin' || site === 'none'
-  // Without https, browsers tell only this.
+  // Without HTTPS, browsers send only this header.
   const origin = request.headers.get('origin')
   if (origin === null || URL.parse(origin)?.host === new URL(request.url).host) return true
   if (!hasNotedHost) {
@@ -247,7 +247,7 @@ function isFromHere(request: Request): boolean {
   return false
 }
 
-/** Leads on to an address, with the members where only the page there can read them. */
+/** Redirects to an address, with the members in its fragment, which only the page there can read. */
 function seeOther(target: string, members: object): Response {
   const fragment = new URLSearchParams(Object.entries(members).map(([name, value]) => [name, String(value)]))
   return new Response(null, {
@@ -288,7 +288,7 @@ function refusal(status: number, code: string, message: string): Refusal {
   return new Refusal(status, { code: status, error_code: code, msg: message })
 }
 
-/** Only the path of a wanted address counts, and it has to be one of this site: tokens never leave it. */
+/** Returns only the path of the requested address, so that tokens never leave this site. */
 function pathOf(address: string | null): string {
   const path = URL.parse(address ?? '', 'http://localhost')?.pathname ?? '/'
   return /^\/(?![/\\])/.test(path) ? path : '/'

@@ -119,7 +119,7 @@ describe('tables', () => {
     const nested = '['.repeat(7000) + ']'.repeat(7000)
     const insert = (row: string) => fetch(`${host.url}/rest/v1/site_events`, { method: 'POST', body: row })
     const read = (query: string) => fetch(`${host.url}/rest/v1/game_config?${query}`)
-    // Of two members with one name the last one counts, and the database never sees the other.
+    // If two members have the same name, the last one counts, and the database never sees the first.
     const hidden = JSON.stringify(event).replace('{', `{"path":${nested},`)
     const answers = await Promise.all([
       insert(nested),
@@ -195,7 +195,7 @@ describe('tables', () => {
     expect((await save(admin, { tabs: {} })).error).toBeNull()
     expect((await save(visitor, {})).error).toMatchObject({ code: '42501' })
 
-    // Only in place of the version that was read.
+    // An update only replaces the version that was read.
     const read = await admin.from('game_config').select('updated_at').eq('key', 'live').single()
     const replace = (data: object) =>
       admin
@@ -226,7 +226,7 @@ describe('tables', () => {
       select 'ana@example.com', encrypted_password from auth.users`)
     const player = newClient()
     const { data } = await player.auth.signInWithPassword({ email: 'ana@example.com', password })
-    // Each counts for the visitor's share.
+    // Only operators may add several rows at once.
     expect((await player.from('site_events').insert([event, event])).status).toBe(413)
     const asAdmin = { _user_id: data.user!.id, _role: 'admin' }
     expect((await player.rpc('has_role', asAdmin)).data).toBe(false)
@@ -357,7 +357,7 @@ describe('accounts', () => {
     const redirectTo = 'https://elsewhere.example/adm/nova-senha'
     expect((await visitor.auth.resetPasswordForEmail('nobody@example.com', { redirectTo })).error).toBeNull()
     expect(resetLinks).toEqual([])
-    // A stranger may ask for it, and name any address.
+    // Anybody can request a reset link, and name any address.
     const asked = await fetch(`${host.url}/auth/v1/recover?redirect_to=${redirectTo}`, {
       method: 'POST',
       headers: { 'X-Forwarded-Host': 'evil.example' },
@@ -368,7 +368,7 @@ describe('accounts', () => {
     const follow = async () => {
       const answer = await fetch(resetLinks[0]!, { redirect: 'manual' })
       const [page, fragment] = answer.headers.get('location')!.split('#')
-      // Wherever that is: visitors may know the site by another name than the host.
+      // Only a path: visitors may know the site by another name than the host does.
       expect(page).toBe('/adm/nova-senha')
       return Object.fromEntries(new URLSearchParams(fragment))
     }

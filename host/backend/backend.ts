@@ -16,13 +16,13 @@ import { startUpkeep } from './upkeep.ts'
 
 export interface BackendOptions {
   data: StoredData
-  /** The first administrator, made when there is none yet. */
+  /** The first administrator, created if there is none yet. */
   administrator?: Partial<Administrator>
-  /** Whether a proxy in front tells the visitor's country. */
+  /** Whether a proxy in front of the host sends the visitor's country. */
   trustProxy?: boolean
   /** The site's own address. */
   siteAddress: () => string
-  /** Stands in for the e-mail with a password's reset link; prints it unless told otherwise. */
+  /** Called instead of sending an e-mail with the reset link. Prints the link by default. */
   deliverResetLink?: (email: string, link: string) => void
   /** Whether the disk has no room left for the data. */
   isDiskFull?: () => boolean
@@ -32,7 +32,7 @@ export interface BackendOptions {
 export interface Backend {
   handler: Handler
   database: Database
-  /** Set when this start made the first administrator. */
+  /** Set if this start created the first administrator. */
   newAdministrator?: Administrator
   close(): Promise<void>
 }
@@ -72,14 +72,17 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     },
   ]
 
-  /** Who calls. A token opens nothing more once its session has ended. */
+  /** Resolves with who sent a request. Once a session has ended, its token gives no rights. */
   async function callerOf(request: ServerRequest): Promise<Caller> {
     const caller = await tokens.callerOf(request)
     const isOver = isSignedIn(caller) && !(await hasSession(database.admin, caller))
     return isOver ? { role: 'anon', formerUserId: caller.userId } : caller
   }
 
-  /** Whether what a request sends may be stored. Only operators send what is larger than a backup, or without end. */
+  /**
+   * Resolves with whether the visitor may still send this much. Operators have no limit. Bodies larger than a backup
+   * pass, since they are only read if an operator sent them.
+   */
   async function maySend(request: ServerRequest): Promise<boolean> {
     const bytes = announcedBytes(request)
     if (bytes === 0 || bytes > bodyBytes.backup) return true
@@ -97,7 +100,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
       const route = routes.find(({ start }) => pathname.startsWith(start))
       if (!route) return notFound()
       const response = await route.handler(request)
-      // Nobody is told that something is saved before it is.
+      // Don't confirm a write before it would survive a power cut.
       if (request.method !== 'GET') await database.admin.written?.()
       return await compress(response, request)
     } catch (error) {
@@ -121,7 +124,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   }
 }
 
-/** How a database refuses to write: it may only read, or its disk is full. */
+/** Error codes of a database that can't write: it is read-only, or its disk is full. */
 const fullCodes = ['25006', '53100']
 
 function printResetLink(email: string, link: string): void {

@@ -18,7 +18,7 @@ interface Procedure {
   parameters: ReadonlyMap<string, Column>
 }
 
-/** What requests may name. SQL is put together from these entries only, never from a request's text. */
+/** The names that requests may use. SQL is built from these entries only, never from a request's text. */
 export interface Catalog {
   tables: ReadonlyMap<string, Table>
   procedures: ReadonlyMap<string, Procedure>

@@ -4,11 +4,11 @@ interface StoredTable {
   name: string
   /** All columns, as SQL. */
   columns: string
-  /** Where the database counts rows by itself, how it goes on after the last one. */
+  /** A statement that continues the automatic ids after the last copied row; null if the table has none. */
   goOn: string | null
 }
 
-/** Those that others refer to come first. Which versions have made the tables is each database's own affair. */
+/** Referenced tables come first. `auth.table_versions` is left out, since each database keeps its own. */
 const tablesQuery = `
   select c.oid::regclass::text as name, string_agg(quote_ident(attname), ', ') as columns,
     max(case when attidentity <> '' then format('select setval(pg_get_serial_sequence(%L, %L), max(%I)) from %s',
@@ -22,7 +22,7 @@ const tablesQuery = `
 const bytesAtOnce = 4_000_000
 const maxRowsAtOnce = 5_000
 
-/** Copies all rows of one database into another one with the same tables, which have to be empty. */
+/** Copies all rows into another database, which has the same tables and must be empty. */
 export async function copyDatabase(from: Engine, to: Engine): Promise<void> {
   await to.transaction(async (target) => {
     const { rows: tables } = await target.query<StoredTable>(tablesQuery)
@@ -40,7 +40,7 @@ export async function copyDatabase(from: Engine, to: Engine): Promise<void> {
   })
 }
 
-/** Rows travel as JSON that only the databases read, so nothing of a number or a time is lost. */
+/** Rows travel as JSON that only the databases read, so numbers and times keep their full precision. */
 async function copyTable(source: Sql, target: Sql, { name, columns, goOn }: StoredTable): Promise<void> {
   const { rows: sizes } = await source.query<{ rowsAtOnce: number }>(
     `select greatest(1, least($1, $2 * count(*) / greatest(1, pg_table_size('${name}'))))::integer as "rowsAtOnce"

@@ -5,12 +5,12 @@ import { openServer } from './databaseServer.ts'
 import { openEmbedded } from './embeddedDatabase.ts'
 import { bringUpToDate } from './tables.ts'
 
-/** Whose rights a query has. */
+/** Who sent a request. Their rights apply to its queries. */
 export interface Caller {
   role: 'anon' | 'authenticated'
   /** The signed-in user's id. */
   userId?: string
-  /** Whose session it was, when it has ended. */
+  /** The user's id if their session has ended. */
   formerUserId?: string
 }
 
@@ -19,24 +19,24 @@ export interface Sql {
   query<Row = unknown>(statement: string, values?: unknown[]): Promise<{ rows: Row[] }>
 }
 
-/** What every kind of database can do. */
+/** What the embedded database and a database server have in common. */
 export interface Engine extends Sql {
-  /** Runs several statements without values. */
+  /** Runs several statements, without parameters. */
   exec(statements: string): Promise<unknown>
-  /** All statements count, or none. The work may be done more than once: only the last time counts. */
+  /** Applies all statements or none. `work` may run more than once; only the last run counts. */
   transaction<Result>(work: (sql: Sql) => Promise<Result>): Promise<Result>
-  /** Waits until what was done outlives a power cut. Where it is missing, everything does at once. */
+  /** Resolves when earlier writes would survive a power cut. Missing if every write does so at once. */
   written?(): Promise<void>
   close(): Promise<void>
 }
 
 export interface Database {
-  /** Every right, no row-level rules: for what the host does itself, after checks of its own. */
+  /** Has every right and skips row-level rules: for the host's own work, after its own checks. */
   admin: Engine
   catalog: Catalog
-  /** A transaction with a caller's rights. */
+  /** Runs a transaction with a caller's rights. */
   as<Result>(caller: Caller, work: (sql: Sql) => Promise<Result>): Promise<Result>
-  /** On a full disk queries may only read. */
+  /** While the disk is full, queries may only read. */
   setFull(isFull: boolean): void
   close(): Promise<void>
 }

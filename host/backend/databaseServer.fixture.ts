@@ -4,14 +4,14 @@ import { openDatabase } from './database.ts'
 
 declare module 'vitest' {
   export interface ProvidedContext {
-    /** Only some tests have one. */
+    /** The server's address. Only some tests get one. */
     databaseServer?: string
   }
 }
 
 let server: PostgresServer
 
-/** Starts a database server for the tests, with a database that each of them copies. */
+/** Starts a database server for the tests, with a prepared database that each of them copies. */
 export async function setup(project: TestProject): Promise<void> {
   server = await startPostgres()
   const first = await openDatabase(server.addressOf('postgres'))

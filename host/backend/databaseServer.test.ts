@@ -101,7 +101,7 @@ test('a server that refuses is left alone when the connections to it were lost w
     asked += 1
     const there = connect(`${new URL(server).searchParams.get('host')}/.s.PGSQL.5432`)
     there.pipe(host)
-    // It never hears that the host hangs up.
+    // Keeps the server from learning that the host has closed the connection.
     host.on('data', (data) => data.toString('latin1', 0, 1) === 'X' || there.write(data))
     host.on('close', () => there.destroy())
   })
@@ -111,7 +111,7 @@ test('a server that refuses is left alone when the connections to it were lost w
   await runOnServer(server, 'create role guest login connection limit 1')
   const { port } = relay.address() as AddressInfo
   const engine = await openServer(`postgres://guest@127.0.0.1:${port}/${name}`)
-  // Whoever leaves a transaction open has his connection closed.
+  // The host closes a connection that comes back with an open transaction.
   await engine.query('begin')
   await expect(engine.query('select')).rejects.toThrow(Busy)
   expect(asked).toBe(2)

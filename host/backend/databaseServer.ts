@@ -3,25 +3,25 @@ import { DatabaseError, Pool, type PoolClient, type QueryConfig, types } from 'p
 import { Busy } from '../responses.ts'
 import type { Engine } from './database.ts'
 
-/** Of one host. A server takes a hundred unless told otherwise. */
+/** The most connections per host. By default, a server accepts a hundred in total. */
 const connections = 10
-/** Where the server has fewer for this host, it looks for more so much later. */
+/** How long the host makes do with fewer connections after the server has refused more. */
 const scarceMs = 10_000
-/** For the server, or for a connection that others use. */
+/** How long to wait for the server, or for a connection that is in use. */
 const connectTimeoutMs = 10_000
 const maxIdleMs = 60_000
-/** Then the host's system asks whether the server's machine is still there, for ten seconds. */
+/** After this silence, the operating system checks for ten seconds whether the server's machine is still there. */
 const maxSilenceMs = 10_000
-/** Nobody waits longer for an answer. */
+/** Queries without a response fail after this time. */
 const queryTimeoutMs = 30_000
-/** Nobody waits for these, and an index on a large table takes its time. */
+/** For scripts, since no visitor waits for them, and indexing a large table takes time. */
 const scriptTimeoutMs = 24 * 3_600_000
 
-/** How often work is begun again after others got in its way, and how long it may keep out of theirs before. */
+/** How often to try work that conflicts with other transactions. Each pause may be `maxPauseMs` longer. */
 const maxAttempts = 10
 const maxPauseMs = 20
 
-/** What is done at the same time counts as if it was done one after another, and a host that is gone holds nobody up. */
+/** Simultaneous transactions have the same result as consecutive ones, and a dead host can't block others for long. */
 const sessionSettings = `
   set default_transaction_isolation = 'serializable';
   set idle_in_transaction_session_timeout = ${queryTimeoutMs};
@@ -30,19 +30,19 @@ const sessionSettings = `
 
 types.setTypeParser(types.builtins.INT8, Number)
 
-/** What the pool says when none of its connections became free in time. */
+/** The pool's error message if no connection becomes free in time. */
 const allInUse = 'timeout exceeded when trying to connect'
-/** The code of a server that starts or ends. Connections from before are lost, though nobody may have heard of it. */
+/** Error code of a server that is starting or stopping. Older connections are lost, even if the pool hasn't noticed. */
 const notReady = '57P03'
 
 type Run = <Row>(statement: QueryConfig & { query_timeout?: number }) => Promise<{ rows: Row[] }>
 
-/** A PostgreSQL server. Any number of hosts may share it. */
+/** Connects to a PostgreSQL server, which any number of hosts may share. */
 export async function openServer(url: string): Promise<Engine> {
   const pool = new Pool({
     connectionString: withUsualModes(url),
     max: connections,
-    // Others may take all that the server has left.
+    // Keeps one connection open: other programs might take all that the server has left.
     min: 1,
     connectionTimeoutMillis: connectTimeoutMs,
     idleTimeoutMillis: maxIdleMs,
@@ -51,7 +51,7 @@ export async function openServer(url: string): Promise<Engine> {
     keepAliveInitialDelayMillis: maxSilenceMs,
     onConnect: (client) => client.query(sessionSettings),
   })
-  // Whoever uses a connection that breaks hears of it by his query.
+  // Nothing to do: a query on a broken connection fails by itself.
   pool.on('error', () => {})
   pool.on('connect', (client) => client.on('error', () => {}))
   const lent = new Set<PoolClient>()
@@ -60,7 +60,7 @@ export async function openServer(url: string): Promise<Engine> {
   await checkServer(pool, url)
   let isAway = false
 
-  /** Lends a connection. While the server is away nobody gets one, and the first to find it back tells so. */
+  /** Lends a connection to `work`. The first one after an outage logs that the server is back. */
   async function connected<Result>(work: (run: Run) => Promise<Result>): Promise<Result> {
     const client = await connect()
     if (isAway) console.log('The database server is back.')
@@ -79,13 +79,13 @@ export async function openServer(url: string): Promise<Engine> {
     }
   }
 
-  /** While a server refuses to open more connections, calls wait for those that are open. */
+  /** Takes a connection from the pool. If the server refuses to open more, waits for an open one. */
   async function connect(attempt = 1): Promise<PoolClient> {
     try {
       return await pool.connect()
     } catch (error) {
       if ((error as Error).message === allInUse) throw new Busy()
-      // Those that the pool has given up don't count: when their other end is gone, they take minutes to close.
+      // Connections that the pool has given up don't count: if the other end is gone, they take minutes to close.
       const open = pool.idleCount + lent.size
       if (open === 0 || !(error instanceof DatabaseError) || error.code === notReady)
         return markUnavailable(error)
@@ -127,7 +127,7 @@ export async function openServer(url: string): Promise<Engine> {
   }
 }
 
-/** Otherwise whoever gets the connection next would find himself inside of a failed transaction. */
+/** Rolls back failed work. Otherwise the connection's next user would be inside a failed transaction. */
 async function orUndone<Result>(run: Run, work: () => Promise<Result>): Promise<Result> {
   try {
     return await work()
@@ -137,7 +137,7 @@ async function orUndone<Result>(run: Run, work: () => Promise<Result>): Promise<
   }
 }
 
-/** Two that got in each other's way part by chance. */
+/** Repeats work that conflicted with other transactions, after random pauses so that they don't collide again. */
 async function untilAlone<Result>(work: () => Promise<Result>): Promise<Result> {
   for (let attempt = 1; attempt <= maxAttempts; attempt += 1) {
     try {
@@ -150,12 +150,12 @@ async function untilAlone<Result>(work: () => Promise<Result>): Promise<Result> 
   throw new Busy()
 }
 
-/** A transaction that can't count as if alone, or two that wait for each other. */
+/** Returns whether the error is a serialization failure or a deadlock. */
 function isConflict(error: unknown): boolean {
   return error instanceof DatabaseError && ['40001', '40P01'].includes(error.code ?? '')
 }
 
-/** Whether the server can't work now, rather than not do this. */
+/** Returns whether the error means that the server is unavailable, not that it can't run this statement. */
 function isAbsence(error: unknown): boolean {
   return !(error instanceof DatabaseError) || /^(08|57P|53[23])/.test(error.code ?? '')
 }
@@ -174,18 +174,18 @@ async function checkServer(pool: Pool, url: string): Promise<void> {
 const invalidAddress =
   'it is no valid address. In the password, write # as %23, / as %2F, ? as %3F and @ as %40.'
 
-/** Whether a character of the password ended the part before its "@". */
+/** Returns whether an unescaped `#` or `/` in the password has split the address before its `@`. */
 function isTorn(url: string): boolean {
   return /^\w+:\/\/[^?]*[#/][^?]*@/.test(url)
 }
 
-/** Never more than the server itself has said, or a code: of a mistyped address any part may be the password. */
+/** Returns the server's own message, or else an error code: other messages may quote the address with its password. */
 function reasonOf(error: unknown): string {
   const { code, message } = error as { code?: string; message: string }
   return (error instanceof DatabaseError ? undefined : code) ?? message
 }
 
-/** Has `sslmode` mean what it means to all other programs. */
+/** Gives `sslmode` the meaning that it has in all other PostgreSQL programs. */
 function withUsualModes(url: string): string {
   return url.includes('sslmode=') ? `${url}&uselibpqcompat=true` : url
 }

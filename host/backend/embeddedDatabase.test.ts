@@ -5,7 +5,7 @@ import { startTestHost } from '../testHost.fixture.ts'
 import { openDatabase } from './database.ts'
 import { newTestData } from './emptyDatabase.fixture.ts'
 
-/** What the disk holds of each file, by its number: what it was when it was last forced there. */
+/** What the disk holds of each file, by inode: its content when it was last forced there. */
 const disk = new Map<number, Buffer>()
 
 vi.mock('node:fs', async (load) => ({ ...(await load<typeof fs>()), fdatasyncSync: keep }))
@@ -20,7 +20,7 @@ function keep(file: number): void {
 const filesIn = (folder: string) =>
   fs.readdirSync(folder, { recursive: true, withFileTypes: true }).filter((entry) => entry.isFile())
 
-/** The folder as the next start finds it, when the system had written nothing by itself. */
+/** Copies the folder as a power cut leaves it in the worst case: only forced writes have reached the disk. */
 function cutPower(folder: string, after: string): void {
   fs.cpSync(folder, after, { recursive: true })
   for (const { parentPath, name } of filesIn(folder)) {

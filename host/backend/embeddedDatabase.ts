@@ -4,8 +4,8 @@ import { NodeFS } from '@electric-sql/pglite/nodefs'
 import type { Engine, Sql } from './database.ts'
 
 /**
- * Writes are forced to the disk where the database asks for it, and commits don't wait for that one by one. What the
- * journal no longer needs goes back to the disk, where others may.
+ * Writes are forced to the disk where the database asks for it, but commits don't each wait for that. Journal files
+ * that are no longer needed are deleted, to free disk space.
  */
 const startParams = [
   ...PGlite.defaultStartParams.filter((parameter) => parameter !== '-F'),
@@ -15,7 +15,7 @@ const forceWrites = `
   select pg_logical_emit_message(false, '', '', true)
   where pg_current_wal_insert_lsn() > pg_current_wal_flush_lsn()`
 
-/** PostgreSQL inside of this process, with its data in a folder. It does one thing after another. */
+/** Opens PostgreSQL inside this process, with its data in a folder. It runs one transaction at a time. */
 export async function openEmbedded(folder: string): Promise<Engine> {
   const database = await PGlite.create({ fs: new SafeFolder(folder), startParams })
   let nextWrite: Promise<unknown> | undefined
@@ -31,7 +31,7 @@ export async function openEmbedded(folder: string): Promise<Engine> {
       }
     },
     async written() {
-      // Whatever comes before its turn is written with it.
+      // One forced write also covers everything that was written before its turn.
       nextWrite ??= database.transaction((sql) => {
         nextWrite = undefined
         return sql.query(forceWrites)
@@ -42,7 +42,7 @@ export async function openEmbedded(folder: string): Promise<Engine> {
   }
 }
 
-/** Left to itself, the database only hands its writes to the system, and a power cut takes what that still had. */
+/** Forces writes to the disk. Otherwise they stay with the operating system for a while, and a power cut loses them. */
 class SafeFolder extends NodeFS {
   override async init(...parameters: Parameters<NodeFS['init']>) {
     const { emscriptenOpts } = await super.init(...parameters)
@@ -63,7 +63,7 @@ function addForcedWrites({ NODEFS }: { NODEFS: { stream_ops: { fsync?(file: Open
       if (isFolder) fsyncSync(nfd)
       else fdatasyncSync(nfd)
     } catch (error) {
-      // Windows refuses it for folders, and for files that are open only for reading.
+      // Windows refuses to sync folders, and files that are only open for reading.
       const isRefused = process.platform === 'win32' && (error as NodeJS.ErrnoException).code === 'EPERM'
       if (!isRefused) throw error
     }
@@ -77,14 +77,14 @@ function whole(sql: Pick<PGlite, 'query'>): Sql {
   }
 }
 
-/** A statement that overflows the database's stack ends without an error, and without having done anything. */
+/** Rejects if a statement had no effect: one that overflows the database's stack ends without an error. */
 async function completed<Answer extends { command?: string }>(statement: Promise<Answer>): Promise<Answer> {
   const answer = await statement
   if (!answer.command) throw new Error('The database broke off a statement')
   return answer
 }
 
-/** After such a break the transaction stays open, and the first attempts to end it break off too. */
+/** Rolls back a failed transaction. After a stack overflow, the first attempts fail as well. */
 async function endTransaction(database: PGlite): Promise<void> {
   for (let attempt = 0; attempt < 5; attempt += 1) {
     const [ended] = await database.exec('rollback').catch(() => [])

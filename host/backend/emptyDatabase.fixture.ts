@@ -20,10 +20,7 @@ import { tablesVersion } from './tables.ts'
 const { version } = JSON.parse(readFileSync('node_modules/@electric-sql/pglite/package.json', 'utf8'))
 const prepared = `node_modules/.cache/empty-database-${version}-${tablesVersion.slice(0, 8)}`
 
-/**
- * Making a database takes seconds, and a minute where many tests do it at once. So it is made once on each machine,
- * before the first test.
- */
+/** Creates the database that tests copy, once per machine, since creating one takes seconds or even a minute. */
 export async function setup(): Promise<void> {
   if (existsSync(prepared)) return
   const others = globSync('node_modules/.cache/empty-database-*')
@@ -36,12 +33,12 @@ export async function setup(): Promise<void> {
   try {
     renameSync(unfinished, prepared)
   } catch {
-    // Another run was quicker.
+    // Another test run was quicker.
     rmSync(unfinished, { recursive: true })
   }
 }
 
-/** Puts a new database into a folder that doesn't exist yet. */
+/** Copies the empty database into a folder that doesn't exist yet. */
 export function copyEmptyDatabase(folder: string): void {
   cpSync(prepared, folder, { recursive: true })
 }
@@ -50,7 +47,7 @@ interface TestData extends StoredData {
   remove(): Promise<void>
 }
 
-/** An empty database: on the server, for tests that have one, and otherwise in a folder. */
+/** Creates an empty database: on the server for tests that have one, otherwise in a folder. */
 export async function newTestData(): Promise<TestData> {
   const server = inject('databaseServer')
   if (server) return newServerDatabase(server)

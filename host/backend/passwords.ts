@@ -5,10 +5,10 @@ import { Busy } from '../responses.ts'
 
 const scryptKey = promisify<string, Buffer, number, object, Buffer>(scrypt)
 const keyLength = 32
-/** About a tenth of a second and 64 MB for each guess. */
+/** Each guess costs about a tenth of a second and 64 MB. */
 const cost = { N: 2 ** 16, r: 8, p: 1, maxmem: 2 ** 27 }
 
-/** More at once would take the memory and the cores that everything else needs. Whoever came later would wait for seconds. */
+/** More checks at once would slow everything else down, and in a longer queue people would wait for seconds. */
 const share = new FairShares({ atOnce: 2, waiting: 20, refuse: () => new Busy() })
 
 async function derive(password: string, salt: Buffer): Promise<Buffer> {
@@ -26,7 +26,7 @@ export async function hashPassword(password: string): Promise<string> {
   return `scrypt:${salt.toString('hex')}:${key.toString('hex')}`
 }
 
-/** Takes as long without a hash as with one, so that nobody learns which accounts exist. */
+/** Takes as long without a hash as with one, so that response times don't reveal which accounts exist. */
 export async function passwordMatches(password: string, hash: string | undefined): Promise<boolean> {
   const [, salt = '', key = ''] = (hash ?? '').split(':')
   const given = await derive(password, Buffer.from(salt, 'hex'))

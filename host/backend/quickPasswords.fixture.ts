@@ -1,10 +1,7 @@
 import type * as crypto from 'node:crypto'
 import { vi } from 'vitest'
 
-/**
- * Tests sign in a thousand times, and seldom learn anything from how long a password is thought about. One that begins
- * with "slow" takes its time.
- */
+/** Makes password hashing fast, since tests sign in a thousand times. Passwords that begin with "slow" take longer. */
 vi.mock('node:crypto', async (load) => {
   const real = await load<typeof crypto>()
   const scrypt = (...[password, salt, length, cost, done]: Parameters<typeof real.scrypt>) => {

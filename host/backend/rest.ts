@@ -6,12 +6,12 @@ import type { Caller, Database, Sql } from './database.ts'
 import { hasRight } from './rights.ts'
 import { findColumn, placeFor, problem, readColumns, readTableQuery } from './tableQuery.ts'
 
-/** Tables whose rows hold whole documents, which operators alone may send. */
+/** Tables whose rows hold whole documents, which only operators may send. */
 const documentTables = new Set(['game_config', 'builder_versions'])
 
 /**
- * Answers what the backend's client asks of tables and procedures. Every query runs under the caller's role, so
- * the database decides who may do what.
+ * Handles the backend client's requests for tables and procedures. Every query runs under the caller's role, so the
+ * database decides who may do what.
  */
 export async function handleRest(database: Database, caller: Caller, request: Request): Promise<Response> {
   const name = nameIn(request)
@@ -28,7 +28,7 @@ export async function handleRest(database: Database, caller: Caller, request: Re
   }
 }
 
-/** The table or procedure that a request means. */
+/** Returns the name of the requested table or procedure. */
 function nameIn(request: Request): string {
   return new URL(request.url).pathname.slice('/rest/v1/'.length)
 }
@@ -36,7 +36,7 @@ function nameIn(request: Request): string {
 interface Statement {
   sql: string
   values: string[]
-  /** Whether the caller wants to see the rows. */
+  /** Whether the response contains the rows. */
   givesRows: boolean
   status: number
 }
@@ -61,7 +61,7 @@ async function writeStatement(
       }
     case 'POST': {
       const rows = await readRows(request, isOperator)
-      // What anybody may add has to stay small.
+      // Visitors may add rows too, but only one per request.
       if (rows.count > 1 && !(await isOperator()))
         throw new Refusal(413, problem('PGRST102', 'One row at a time'))
       const names = writtenColumns(table, rows, address)
@@ -92,7 +92,7 @@ async function runStatement(sql: Sql, statement: Statement, request: Request): P
     await sql.query(statement.sql, statement.values)
     return new Response(null, { status: statement.status === 200 ? 204 : statement.status })
   }
-  // The database writes the JSON, so numbers and times look the same wherever they are read.
+  // The database writes the JSON, so that numbers and times always have the same format.
   const written = await sql.query<{ rows: string; count: number }>(
     `with answer as (${statement.sql}) select coalesce(json_agg(answer), '[]')::text as rows, count(*) from answer`,
     statement.values,
@@ -195,7 +195,7 @@ function readJson(text: string): unknown {
   }
 }
 
-/** What the database refuses by itself, with the status that tells the client whose fault it is. */
+/** Turns a database error into a response whose status says whose fault it is. Other errors stay as they are. */
 function asRefusal(error: unknown, caller: Caller): unknown {
   const { code, message, detail } = error as { code?: string; message: string; detail?: string }
   if (error instanceof Refusal || !code) return error
@@ -205,6 +205,6 @@ function asRefusal(error: unknown, caller: Caller): unknown {
 
 function statusByCode(code: string): number | undefined {
   if (code === '23503' || code === '23505') return 409
-  // Values that the types or the tables' own checks don't take.
+  // Values that a column's type or a table's checks don't accept.
   return /^(21|22|23|42)/.test(code) ? 400 : undefined
 }

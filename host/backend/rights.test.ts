@@ -32,7 +32,7 @@ const everybody = {
   site_events: 'insert event, visitor_id, path, source, channel',
   site_feedback: 'insert test_rating, site_rating, game_rating, comment, lang, player_id',
 }
-// His own alone.
+// Only their own progress.
 const everyPlayer = { ...everybody, player_progress: 'insert data, updated_at' }
 const callers: [string, Caller, Record<string, string>][] = [
   ['a visitor', { role: 'anon' }, everybody],
@@ -43,7 +43,7 @@ const callers: [string, Caller, Record<string, string>][] = [
     {
       ...everybody,
       player_grants: 'select id, user_id, created_at, items, reversed_at',
-      // And update, with a later reset.
+      // They may also update it, but only with a later reset.
       player_progress: 'select; insert',
     },
   ],
@@ -73,10 +73,10 @@ test.each(callers)('%s reads and changes no more than is meant for him', async (
   expect(found).toEqual(expected)
 })
 
-/** Tell to whom a row belongs. */
+/** Columns that name a row's owner. */
 const whoseColumns = ['user_id', 'author']
 
-/** Puts a row into every table. What one has to hold is no matter of rights, so all of that is put aside. */
+/** Adds a row to every table. Constraints on its content have nothing to do with rights, so they are removed first. */
 async function fillTables() {
   const constraints = `select format('alter table %s drop constraint %I cascade', conrelid::regclass, conname) as entry
     from pg_constraint where connamespace = 'public'::regnamespace and contype in ('c', 'f', 'p', 'u')
@@ -89,7 +89,7 @@ async function fillTables() {
     const whose = whoseColumns.find((name) => columns.has(name))
     const row = whose ? `(${whose}) values ('${owner}')` : 'default values'
     await database.admin.exec(`insert into ${table} ${row}`)
-    // Whoever doesn't say otherwise adds a row as his own.
+    // By default, callers add rows of their own.
     if (whose) await database.admin.exec(`alter table ${table} alter ${whose} set default auth.uid()`)
   }
 }
@@ -107,7 +107,7 @@ async function rightsOf(caller: Caller, table: string): Promise<string> {
     ],
     ['update', (column) => `update ${table} set ${column} = default returning 1`],
     ['delete', () => `delete from ${table} returning 1`],
-    // No rule for rows stands before this one.
+    // Row-level rules don't apply to this command.
     ['truncate', () => `select 1 where has_table_privilege('${table}', 'truncate')`],
   ]
   const rights: string[] = []

@@ -42,17 +42,17 @@ const texts = {
 
 interface Failure {
   reason: 'wrong' | 'elsewhere' | 'tooMany' | 'busy'
-  /** As it was typed, so that only the password has to be written again. */
+  /** The address as it was typed, so that only the password has to be entered again. */
   email: string
 }
 
 export const signInPath = '/~oauth/initiate'
-/** An address and a password, and what else the form sends. */
+/** Enough for everything that the form sends. */
 const maxFormBytes = 2_000
-/** Where to return to, and what else the game sends. To take more apart would hold up everybody's pings. */
+/** Enough for everything that the game sends. Parsing more would delay everybody's pings. */
 const maxQueryLength = 2_000
 
-/** Lets whoever signs in read on the page that nobody has time for it now. People wait there, not programs. */
+/** If the host is too busy for a sign-in, responds with the sign-in page and a message instead of JSON. */
 export function withSignInPage(handler: Handler): Handler {
   return async (request) => {
     try {
@@ -67,7 +67,7 @@ export function withSignInPage(handler: Handler): Handler {
   }
 }
 
-/** Where players sign in when no service outside does it. The form comes back to the page's own address. */
+/** Returns the page where players sign in if no hosted platform handles that. The form posts to its own address. */
 export function signInPage(request: Request, failure?: Failure): Response {
   const lang = languageOf(request)
   const status = failure ? { wrong: 400, elsewhere: 403, tooMany: 429, busy: 503 }[failure.reason] : 200
@@ -99,10 +99,10 @@ export function signInPage(request: Request, failure?: Failure): Response {
   )
 }
 
-/** Browsers keep the page for the way back: whoever comes there after a sign-out must not find the password typed. */
+/** Empties the form when the page returns from the back/forward cache, so that nobody finds the password in it. */
 const forgetTyped = 'onpageshow = (event) => event.persisted && document.forms[0].reset()'
 
-/** The site's own look. Its style sheet can't be used: every build gives it another name. */
+/** Imitates the site's look. Its style sheet has another name in every build, so this page can't link to it. */
 const look = `
   :root { color-scheme: light; --ground: #fff; --ink: #0c2a35; --card: #fff; --muted: #4a6672; --line: #d5e4e9; --primary: #0e7490; --on-primary: #fff }
   .dark { color-scheme: dark; --ground: #0b2530; --ink: #e9f6f9; --card: #113442; --muted: #a3c0ca; --line: #23495a; --primary: #4cc9e2; --on-primary: #06212b }
@@ -122,8 +122,9 @@ const look = `
   :focus-visible { outline: 2px solid var(--primary); outline-offset: 2px }`
 
 /**
- * Whoever signs in here has begun it in this tab, even if they came with Back, out of the account that they have just
- * opened. The game finds the note, and the same `state` in the address to which they return.
+ * Returns a hidden field with a new `state`, and a script that stores it in the tab when the form is sent. The game
+ * only accepts a session that comes back with the `state` that its tab has stored. The game stores one itself before
+ * it leads here, but uses it up: players who return to this page with Back need another.
  */
 function ownState(): string {
   return `<input type="hidden" name="state" value="${randomUUID()}">
@@ -133,12 +134,12 @@ function ownState(): string {
   </script>`
 }
 
-/** The browser in which somebody signs in for the Android app keeps its own player. */
+/** Returns whether the sign-in is for the Android app. The browser that shows this page then keeps its own player. */
 function isForApp(request: Request): boolean {
   return new URL(request.url).searchParams.get('redirect_uri')?.includes('apk-login') ?? false
 }
 
-/** Hands the session to the page that opened this one as a window, if it is one of this site. That page closes it. */
+/** Returns a page that sends the session to its opener, if that shows this site. The opener closes it. */
 export function handOverPage(tokens: object): Response {
   const sent = JSON.stringify(tokens).replaceAll('<', '\\u003c')
   return page(
@@ -147,14 +148,14 @@ export function handOverPage(tokens: object): Response {
   )
 }
 
-/** The path, with its query, of an address on this site; the game's page for any other. Tokens never leave the site. */
+/** Returns the path and query of an address on this site, or else the game's page: tokens never leave the site. */
 export function pathToReturnTo(address: string | null, host: string): string {
   const wanted = URL.parse(address ?? '', `http://${host}`)
   const isHere = wanted?.host === host && /^\/(?![/\\])/.test(wanted.pathname)
   return isHere ? wanted.pathname + wanted.search : '/jogo'
 }
 
-/** A text as the value of an attribute. */
+/** Escapes a text for use in an attribute. */
 function quoted(text: string): string {
   return text.replaceAll('&', '&amp;').replaceAll('"', '&quot;')
 }

@@ -1,11 +1,11 @@
 import { Refusal } from '../responses.ts'
 import type { Column, Table } from './catalog.ts'
 
-// Without bounds one request could keep the database busy for good.
+// Without limits, a single request could keep the database busy indefinitely.
 const maxFilters = 20
 const maxValueLength = 500
 
-/** The parts of a request's address that say which rows and columns it means, as SQL with its values apart. */
+/** The rows and columns that a request's address selects, as SQL. Values are kept apart from it. */
 interface TableQuery {
   columns: string
   where: string
@@ -23,7 +23,7 @@ const comparisons = new Map([
   ['lte', '<='],
 ])
 const keywords = new Set(['null', 'true', 'false'])
-/** Parameters that the address may carry beside its filters; they are read elsewhere. */
+/** Parameters that aren't filters. */
 const otherParameters = new Set(['select', 'order', 'limit', 'offset', 'on_conflict', 'columns'])
 
 export function readTableQuery(table: Table, address: URLSearchParams): TableQuery {
@@ -50,26 +50,26 @@ export function findColumn(table: Table, name: string): Column {
   return column
 }
 
-/** A list of column names, as SQL. */
+/** Converts a list of column names to SQL. */
 export function readColumns(table: Table, names: string): string {
   if (names === '*') return '*'
   const columns = names.split(',').map((name) => findColumn(table, name.replaceAll('"', '').trim()).sql)
   return [...new Set(columns)].join(', ')
 }
 
-/** A value's place in the query; the value itself travels beside the SQL. */
+/** Adds a value to the query's parameters, and returns its placeholder. */
 export function placeFor(value: string, type: string, values: string[]): string {
   values.push(value)
   return `$${values.length}::text::${type}`
 }
 
-/** An error in the form that the backend's client reads. */
+/** Returns an error in the format that the backend's client reads. */
 export function problem(code: string, message: string, details: string | null = null): object {
   return { code, message, details, hint: null }
 }
 
 function readFilter({ sql, type }: Column, condition: string, values: string[]): string {
-  // Each comparison would unpack the whole document.
+  // Every comparison would have to unpack a whole document.
   if (type.startsWith('json'))
     throw new Refusal(400, problem('PGRST100', `This host doesn't filter by ${sql}`))
   const [, not, operator = '', operand = ''] = /^(not\.)?([a-z]+)\.(.*)$/s.exec(condition) ?? []
@@ -96,7 +96,7 @@ function readFilter({ sql, type }: Column, condition: string, values: string[]):
   }
 }
 
-/** The values of `(a,"b,c",d)`. */
+/** Parses a list such as `(a,"b,c",d)`. */
 function readList(text: string): string[] {
   const values = text.slice(1, -1).matchAll(/(?:^|,)(?:"((?:[^"\\]|\\.)*)"|([^,]*))/gs)
   return text === '()'

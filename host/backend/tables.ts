@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import type { Engine } from './database.ts'
 
-/** Any number. It is the lock's name. */
+/** An arbitrary number that identifies the lock. */
 const updateLock = 438_274_411
 
 const script = ['accounts.sql', 'schema.sql']
@@ -12,8 +12,8 @@ const script = ['accounts.sql', 'schema.sql']
 export const tablesVersion = createHash('sha256').update(script).digest('hex')
 
 /**
- * Makes the tables, or adds what this version brings. It has to wait until nobody uses them, and everybody else for it.
- * So each version does it once, and an older host beside newer ones leaves them as they are.
+ * Creates the tables, or updates them to this version. The script locks them, so everybody has to wait for it. That's
+ * why each version runs it only once, and an older host that starts beside newer ones changes nothing.
  */
 export async function bringUpToDate(engine: Engine): Promise<void> {
   if (await hasRun(engine, tablesVersion)) return
@@ -25,7 +25,7 @@ export async function bringUpToDate(engine: Engine): Promise<void> {
     commit`)
 }
 
-/** Roles belong to a server. A backup that is put back on another one brings the tables, but nobody with rights on them. */
+/** Roles belong to a server: after a backup was restored on another one, they or their rights are missing. */
 const haveRights = `(
   select count(*) = 2 from pg_roles where rolname in ('anon', 'authenticated')
     and has_schema_privilege(oid, 'auth', 'usage') and pg_has_role(oid, 'usage'))`

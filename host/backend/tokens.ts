@@ -7,7 +7,7 @@ import { problem } from './tableQuery.ts'
 export const tokenSeconds = 3_600
 const audience = 'authenticated'
 
-/** Who calls, as an access token proves it. */
+/** A caller who has proved their identity with an access token. */
 export interface SignedIn extends Caller {
   role: 'authenticated'
   userId: string
@@ -16,18 +16,18 @@ export interface SignedIn extends Caller {
 
 export interface Tokens {
   sign(userId: string, sessionId: string, email: string): Promise<string>
-  /** The refresh token that takes the place of this one. */
+  /** Returns the refresh token that replaces this one. */
   following(refreshToken: string): string
-  /** The caller of a request; anonymous unless it carries a token. A token that doesn't hold is refused. */
+  /** Resolves with a request's caller, who is anonymous without a token. Rejects if the token is invalid. */
   callerOf(request: Request, options?: CallerOptions): Promise<Caller | SignedIn>
 }
 
 export interface CallerOptions {
-  /** Takes a token that was good once, too. */
+  /** Whether to accept expired tokens too. */
   evenExpired?: boolean
 }
 
-/** What signs tokens, and the ranking's tickets. It is made once, so that they outlive a start and hold at every host. */
+/** Reads the key that signs sessions and ranking tickets. All hosts share it, and it outlives restarts. */
 export async function readSecret(database: Sql, former?: string): Promise<Uint8Array> {
   const secret = /^[0-9a-f]{64}$/.test(former ?? '') ? former : randomBytes(32).toString('hex')
   await database.query('insert into auth.host_secret (secret) values ($1) on conflict do nothing', [secret])
@@ -48,7 +48,7 @@ export function createTokens(secret: Uint8Array): Tokens {
     following: (refreshToken) => createHmac('sha256', secret).update(refreshToken).digest('base64url'),
     async callerOf(request, { evenExpired = false } = {}) {
       const token = /^Bearer (.+)$/i.exec(request.headers.get('authorization') ?? '')?.[1]
-      // The backend's client sends the public key in the place of a token when nobody is signed in.
+      // If nobody is signed in, the backend's client sends the public key instead of a token.
       if (!token || token === request.headers.get('apikey')) return { role: 'anon' }
       try {
         const clockTolerance = evenExpired ? Number.MAX_SAFE_INTEGER : 0

@@ -1,14 +1,14 @@
 import { Busy } from '../responses.ts'
 import type { Database, Engine } from './database.ts'
 
-/** After a crash so much of the journal is read again, which takes a second. */
+/** How much of the journal may have to be read again after a crash. This much takes a second. */
 const maxJournalBytes = 256 * 1024 * 1024
-/** A table is tidied after so many changes, while that still takes only moments. */
+/** A table is vacuumed after this many changes, while that still takes only moments. */
 const manyRows = 1_000
-/** The database counts transactions, and stops for good when the oldest unsettled one is two billion back. */
+/** Rows that are this many transactions old get frozen. At two billion, the database would stop for good. */
 const oldestTransaction = 100_000_000
 
-/** Rows that serve nobody after 400 days: the panel looks back a year and a month, and no device sends so late. */
+/** Rows that are useless after 400 days: the panel looks back 13 months, and no device resends changes that late. */
 const passingRows = [
   ['public.site_events', 'created_at'],
   ['public.crm_events', 'created_at'],
@@ -16,23 +16,23 @@ const passingRows = [
 ] as const
 const rowsAtOnce = 1_000
 
-/** Tidying a table writes at most as much as it has, and of a large one seldom more than this. */
+/** Vacuuming a table writes at most the table's size, and for a large one rarely more than this. */
 const maxWrittenBytes = 2 * 1024 ** 3
 
-/** Any number. It is the lock's name. */
+/** An arbitrary number that identifies the lock. */
 export const upkeepLock = 438_274_412
 
 const everyMs = 60_000
-/** Small changes to large rows take as much room within a second. */
+/** Small changes to large rows can take up this much space within a second. */
 const muchRoom = 64 * 1024 * 1024
 
 export interface Upkeep {
-  /** To be called after whatever may have written. */
+  /** Call this after everything that may have written. */
   look(): void
   stop(): void
 }
 
-/** Tidies a database every minute, and as soon as much of the disk's room went since, or half of it. */
+/** Tidies a database every minute, or sooner when the free disk space has shrunk by 64 MB or by half. */
 export function startUpkeep(database: Database, room?: () => number): Upkeep {
   let roomBefore = room?.() ?? 0
   let isTidying = false
@@ -44,7 +44,7 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
     try {
       await tidy(database, room)
     } catch (error) {
-      // Everybody hears of a server that is away.
+      // `Busy` means that the database server is away, which has been logged already.
       if (!isStopped && !(error instanceof Busy))
         console.error('The database could not be tidied:', (error as Error).stack)
     }
@@ -69,10 +69,10 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
 }
 
 /**
- * Deletes what has served its time. A database server does the rest by itself. The one inside of this process never
- * would: without it the journal and the remains of overwritten rows fill the disk, and queries lose their way in large
- * tables. It takes many small steps, since everybody else's queries wait for each. None begins without the room for
- * what it writes: on a full disk the database would stand still for good.
+ * Deletes old rows. A database server does the rest by itself, but the embedded database doesn't: the journal and the
+ * remains of overwritten rows would fill the disk, and queries on large tables would slow down. The work is split
+ * into small steps, since all other queries wait for each of them. No step begins without enough space for what it
+ * writes: on a full disk, the database would stop for good.
  */
 export async function tidy(database: Database, room?: () => number): Promise<void> {
   if (room) {
@@ -92,7 +92,7 @@ async function shortenJournal(database: Engine, room: number): Promise<void> {
   if (journal[0]?.isLong) await database.exec('checkpoint')
 }
 
-/** One host does it at a time. */
+/** Deletes rows that are no longer needed. Only one host does this at a time. */
 async function deletePassingRows(database: Engine): Promise<void> {
   for (const [table, time] of passingRows) {
     await database.query(
@@ -104,7 +104,7 @@ async function deletePassingRows(database: Engine): Promise<void> {
 }
 
 async function takeUpRoom(database: Engine, room: () => number): Promise<void> {
-  // Otherwise it doesn't know of the last second's changes.
+  // Otherwise the statistics would lack the changes of the last second.
   await database.exec('select pg_stat_force_next_flush()')
   const { rows: due } = await database.query<{ command: string; bytes: number }>(
     `select format('vacuum (freeze%s) %s',

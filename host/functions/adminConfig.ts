@@ -21,7 +21,7 @@ export const configFunctions = {
     },
   },
 
-  /** Puts one channel's configuration back as a backup has it, but for what players keep of the present one. */
+  /** Restores one channel's configuration from a backup. Players keep what they have under the current one. */
   restoreConfigChannel: {
     method: 'POST',
     allows: 'administrators',
@@ -31,12 +31,12 @@ export const configFunctions = {
       const channel = readBackup(backup).find((entry) => entry.key === key)
       if (!channel) throw new Refusal(400, { error: 'The backup lacks this channel' })
       await database.admin.transaction(async (sql) => {
-        // A channel without a row runs with that of the web.
+        // A channel without a row uses the configuration of the web.
         const { rows } = await sql.query<{ data: LiveConfig }>(
           `select data from public.game_config where key in ($1, 'live') order by key = $1 desc for update`,
           [key],
         )
-        // Editors save only in place of the version that they read, so each has to be later than the one before.
+        // Editors replace only the version that they have read, so each one needs a later time than the last.
         await sql.query(
           `insert into public.game_config (key, data, updated_at) values ($1, $2, now())
            on conflict (key) do update set data = excluded.data,

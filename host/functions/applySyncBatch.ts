@@ -9,7 +9,7 @@ import type { ServerFunction } from './serverFunction.ts'
 
 const BatchHead = z.object({ v: z.literal(1), id: z.uuid(), uid: z.uuid() })
 
-/** Takes over what a device has changed. A batch that arrives again changes nothing more. */
+/** Adds a device's changes to the player's progress. A batch that arrives twice counts once. */
 export const applySyncBatch: ServerFunction = {
   method: 'POST',
   allows: 'signed-in',
@@ -17,7 +17,7 @@ export const applySyncBatch: ServerFunction = {
   async run({ payload, caller, database, mayStore }) {
     const { data: head } = BatchHead.safeParse(payload)
     const userId = caller.userId!
-    // The device drops it then, instead of trying for ever.
+    // Tells the device to drop the batch instead of trying forever.
     if (head?.uid !== userId) return { ok: false, error: 'foreign_batch' }
     const record = await database.admin.transaction(async (sql) => {
       const { rows } = await sql.query(
@@ -29,10 +29,10 @@ export const applySyncBatch: ServerFunction = {
         if (!isNew) return stored
         const changed = addChanges(stored, payload as Unchecked<SyncBatch>)
         const size = JSON.stringify(changed).length
-        // Nobody gets there by playing. What was larger before there was a limit goes on growing.
+        // Normal play never reaches the limit. Records that were already over it may keep growing.
         if (size > bodyBytes.changes && JSON.stringify(stored).length <= bodyBytes.changes)
           throw new Refusal(413, { error: 'The progress is too large' })
-        // The device tries again. However little it sends, the whole record is written.
+        // The device tries again later. The whole record counts, since every save rewrites it.
         if (!mayStore('saves', size)) throw new Refusal(429, { error: 'Too many saves' })
         return changed
       })

@@ -1,7 +1,7 @@
 import { Refusal } from '../responses.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-/** Deletes the caller's account with all that belongs to it. */
+/** Deletes the caller's account and everything that belongs to it. */
 export const deleteAccount: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
@@ -14,7 +14,7 @@ export const deleteAccount: ServerFunction = {
       })
       return { ok: true }
     }
-    // The answer to the first call was lost, and its session went with the account.
+    // If the first response got lost, the device calls again, but its session was deleted with the account.
     const { rows } = await database.admin.query('select from auth.users where id = $1', [
       formerUserId ?? null,
     ])

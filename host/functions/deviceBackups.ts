@@ -15,7 +15,7 @@ const Backup = z.object({
 })
 const CodeOnly = z.object({ code })
 
-/** Copies of a device's progress. The first to save under a code is the only one who may replace or remove it. */
+/** Backups of devices' progress. Only the device that first saved under a code may replace or delete that backup. */
 export const backupFunctions = {
   saveBackup: {
     method: 'POST',
@@ -32,7 +32,7 @@ export const backupFunctions = {
            where kept.secret_hash = excluded.secret_hash returning code`,
           [code, hashOf(secret), texts],
         )
-        // That is how a device takes its copy back.
+        // An empty payload means that the device deletes its backup.
         await sql.query(`delete from public.device_backups where code = $1 and payload = '{}'`, [code])
         return rows.length > 0
       })

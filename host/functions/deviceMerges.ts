@@ -20,14 +20,14 @@ const Merge = z.object({
 const Undo = z.object({ orderId: z.uuid(), userId: z.uuid() })
 const Account = z.object({ userId: z.uuid() })
 
-/** What a device without an account adds to one. */
+/** What a merge adds to the account. */
 interface Addition {
   coins: number
   ruby: number
   emerald: number
   diamond: number
   stars: number
-  /** What the account didn't have yet. */
+  /** Only what the account didn't have yet. The same goes for items and relics. */
   skins: string[]
   items: string[]
   relics: string[]
@@ -35,7 +35,7 @@ interface Addition {
 
 type Found = { device: string; addition: Addition; already?: string } | { error: string }
 
-/** Operators add what was played on a device without an account to the account that its player has now. */
+/** Lets operators add the progress of a device without an account to the account that its player has now. */
 export const mergeFunctions = {
   previewDeviceMerge: {
     method: 'POST',
@@ -94,7 +94,7 @@ async function findAddition(sql: Sql, shortId: string, userId: string): Promise<
      where device = $1 and undone_at is null`,
     [device],
   )
-  // What it shows is the balance of the account, which has it already.
+  // The device shows the balance of its own account, which already has it.
   if (found.user_id) return { error: 'device_has_account' }
   const { rows: saves } = await sql.query<{ data: ProgressRecord }>(
     'select data from public.player_progress where user_id = $1',
@@ -123,7 +123,10 @@ function missingIn(owned: unknown, ids: readonly string[]): string[] {
   return ids.filter((id) => !known.has(id))
 }
 
-/** Answers with why it can't be done, if so. Of several at once for one device, the table lets the first pass. */
+/**
+ * Merges a device into an account. Resolves with an error code if that isn't possible. If several merges of one
+ * device arrive at once, the table only accepts the first.
+ */
 async function merge(sql: Sql, shortId: string, userId: string): Promise<string | undefined> {
   const found = await findAddition(sql, shortId, userId)
   if ('error' in found) return found.error
@@ -136,7 +139,7 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
   )
   if (rows.length === 0) return 'already_restored'
   const { skins, items, relics, stars: star, ...amounts } = addition
-  // Should the device sign in later, it finds its own name there, and doesn't bring the same once more.
+  // If the device signs in later, it recognises its own name, and doesn't add the same progress again.
   const from = formatPlayerId(device, 'D')
   await giveToPlayer(sql, userId, { id, items: { ...amounts, star, from } }, (record) => {
     const wardrobe = wardrobeIn(record)
@@ -151,7 +154,8 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
 }
 
 async function undo(sql: Sql, id: string, userId: string) {
-  // The player has signed in there since, and the device left out what the account had from it: it is theirs.
+  // If the player has signed in on the device since, it left out what the merge had added: that now belongs to the
+  // account.
   const { rows: own } = await sql.query(
     `select from public.device_merges join public.players using (device, user_id)
      where id = $1 and user_id = $2 and undone_at is null`,
@@ -164,15 +168,15 @@ async function undo(sql: Sql, id: string, userId: string) {
     [id, userId],
   )
   if (!rows[0]) return { ok: false, error: 'already_undone' }
-  // A device that hasn't taken it yet never will.
+  // Devices that haven't taken the grant yet will ignore it.
   await sql.query('update public.player_grants set reversed_at = now() where id = $1', [id])
   const { added, device } = rows[0]
   await changeProgress(sql, userId, (record) =>
-    // What was reset since holds nothing of it.
+    // After a reset, the record contains nothing of the merge.
     stringList(record.grants).includes(id) ? takeBack(record, added) : record,
   )
   await sql.query('delete from public.archived_players where key = $1', [`device:${device}`])
-  // A device that has an account by now stays with it.
+  // The device returns to the list of players, unless it has an account by now.
   const { rows: listed } = await sql.query(
     'select from public.players where device = $1 and user_id is null',
     [device],

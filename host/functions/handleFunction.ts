@@ -18,10 +18,10 @@ import { reportPlayer } from './reportPlayer.ts'
 import type { FunctionCall, ServerFunction } from './serverFunction.ts'
 import { supportFunctions } from './support.ts'
 
-/** What pages can call. */
+/** The ids of all functions that pages can call. */
 const ids = { ...functionIds, ...gameFunctionIds, ...adminFunctionIds }
 
-/** Who answers. An id without an answer doesn't compile. */
+/** The functions by name. If one is missing, this doesn't compile. */
 const functions = {
   applySyncBatch,
   reportCrm,
@@ -39,7 +39,7 @@ const functionsById = new Map<string, ServerFunction>(
   Object.entries(ids).map(([name, id]) => [id, functions[name as keyof typeof ids]]),
 )
 
-/** Answers a call of `/_serverFn/<id>` with the function's one JSON result. */
+/** Handles a call of `/_serverFn/<id>`, and responds with the function's result as JSON. */
 export async function handleFunction(
   call: Omit<FunctionCall, 'payload'>,
   request: Request,
@@ -50,20 +50,20 @@ export async function handleFunction(
     return json(await called.run({ ...call, payload }))
   } catch (error) {
     const { code } = error as { code?: string }
-    // The account was deleted in the middle of it.
+    // The account was deleted during the call.
     if (code === missingOwner) throw signInFirst()
     if (code === failedCheck) throw new Refusal(400, { error: 'More than a row may hold' })
     throw error
   }
 }
 
-/** How the database refuses a row that would belong to nobody, and one that a table's own check doesn't let in. */
+/** Database errors: the row's owner doesn't exist, or the row fails one of the table's checks. */
 const missingOwner = '23503'
 const failedCheck = '23514'
 
 const signInFirst = () => new Refusal(401, { error: 'Sign in first' })
 
-/** The function that a request calls, if the caller may. */
+/** Resolves with the function that a request calls. Rejects if the caller has no right to it. */
 async function findFunction(database: Database, caller: Caller, request: Request): Promise<ServerFunction> {
   const called = functionsById.get(new URL(request.url).pathname.slice('/_serverFn/'.length))
   if (!called) throw new Refusal(404, { error: 'Unknown function' })

@@ -3,7 +3,7 @@ import { asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
 import type { Device, World } from './cloudWorld.fixture.ts'
 import { purseOf, purseOfRecord } from './purses.fixture.ts'
 
-/** Where the host keeps what it knows of players. */
+/** Tables with the host's data about players. */
 const tables = ['player_progress', 'player_batches', 'player_grants', 'players', 'device_merges']
 
 export async function copyHost(world: World): Promise<void> {
@@ -14,7 +14,7 @@ export async function copyHost(world: World): Promise<void> {
   world.copiedSessions = world.sessions
 }
 
-/** The host knows nothing more of what came after the copy. Devices may. */
+/** Restores the copy: the host forgets everything since, but devices may remember it. */
 export async function putCopyBack(world: World): Promise<void> {
   const { copiedSessions, people, browsers } = world
   if (copiedSessions === null) return
@@ -39,11 +39,14 @@ export async function putCopyBack(world: World): Promise<void> {
   }
 }
 
-/** What a device had agreed on comes back if it can be told: by a card, which no other climb can bring back as well. */
+/**
+ * Notes what a device has to bring back after the host has lost it. The loss is only certain if the host lacks one of
+ * the device's cards, since each climb counts a card of its own.
+ */
 function remember(world: World, account: string, device: Device, copy: ProgressRecord): void {
   const { snap } = JSON.parse(device.texts.get(`zorbobase.${account}`) ?? '{}')
   if (!isRecord(snap)) return
-  // What waits to be sent was not agreed on yet, and tells nothing.
+  // Changes that still wait to be sent don't count: the host never had them.
   const unsent = device.texts.get(`zorbovault.${account}`) ?? ''
   const cards = Object.keys(asRecord(asRecord(snap.achievements).counters)).filter(
     (name) => name.includes(':') && !unsent.includes(name),

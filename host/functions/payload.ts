@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import type * as z from 'zod/mini'
 import { Refusal } from '../responses.ts'
 
-/** What a page sent, in the form that its function takes; anything else is refused. */
+/** Checks what a page sent against a function's schema, and refuses anything else. */
 export function checkPayload<Schema extends z.ZodMiniType>(
   schema: Schema,
   payload: unknown,
@@ -12,7 +12,7 @@ export function checkPayload<Schema extends z.ZodMiniType>(
   return data as z.output<Schema>
 }
 
-/** What the database keeps of a secret. */
+/** Returns the hash of a secret, which is all that the database stores of it. */
 export function hashOf(secret: string): string {
   return createHash('sha256').update(secret).digest('hex')
 }

@@ -30,7 +30,7 @@ async function call(name: keyof typeof ids, data?: object, token = '') {
   return answer.ok ? answer.json() : answer.status
 }
 
-/** Signs in on the page where players do, and gives what it sends back in the address. */
+/** Signs in on the players' sign-in page. Resolves with what it sends back in the address. */
 async function signIn(email: string, password = 'outra senha longa') {
   const page = `${host.url}/~oauth/initiate?redirect_uri=${encodeURIComponent(`${host.url}/jogo?canal=itch`)}`
   const body = new URLSearchParams({ email, password })
@@ -63,10 +63,10 @@ test('players sign in on the host itself, and only their own password opens an a
   expect(first).toMatchObject({ status: 303, path: '/jogo?canal=itch', token: expect.stringMatching(/./) })
   expect(await signIn('ana@example.com', 'uma senha errada')).toMatchObject({ status: 400, token: '' })
   expect((await signIn('ana@example.com')).token).not.toBe('')
-  // Whoever presses twice sends the form twice, and sees the second answer.
+  // Pressing the button twice sends the form twice, and shows the second response.
   const presses = await Promise.all([1, 2, 3].map(() => signIn('eli@example.com')))
   expect(presses.map(({ status }) => status)).toEqual([303, 303, 303])
-  // Tokens never leave for another site.
+  // Tokens are never sent to another site.
   const elsewhere = await fetch(`${host.url}/~oauth/initiate?redirect_uri=https://evil.example/jogo`, {
     method: 'POST',
     body: new URLSearchParams({ email: 'ana@example.com', password: 'outra senha longa' }),
@@ -88,7 +88,7 @@ test.each([
     redirect: 'manual',
   })
   expect(answer.status).toBe(status)
-  // The page that has begun the sign-in knows it by this.
+  // This is how the page that began the sign-in recognises it.
   if (status === 303) expect(answer.headers.get('location')).toMatch(/&state=s1$/)
 })
 
@@ -168,7 +168,7 @@ test.each(['infinity', '-infinity', '4000-01-01', '0044-03-15 BC'])(
     const inOrder = async () => (await listed('@lista.example')).map(({ email }) => email)
     const hugoFirst = ['hugo@lista.example', 'gil@lista.example']
     expect(await inOrder()).toEqual(hugoFirst)
-    // Rows that were written before hosts saw to it.
+    // The same goes for rows from before the host corrected such times.
     await host.database.admin.query('update player_progress set updated_at = $1 where user_id = $2', [
       updated_at,
       user_id,
@@ -209,7 +209,7 @@ test('a device joins an account once, and leaves it again', async () => {
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 900, ruby: 2, stars: 5, skins: ['pass_ocean'] })
   expect(await listed('D-CAFE-0123')).toEqual([])
 
-  // By its name the device knows later what it need not bring.
+  // The grant names the device, which then knows what it need not add again.
   const { rows: grants } = await host.database.admin.query(
     'select items from player_grants where user_id = $1',
     [merge.userId],
@@ -224,7 +224,7 @@ test('a device joins an account once, and leaves it again', async () => {
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 0, stars: 0, skins: [], owned: [] })
   expect(await listed('D-CAFE-0123')).toHaveLength(1)
 
-  // What was earned after a reset is not what was merged before it.
+  // Undoing a merge takes nothing away that was earned after a reset.
   expect(await call('applyDeviceMerge', merge, admin)).toEqual({ ok: true })
   const afresh = { epoch: 1, wardrobe: { coins: 500, owned: [] } }
   await host.database.admin.query('update player_progress set data = $2 where user_id = $1', [
@@ -238,17 +238,17 @@ test('a device joins an account once, and leaves it again', async () => {
   expect(await undoLatest()).toEqual({ ok: true, registryRestored: true })
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 500 })
 
-  // Once its player has signed in there, it is the account's own, and nothing is taken away.
+  // Once the player has signed in on the device, its progress belongs to the account, and the merge can't be undone.
   expect(await call('applyDeviceMerge', merge, admin)).toEqual({ ok: true })
   await report('cafe0123-0000-4000-8000-000000000002', token)
   expect(await undoLatest()).toEqual({ ok: false, error: 'device_has_account' })
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 1400 })
-  // Each of the account's devices leads to it.
+  // A search for any of the account's devices finds the account.
   expect([await listed('D-CAFE-0123'), await listed('D-C000-0000')]).toMatchObject([
     [{ email: 'caio@example.com' }],
     [{ email: 'caio@example.com' }],
   ])
-  // The balance of a device that plays with an account is the account's own.
+  // A device with an account shows that account's balance, which can't be added to another one.
   const own = { ...merge, device: 'D-C000-0000' }
   expect(await call('previewDeviceMerge', own, admin)).toEqual({ ok: false, error: 'device_has_account' })
 })
@@ -313,7 +313,7 @@ test('the answer to a ticket is found on every device of the account, and by nob
   await see(ana)
   expect(await last(ana)).toMatchObject({ reply_seen: true })
 
-  // Written without an account, and found by the one that was connected so as not to lose the answer.
+  // A ticket sent without an account belongs to the first account that asks for the reply on that device.
   await call('openSupportTicket', { ...ticket, message: 'E os meus rubis?', token: 'second device' })
   expect(await last(ana)).toMatchObject({ message: ticket.message })
   await call('supportLastTicket', { token: 'second device' }, ana)
@@ -330,7 +330,7 @@ test('a backup opens with its code, and only its own device replaces it', async 
     reason: 'owner',
   })
   expect(await call('restoreBackup', { code: backup.code })).toEqual({ payload: backup.payload })
-  // Without anything in it there is none.
+  // An empty backup deletes the stored one, but only with the right secret.
   expect(await call('saveBackup', { ...backup, secret: 'T'.repeat(40), payload: {} })).toMatchObject({
     ok: false,
   })
@@ -372,20 +372,20 @@ test('an account is deleted once, with all that belongs to it', async () => {
   await report('e0000000-0000-4000-8000-000000000001', token)
   const [{ user_id }] = (await listed('duda@')) as [PlayerRecord]
   expect(await call('deleteAccount')).toBe(401)
-  // The answer may get lost on its way.
+  // The first response may get lost, so the device may call twice.
   expect([
     await call('deleteAccount', undefined, token),
     await call('deleteAccount', undefined, token),
   ]).toEqual([{ ok: true }, { ok: true }])
   expect(await listed(user_id!)).toEqual([])
-  // A session that has ended otherwise deletes nothing, and doesn't say so.
+  // After a normal sign-out, the session deletes nothing, and the response doesn't claim that it did.
   const other = await signIn('eva@example.com')
   await fetch(`${host.url}/auth/v1/logout`, {
     method: 'POST',
     headers: { Authorization: `Bearer ${other.token}` },
   })
   expect(await call('deleteAccount', undefined, other.token)).toBe(401)
-  // Nor is the progress that its device still holds listed as that of nobody.
+  // The progress on its device isn't listed as that of a player without an account, either.
   expect(await report('f0000000-0000-4000-8000-000000000001', other.token)).toEqual({ ok: false })
 })
 
@@ -402,7 +402,7 @@ test('one channel comes back from a backup, and no other', async () => {
   expect(await call('restoreConfigChannel', { backup, key: 'live:itch' }, admin)).toEqual({ ok: true })
   const { rows } = await host.database.admin.query('select key, data from game_config')
   expect(rows).toEqual([{ key: 'live:itch', data }])
-  // What somebody may have bought keeps its look.
+  // Items that players may have bought keep their look.
   const hat = { id: `custom_${'a'.repeat(32)}`, kind: 'item', enabled: true, forSale: true, shapes: [] }
   await host.database.admin.query('update game_config set data = $1', [{ builder: { elements: [hat] } }])
   expect(await call('restoreConfigChannel', { backup, key: 'live:itch' }, admin)).toEqual({ ok: true })

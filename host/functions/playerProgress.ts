@@ -6,7 +6,7 @@ import { storable } from '../json.ts'
 
 type Change = (record: ProgressRecord) => ProgressRecord
 
-/** Changes a player's cloud save. Whoever else wants to waits until the transaction ends. Answers with the result. */
+/** Changes a player's cloud save, and resolves with the result. Other changes wait until the transaction ends. */
 export async function changeProgress(sql: Sql, userId: string, change: Change): Promise<ProgressRecord> {
   const { rows } = await sql.query<{ data: ProgressRecord }>(
     'select data from public.player_progress where user_id = $1 for update',
@@ -15,7 +15,7 @@ export async function changeProgress(sql: Sql, userId: string, change: Change): 
   const stored = rows[0]?.data ?? {}
   const changed = change(stored)
   if (changed === stored) return stored
-  // Sums and texts that read as numbers may have become too large on the way.
+  // The change may have led to numbers that are too large to store.
   const record = storable(changed) as ProgressRecord
   await sql.query(
     `insert into public.player_progress (user_id, data) values ($1, $2)
@@ -26,8 +26,8 @@ export async function changeProgress(sql: Sql, userId: string, change: Change): 
 }
 
 /**
- * Gives a player something, once by the grant's id: notes it, credits the cloud save and lists the grant there, from
- * where the player's devices take it. `more` adds what a grant's items can't say. Answers whether it was new.
+ * Gives a player something, once per grant id: stores the grant, credits it to the cloud save, and lists its id there
+ * for the player's devices. `more` adds what a grant's items can't express. Resolves with whether the grant was new.
  */
 export async function giveToPlayer(
   sql: Sql,

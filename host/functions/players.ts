@@ -14,7 +14,7 @@ const maxPerCurrency = 10_000_000
 const PlayerSearch = z.object({
   q: z.optional(z.string().check(z.maxLength(200))),
   trash: z.optional(z.boolean()),
-  /** Only who has played there. */
+  /** Only players who have played on this channel. */
   channel: z.optional(z.enum(CHANNELS)),
 })
 const Archiving = z.object({
@@ -25,7 +25,7 @@ const Archiving = z.object({
 const amount = z.int().check(z.minimum(0), z.maximum(maxPerCurrency))
 const id = z.optional(z.string().check(z.maxLength(80)))
 const Gift = z.object({
-  /** The same for every try to send this gift. */
+  /** The same for every attempt to send this gift. */
   key: z.optional(z.uuid()),
   userId: z.uuid(),
   coins: amount,
@@ -46,7 +46,7 @@ export const playerFunctions = {
     run: async ({ payload, database }) => listPlayers(database, checkPayload(PlayerSearch, payload)),
   },
 
-  /** Puts an entry away or back. The player notices nothing of it. */
+  /** Moves a player's entry to the trash or back. The player doesn't notice. */
   setPlayerArchived: {
     method: 'POST',
     allows: 'administrators',
@@ -79,12 +79,12 @@ export const playerFunctions = {
 
 interface Entry extends Omit<PlayerRecord, 'short' | 'cloud'> {
   device_id: string | null
-  /** What the account's cloud save holds; null without one. */
+  /** The balances in the account's cloud save; null without one. */
   saved: Record<keyof typeof savedAmounts, number | null> | null
   lists: Record<'owned' | 'skins' | 'relics', unknown> | null
 }
 
-/** Where a cloud save has its balances. It may hold anything there. */
+/** Where a cloud save has its balances. Their values may be of any type. */
 const savedAmounts = {
   coins: `wardrobe -> 'coins'`,
   ruby: `gems -> 'ruby'`,
@@ -95,13 +95,16 @@ const savedAmounts = {
 const readAmounts = Object.entries(savedAmounts).map(
   ([name, value]) => `'${name}', case jsonb_typeof(${value}) when 'number' then ${value} end`,
 )
-/** Who owns everything has 7 KB of it, and 50 bytes for each creation. Larger lists are made up, and fill the memory. */
+/**
+ * Players who own everything need 7 KB, plus 50 bytes per custom item. Longer lists are forged, and fill the memory.
+ */
 const maxOwnedBytes = 32 * 1024
 
 /**
- * One entry an account, with what its devices last reported, and one a device without an account. Of those there may
- * be millions, so each condition on them is one that an index answers, or that most of them fulfil. Addresses lie where
- * only the host itself may read. Earlier versions let players name the time of their progress: what can't be doesn't count.
+ * Returns the query for the list of players: one entry per account, with its devices' last reports, and one per
+ * device without an account. There may be millions of those, so each condition on them either uses an index or holds
+ * for most of them. Only the host itself can read e-mail addresses. Earlier versions let players set the time of
+ * their progress, so times in the future don't count.
  */
 const writePlayersQuery = (trash: boolean) => `
   with devices as (
@@ -155,14 +158,14 @@ async function listPlayers(
   { q = '', trash = false, channel }: z.output<typeof PlayerSearch>,
 ): Promise<PlayerRecord[]> {
   const text = q.trim().toLowerCase()
-  // The short id that players know is how the long one begins.
+  // The short id that players see is the beginning of the full id.
   const wanted = /^[gd]-[0-9a-f-]{1,9}$/.test(text) ? text.slice(2).replaceAll('-', '') : text
   const filters = [wanted, countriesNamed(wanted), channel ?? null, ...idsBeginningWith(wanted)]
   const { rows } = await database.admin.query<Entry>(writePlayersQuery(trash), filters)
   return rows.map(describe)
 }
 
-/** The first and the last id that may begin so; nulls when none can. */
+/** Returns the lowest and the highest id that begin with the text; nulls if there can be none. */
 export function idsBeginningWith(text: string): [first: string | null, last: string | null] {
   const digits = text.replaceAll('-', '')
   return /^[0-9a-f]{1,32}$/.test(digits) ? [digits.padEnd(32, '0'), digits.padEnd(32, 'f')] : [null, null]
@@ -192,7 +195,7 @@ function describe({ device_id, saved, lists, ...entry }: Entry): PlayerRecord {
 const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']
 const countryCodes = letters.flatMap((first) => letters.map((second) => first + second))
 
-/** The codes of the countries whose code or Portuguese name the text is a part of. */
+/** Returns the codes of all countries whose code is the text, or whose Portuguese name contains it. */
 function countriesNamed(text: string): string[] {
   if (text.length < 2) return []
   return countryCodes.filter(

@@ -20,7 +20,7 @@ beforeAll(async () => {
     administrator,
     isDiskFull: () => isDiskFull,
   })
-  // The page's own calls, made from here.
+  // Sends the page's own calls to the test host.
   vi.stubGlobal('fetch', (path: string, request: RequestInit) => plainFetch(new URL(path, host.url), request))
 })
 

@@ -11,14 +11,14 @@ import { isNameAllowed, tidyName } from './rankingNames.ts'
 import { ageOfTicket, issueTicket } from './rankingTickets.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-/** As many as a device keeps. */
+/** Devices keep no more than this. */
 const maxTickets = 10
 
-/** A run that began beside a speed test gets its ticket when the test is over. */
+/** A run that began during a speed test only gets its ticket after the test. */
 const maxTicketDelaySeconds = 60
-/** A rocket's speed. Over a whole run, machines that have every card reach 15. */
+/** A rocket's speed. Over a whole run, even bots with every card average no more than 15. */
 const maxMetresPerSecond = 25
-/** With the right cards the longest leaps come in the first seconds. */
+/** Allowed on top, since the right cards make the longest leaps possible in the first seconds. */
 const headStartMetres = 600
 
 const boardOf = (adv: boolean | undefined) => (adv ? 'zorbo_adv_leaderboard' : 'zorbo_leaderboard')
@@ -58,7 +58,7 @@ const submitScore: ServerFunction = {
   },
 }
 
-/** At `db` the device keeps the result and sends it later. Anything else is final. */
+/** Returns a refusal. After the error `db`, the device keeps the result and sends it later; others are final. */
 function refuse(error: string): SubmitAnswer {
   return { ok: false, error }
 }
@@ -71,7 +71,7 @@ async function findAnswer(sql: Sql, tokenHash: string): Promise<SubmitAnswer | u
   return rows[0] && { ok: true, ...rows[0] }
 }
 
-/** Answers with the ticket's age in seconds; undefined when it is none, or was spent already. */
+/** Spends a ticket. Resolves with its age in seconds, or undefined if it is invalid or was already spent. */
 async function spendTicket(
   sql: Sql,
   ticket: string | undefined,
@@ -86,7 +86,7 @@ async function spendTicket(
     )
     return rows.length > 0 ? age : undefined
   }
-  // Before tickets were signed they were stored.
+  // Earlier versions stored tickets instead of signing them.
   const { rows } = await sql.query<{ age: number }>(
     `delete from public.ranking_tickets where id = $1
      returning extract(epoch from now() - created_at)::double precision as age`,
@@ -95,15 +95,15 @@ async function spendTicket(
   return rows[0]?.age
 }
 
-/** Whether anybody can climb so high in the time that has passed since the run's ticket was issued. */
+/** Returns whether a player can climb that high in the time since the run's ticket was issued. */
 function isInReach({ height, time }: ScoreSubmission, ticketAge: number): boolean {
   const seconds = Math.min(time, ticketAge + maxTicketDelaySeconds)
   return height <= headStartMetres + seconds * maxMetresPerSecond
 }
 
 /**
- * The place that a result will have. Of equal ones the older is ahead. It is counted before anything is stored: those
- * that arrive at the same time would get in each other's way.
+ * Resolves with the place that a result will have. Of equal results, the older one is ahead. This runs before the
+ * transaction that stores the result: inside it, results that arrive at the same time would conflict.
  */
 async function findPosition(sql: Sql, { adv, height, score }: ScoreSubmission): Promise<number> {
   const { rows } = await sql.query<{ ahead: number }>(
@@ -173,7 +173,7 @@ const deleteRankEntry: ServerFunction = {
         return { ok: false }
       const other = await sql.query(`select from public.${boardOf(!entry.adv)} where id = $1`, [entry.id])
       if (other.rows.length > 0) return { ok: false }
-      // The answer stays: a copy of the result that is still on its way must not bring the entry back.
+      // The response stays stored: a copy of the result that is still on its way must not restore the entry.
       await sql.query(`delete from public.${boardOf(entry.adv)} where id = $1`, [entry.id])
       return { ok: true }
     })

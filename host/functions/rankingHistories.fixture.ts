@@ -8,12 +8,12 @@ import { handleFunction } from './handleFunction.ts'
 interface Run {
   name: string
   ticket: string | null
-  /** What the player has been told. */
+  /** What the game has told the player about the result. */
   told: string
   key?: string
 }
 
-/** A player with two tabs, a device that may be full, a network that may fail, and the real ranking behind it. */
+/** A player with two tabs, storage that may be full, and a network that may fail. The ranking is the real one. */
 class Device extends PlayedBrowser<Code> {
   readonly database: Database
   readonly runs: Run[] = []
@@ -117,7 +117,7 @@ export const rankingSteps: readonly string[] = [
   'flush',
 ]
 
-/** What the form below a run's results does. */
+/** Does the same as the form below a run's results. */
 async function sendResult(device: Device, tab: Tab<Code>, run: Run): Promise<void> {
   const { code } = tab
   const tell = (told: string) => {
@@ -184,7 +184,7 @@ export function playRanking(database: Database): Play {
 
 async function happen(device: Device, what: string, tab: Tab<Code>, n: number): Promise<void> {
   const happening = happenings[what]!
-  // Nobody waits for what a tab does; requests and the host take their time.
+  // Only responses and changes to the host are awaited, not what a tab does.
   const done = device.in(tab, async () => happening(device, tab, n))
   if (what.startsWith('answer') || what.endsWith('the host')) await done
   else done.catch(() => {})
@@ -198,7 +198,7 @@ function hear(device: Device, event: Event): void {
   if (run) run.told = ok ? 'placed' : 'refused later'
 }
 
-/** Once everything works again, every kept result reaches the board, and this device may delete it. */
+/** Repairs everything, and checks that every kept result reaches the ranking and can be deleted from this device. */
 async function recover(device: Device): Promise<string | undefined> {
   const heal = ['find the network', 'clear the device', 'clear the host', 'end a speed test', 'answer all']
   for (const tab of [...device.tabs]) {

@@ -1,24 +1,27 @@
 import { sanitizeNickname } from '#game/account/ranking/nickname.ts'
 
-/** What nobody sees, such as the fillers of Hangul, but for what joins emoji and makes flags. */
+/** Invisible characters, such as Hangul fillers, except those that join emoji or form flags. */
 const invisible = /(?![\u200d\ufe0f\u{e0020}-\u{e007f}])\p{Default_Ignorable_Code_Point}/gu
-/** No script needs more than three marks on a letter. */
+/** More than three marks on a letter, which no script needs. */
 const towers = /(\p{M}{3})\p{M}+/gu
 const visible = /[^\p{M}\p{Default_Ignorable_Code_Point} ]/u
 
-/** A name as the ranking shows it: nothing but what the page lets people type and others can read. */
+/** Reduces a name to what the page lets people type and others can see. */
 export function tidyName(name: string): string {
   return sanitizeNickname(name.replace(invisible, '')).replace(towers, '$1').replace(/\s+/g, ' ').trim()
 }
 
-/** Nobody insults the others by his name, or passes for the house. */
+/** Returns whether a name is visible, insults nobody, and doesn't pose as the site's staff. */
 export function isNameAllowed(name: string): boolean {
   if (!visible.test(name)) return false
   const words = plainLetters(name).split(' ')
   return !words.some((word) => forbiddenWords.has(word) || forbiddenParts.some((part) => word.includes(part)))
 }
 
-/** Lower case without accents, with figures in words read as the letters they stand for, and no letter drawn out. */
+/**
+ * Returns a name in lower case without accents, with digits in words read as letters (`4dm1n` → `admin`) and runs of
+ * three or more letters reduced to one.
+ */
 function plainLetters(text: string): string {
   return text
     .normalize('NFKD')
@@ -31,7 +34,7 @@ function plainLetters(text: string): string {
 
 const lettersOfFigures: Readonly<Record<string, string>> = { 0: 'o', 1: 'i', 3: 'e', 4: 'a', 5: 's', 7: 't' }
 
-/** Short ones, which also occur within harmless words. */
+/** Forbidden only as whole words, since they also occur inside harmless ones. */
 const forbiddenWords: ReadonlySet<string> = new Set([
   ...['admin', 'moderador', 'moderator', 'suporte', 'support', 'soporte'],
   ...['cu', 'cuzao', 'rola', 'puta', 'puto', 'putas', 'fdp', 'vsf', 'vtnc', 'pqp', 'viado', 'estupro'],

@@ -1,8 +1,8 @@
 import { createHmac, randomBytes } from 'node:crypto'
 
 /**
- * Every device has a stock of tickets, most of which nobody ever uses. So none is stored before it is spent: a ticket
- * tells itself when it was issued, and carries the host's signature. It has the form of a UUID.
+ * Issues a ticket, in the form of a UUID. Devices never use most of their tickets, so none is stored before it is
+ * spent: each contains its time of issue, and the host's signature.
  */
 export function issueTicket(secret: Uint8Array): string {
   const seconds = Math.floor(Date.now() / 1000)
@@ -11,7 +11,7 @@ export function issueTicket(secret: Uint8Array): string {
   return `${head}-${signatureOf(head, secret)}`
 }
 
-/** A ticket's age in seconds; undefined for one that this host didn't issue. */
+/** Returns a ticket's age in seconds; undefined if its signature is wrong. */
 export function ageOfTicket(ticket: string, secret: Uint8Array): number | undefined {
   const head = ticket.slice(0, -13)
   if (ticket !== `${head}-${signatureOf(head, secret)}`) return undefined

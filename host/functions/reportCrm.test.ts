@@ -8,7 +8,7 @@ const plainFetch = fetch
 
 beforeAll(async () => {
   host = await startTestHost({ trustProxy: true })
-  // The page's own calls, made from here.
+  // Sends the page's own calls to the test host.
   vi.stubGlobal('fetch', (path: string, request: RequestInit) => plainFetch(new URL(path, host.url), request))
 })
 

@@ -1,7 +1,7 @@
 import { isCrmRecord } from '#shell/crmSchema.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-/** Stores one CRM event. A page that never got the answer sends it again; the event still counts once. */
+/** Stores one CRM event. If a page resends it because the response got lost, it still counts once. */
 export const reportCrm: ServerFunction = {
   method: 'POST',
   allows: 'anybody',

@@ -2,17 +2,17 @@ import { PlayerReport } from '#game/account/playerReportSchema.ts'
 import { Refusal } from '../responses.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-/** Devices without storage all send this one. */
+/** Devices without storage all send this id. */
 const unknownDevice = '00000000-0000-0000-0000-000000000000'
 
-/** Keeps the registry's entry of a device up to date. */
+/** Updates a device's entry in the registry of players. */
 export const reportPlayer: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
   async run({ payload, caller, country, database, mayStore }) {
     const { data: report } = PlayerReport.safeParse(payload)
     if (!report || report.device === unknownDevice) return { ok: false }
-    // The device still holds an account's progress. As that of nobody it could be added to the account again.
+    // The device still holds an account's progress. Listed without one, it could be merged into the account again.
     if (caller.formerUserId) return { ok: false }
     const { device, channel, lang, installed, ran, stats } = report
     await database.admin.transaction(async (sql) => {

@@ -3,23 +3,23 @@ import type { Caller, Database } from '../backend/database.ts'
 import type { Right } from '../backend/rights.ts'
 
 export interface FunctionCall {
-  /** What the page sent; nobody has looked at it yet. */
+  /** What the page sent, not checked yet. */
   payload: unknown
   caller: Caller
-  /** The visitor's country code as the proxy in front tells it. */
+  /** The visitor's country code, as sent by the proxy in front of the host. */
   country: string | null
   database: Database
-  /** Signs what only this host may have issued. */
+  /** The key for signing what only the host may issue. */
   secret: Uint8Array
-  /** Counts what is stored for this visitor. Nobody gets more than his share. */
+  /** Counts what is stored for this visitor, and returns whether it is within their allowance. */
   mayStore: MayStore
 }
 
 export interface ServerFunction {
   method: 'GET' | 'POST'
-  /** Who may call it. Checked before anything else happens. */
+  /** Who may call it. Checked before the payload is read. */
   allows: Right
-  /** How large a call may be, when it is more than an ordinary one: one of `bodyBytes`. */
+  /** The largest body that it accepts, one of `bodyBytes`, if `ordinary` isn't enough. */
   maxBytes?: number
   run(call: FunctionCall): Promise<unknown>
 }

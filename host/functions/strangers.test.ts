@@ -68,7 +68,7 @@ const stats = {
   },
 }
 const ids = { ...functionIds, ...gameFunctionIds, ...adminFunctionIds }
-/** What pages send, by function. */
+/** What pages send to each function. */
 const payloads: { [Name in keyof typeof ids]?: object } = {
   submitScore: {
     ...run,
@@ -100,7 +100,7 @@ const payloads: { [Name in keyof typeof ids]?: object } = {
 
 const oddities = ['\0', [{ toString: 1 }]]
 
-/** The value once for each place in it, with something odd there. */
+/** Yields a copy of the value for each place in it, with something odd in that place. */
 function* spoilt(value: unknown, odd: unknown): Generator<unknown> {
   yield odd
   if (typeof value !== 'object' || value === null) return

@@ -20,8 +20,8 @@ const TokenOnly = z.object({ token })
 const SeenReply = z.object({ id: z.uuid(), token })
 
 /**
- * What players write to the operators. A device is known by the token that it sends with its first ticket, and whoever
- * is signed in finds the tickets of their account on every device.
+ * Players' messages to the operators. A device is recognised by the token of its first ticket. Signed-in players find
+ * their account's tickets on every device.
  */
 export const supportFunctions = {
   supportLastTicket: {
@@ -31,7 +31,7 @@ export const supportFunctions = {
       const { token } = checkPayload(TokenOnly, payload)
       const sender = [token && hashOf(token), caller.userId]
       const { rows } = await database.admin.transaction(async (sql) => {
-        // Who wrote without an account is told to sign in, so as to find the answer on other devices too.
+        // A ticket from before the sign-in joins the account, so that other devices find the reply too.
         if (token && caller.userId) {
           await sql.query(
             'update public.support_tickets set user_id = $2 where token_hash = $1 and user_id is null',

@@ -6,16 +6,16 @@ import { type Handler, handleSafely } from '../responses.ts'
 
 interface ThreadProgram {
   handler: Handler
-  /** What the main thread should know at the start. */
+  /** Sent to the main thread when this one is ready. */
   news?: unknown
   close?: () => Promise<void>
 }
 
-/** Lets this thread answer the requests that the main thread passes on. Only that one can reach it. */
+/** Lets this thread handle the requests that the main thread passes on. Nobody else can reach it. */
 export async function handleInThread({ handler, news, close }: ThreadProgram): Promise<void> {
   const handle = toNodeHandler((request) => handleSafely(handler, request), { trustProxy: true })
   const server = createServer(handle).listen(workerData.socketPath)
-  // The main thread closes its connections by itself.
+  // The main thread closes idle connections itself.
   server.keepAliveTimeout = 0
   await once(server, 'listening')
   parentPort!.once('message', async () => {

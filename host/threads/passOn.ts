@@ -9,10 +9,10 @@ import {
 import type { ServerRequest } from 'srvx'
 import { streamed } from '../responses.ts'
 
-/** What speaks only of the connection on which it comes. `connection` names more of it. */
+/** Headers that only concern a single connection. The `Connection` header may name more of them. */
 const ofConnection = /^(connection|keep-alive|te|trailer|transfer-encoding|upgrade|expect|proxy-.*)$/
 
-/** Sends a request, with its body as it comes, to whoever listens at a socket of this machine. */
+/** Passes a request on to the server at a local socket. The body is streamed. */
 export function passOn(request: ServerRequest, socket: { socketPath: string; agent: Agent }): ClientRequest {
   const { protocol, host, pathname, search } = new URL(request.url)
   const { req, res } = request.runtime!.node!
@@ -24,32 +24,34 @@ export function passOn(request: ServerRequest, socket: { socketPath: string; age
     'x-forwarded-for': request.ip ?? '',
     'x-forwarded-host': host,
     'x-forwarded-proto': protocol.slice(0, -1),
-    // It comes last: once Node knows a length, it encodes some of the others anew.
+    // The length has to come last: once Node knows it, it encodes some of the later headers differently.
     ...(others['transfer-encoding'] ? { 'transfer-encoding': 'chunked' } : { 'content-length': length }),
   }
   const passed = startRequest({
     ...socket,
     method: request.method,
     path: pathname + search,
-    // Of a list the head is made at once. One that can't be sent fails here, and not when the body ends and nobody listens.
+    // With a list, Node writes the headers at once. Invalid ones then fail in this call, not later, when nobody would
+    // catch the error.
     headers: Object.entries(headers).flat() as string[],
   })
-  // One that fails after its answer has begun breaks that off as well.
+  // Ignored: if the request fails after its response has begun, the response breaks off as well.
   passed.on('error', () => {})
-  // Whoever leaves needs no answer, and nobody needs the rest of a body that was answered before its end. It is read all
-  // the same: the next request on the connection stands behind it.
+  // Ends the request if the visitor has left, or if the response came before the end of the body. The rest of the
+  // body is still read, since the connection's next request comes after it.
   res!.once('close', () => {
     if (res!.writableFinished && passed.writableFinished) return
     req.unpipe(passed).resume()
     passed.destroy()
   })
-  // A body that is too long is refused before it begins. One that is here already goes along with its head.
+  // Sends the headers ahead of the body, so that one that is too long is refused before it is sent. If the body is
+  // already complete, they go together.
   if (!req.complete) passed.flushHeaders()
   req.pipe(passed)
   return passed
 }
 
-/** The answer, as soon as it begins. */
+/** Resolves with the response as soon as it begins. */
 export async function responseTo(
   passed: ClientRequest,
 ): Promise<{ answer: IncomingMessage; response: Response }> {

@@ -2,17 +2,17 @@ import { mkdirSync, mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
-/** The address of a socket has at most 103 bytes, and 24 of them come after this. */
+/** A socket's path can have at most 103 bytes, and 24 of them come after this folder's. */
 const maxPathLength = 79
 
-/** Makes a folder for a socket, into which nobody but this user may look. */
+/** Creates a folder for a socket, which only this user can open. */
 export function makeSocketFolder(): string {
   try {
     if (Buffer.byteLength(tmpdir()) <= maxPathLength) return mkdtempSync(join(tmpdir(), 'zorbotest-'))
   } catch {
-    // It may be missing, or closed to this user.
+    // The folder for temporary files may be missing or not accessible.
   }
-  // In the project's own folder, where the path is short however deep that lies.
+  // The project's own folder works as well: its relative path is short, however deep it is.
   try {
     mkdirSync('.cache', { recursive: true })
     return mkdtempSync(join('.cache', 'zorbotest-'))

@@ -15,25 +15,25 @@ const restartPauseMs = 5_000
 const closingMs = 5_000
 
 /**
- * One visitor's requests that a thread works on at a time, and those that wait until it can. Proxies lose their patience
- * after a minute, the work itself included.
+ * How many of one visitor's requests a thread handles at once, how many more may wait, and how long. Proxies time out
+ * after a minute in total.
  */
 const shareOfVisitor = { atOnce: 5, waiting: 100, timeoutMs: 40_000 }
-/** A larger answer counts until it is read, since the thread holds it that long. */
+/** Larger responses count towards the visitor's share until they are read: the thread keeps them in memory. */
 const smallAnswer = 64 * 1024
-/** What everybody's may take together. Whoever came later would wait for seconds. */
+/** The most requests of all visitors together. With more, people would wait for seconds. */
 const maxCalls = 1_000
 
 export interface Thread<News> {
-  /** What the thread says when it can answer for the first time. Rejects when it ends before. */
+  /** Resolves with the thread's first message when it can handle requests. Rejects if it ends before that. */
   ready: Promise<News>
   handler(request: ServerRequest): Promise<Response>
   close(): Promise<void>
 }
 
 /**
- * Answers requests by a program in a thread of its own. A thread that ends is started again; so is one that lets a
- * request wait too long and answers no others either.
+ * Handles requests in a thread of its own. The thread is restarted if it ends, or if a request waits too long and the
+ * thread hasn't responded to any others either.
  */
 export function startThread<News = void>(
   program: URL,
@@ -42,7 +42,7 @@ export function startThread<News = void>(
 ): Thread<News> {
   const ready = Promise.withResolvers<News>()
   const shares = new FairShares({ ...shareOfVisitor, refuse: () => new Busy() })
-  /** What waits for an answer, and since when. */
+  /** Requests that wait for a response, and since when. */
   const calls = new Map<ClientRequest, number>()
   let lastAnswer = 0
   let worker: Worker | undefined
@@ -105,7 +105,7 @@ export function startThread<News = void>(
 
   async function ask(request: ServerRequest) {
     const call = passOn(request, { socketPath, agent })
-    // A slow line may take its time with a body.
+    // The time only counts from the end of the body, which may take long on a slow line.
     const beginToWait = () => calls.set(call, performance.now())
     call.once('finish', beginToWait)
     try {
@@ -114,7 +114,7 @@ export function startThread<News = void>(
       return answer
     } catch (error) {
       request.signal.throwIfAborted()
-      // Somebody has cleaned the folder of temporary files.
+      // The socket is gone: somebody has cleaned the folder for temporary files.
       if ((error as NodeJS.ErrnoException).code === 'ENOENT') worker?.terminate()
       throw new Busy()
     } finally {

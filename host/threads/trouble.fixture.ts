@@ -8,7 +8,7 @@ const asked: string[] = []
 let cancelled = 0
 let release = () => {}
 
-/** Gets into the trouble that a request's path names. */
+/** Causes the trouble that a request's path names. */
 handleInThread({
   async handler(request) {
     const { pathname } = new URL(request.url)
