@@ -1,4 +1,4 @@
--- Whoever calls, the accounts, and what hosts share. Runs before schema.sql, and may run again at any time.
+-- Callers' roles, accounts, and what hosts share. Runs before schema.sql, and is safe to run again at any time.
 
 do $$
 declare name text;
@@ -7,7 +7,7 @@ begin
     if not exists (select from pg_roles where rolname = name) then
       execute format('create role %I nologin', name);
     end if;
-    -- From PostgreSQL 16 on, whoever made a role is a member that may only pass it on.
+    -- Since PostgreSQL 16, the user who creates a role may grant it, but not use it.
     if not pg_has_role(name, 'usage') then
       execute format('grant %I to current_user', name);
     end if;
@@ -17,7 +17,7 @@ $$;
 
 grant usage on schema public to anon, authenticated;
 
--- Databases of former versions open every new table and function to both.
+-- Earlier versions gave both roles rights on every new table and function.
 alter default privileges in schema public revoke all on tables from anon, authenticated;
 alter default privileges in schema public revoke all on sequences from anon, authenticated;
 alter default privileges in schema public revoke all on functions from anon, authenticated;
@@ -34,7 +34,7 @@ create table if not exists auth.users (
   last_sign_in_at timestamptz
 );
 
--- A refresh token leads to the next one. The one before it still does, for a page that never got the answer.
+-- Each refresh token is exchanged for the next one. The previous one still works, in case the response got lost.
 create table if not exists auth.sessions (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references auth.users (id) on delete cascade,
@@ -61,5 +61,5 @@ create table if not exists auth.host_secret (
   secret text not null
 );
 
--- The versions of these files that have been run.
+-- The versions of accounts.sql and schema.sql that have run, by hash.
 create table if not exists auth.table_versions (hash text primary key, run_at timestamptz not null default now());

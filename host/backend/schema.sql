@@ -1,6 +1,6 @@
--- The site's tables. A new one is closed to everybody until it gives rights: who may do what with it, and by its
--- policies with which rows. The file may run again at any time. What a table gains comes at the end, by `alter table`:
--- databases that have the table pass over its `create`.
+-- The site's tables. Nobody has rights on a new table until the file grants them; policies decide for which rows. The
+-- file is safe to run again at any time. Add later columns at its end, with `alter table`: existing databases skip
+-- the `create`.
 
 create table if not exists public.user_roles (
   user_id uuid not null references auth.users (id) on delete cascade,
@@ -17,7 +17,7 @@ revoke execute on function public.has_role(uuid, text) from public, anon;
 grant execute on function public.has_role(uuid, text) to authenticated;
 
 
--- Visits and key actions, counted without knowing who: anybody adds, administrators read.
+-- Anonymous counts of visits and key actions: anybody adds, administrators read.
 create table if not exists public.site_events (
   id bigint generated always as identity primary key,
   created_at timestamptz not null default now(),
@@ -39,7 +39,7 @@ create policy "administrators read" on public.site_events for select to authenti
   using ((select public.has_role(auth.uid(), 'admin')));
 
 
--- What visitors do, with their consent. Rows arrive through a server function only.
+-- Visitors' actions, stored with their consent. Only a server function adds rows.
 create table if not exists public.crm_events (
   id uuid primary key,
   created_at timestamptz not null default now(),
@@ -85,7 +85,7 @@ create policy "administrators delete" on public.site_feedback for delete to auth
   using ((select public.has_role(auth.uid(), 'admin')));
 
 
--- The game's live configuration, one row a distribution channel: anybody reads, administrators write.
+-- The game's live configuration, one row per distribution channel: anybody reads, administrators write.
 create table if not exists public.game_config (
   key text primary key check (key ~ '^live(:[a-z0-9_]+)?$'),
   data jsonb not null,
@@ -105,7 +105,7 @@ create policy "administrators change" on public.game_config for update to authen
   using ((select public.has_role(auth.uid(), 'admin')));
 
 
--- The game's two rankings. Results arrive and are listed through server functions; administrators look after them.
+-- The game's two rankings. Server functions add and list results; administrators read and delete them.
 create table if not exists public.zorbo_leaderboard (
   id uuid primary key default gen_random_uuid(),
   created_at timestamptz not null default now(),
@@ -139,7 +139,7 @@ drop policy if exists "administrators delete" on public.zorbo_leaderboard;
 create policy "administrators delete" on public.zorbo_leaderboard for delete to authenticated
   using ((select public.has_role(auth.uid(), 'admin')));
 
--- Roguelike runs also tell their cards, with the level of each.
+-- Results of roguelike runs also list the run's cards, with the level of each.
 create table if not exists public.zorbo_adv_leaderboard (
   like public.zorbo_leaderboard including defaults including constraints,
   cards jsonb not null default '{}',
@@ -158,19 +158,19 @@ drop policy if exists "administrators delete" on public.zorbo_adv_leaderboard;
 create policy "administrators delete" on public.zorbo_adv_leaderboard for delete to authenticated
   using ((select public.has_role(auth.uid(), 'admin')));
 
--- The tickets that were spent, since each is good for one result.
+-- Spent tickets, since each is valid for one result only.
 create table if not exists public.spent_tickets (id uuid primary key);
 alter table public.spent_tickets enable row level security;
 
--- Tickets in devices' stocks from before they were signed. They go when they are spent.
+-- Tickets from before they were signed, which devices may still hold. A ticket's row is deleted when it is spent.
 create table if not exists public.ranking_tickets (
   id uuid primary key default gen_random_uuid(),
   created_at timestamptz not null default now()
 );
 alter table public.ranking_tickets enable row level security;
 
--- What was answered to each accepted result, so that one which arrives again counts once. The hash is of the secret
--- that proves who may delete the entry.
+-- The response to each accepted result, so that a result that arrives twice counts once. The hash is that of the
+-- secret with which a device may delete its entry.
 create table if not exists public.ranking_answers (
   token_hash text primary key,
   entry_id uuid not null unique,
@@ -179,7 +179,7 @@ create table if not exists public.ranking_answers (
 alter table public.ranking_answers enable row level security;
 
 
--- The registry of players, for support: what each device last reported, through a server function.
+-- The registry of players, for support: each device's last report. Only a server function writes it.
 create table if not exists public.players (
   device uuid primary key,
   first_seen timestamptz not null default now(),
@@ -195,7 +195,7 @@ create table if not exists public.players (
 create index if not exists players_updated_at on public.players (updated_at);
 alter table public.players enable row level security;
 
--- What operators built for the game: their drafts, and a version of every publication.
+-- What operators built for the game: their drafts, and a copy of every version that they published.
 create table if not exists public.builder_versions (
   id uuid primary key default gen_random_uuid(),
   created_at timestamptz not null default now(),
@@ -222,8 +222,8 @@ create policy "administrators delete" on public.builder_versions for delete to a
   using ((select public.has_role(auth.uid(), 'admin')));
 
 
--- The changes of players' progress that have arrived, so that one which arrives again counts once. It comes before the
--- progress, as in every save: otherwise this file and busy hosts would wait for each other.
+-- Batches of changes to players' progress, stored so that a batch that arrives twice counts once. This table comes
+-- before the progress because saves lock both in this order: otherwise this file and a busy host could deadlock.
 create table if not exists public.player_batches (
   user_id uuid not null references auth.users (id) on delete cascade,
   id uuid not null,
@@ -233,8 +233,8 @@ create table if not exists public.player_batches (
 create index if not exists player_batches_arrived_at on public.player_batches (arrived_at);
 alter table public.player_batches enable row level security;
 
--- Signed-in players' progress, as the game's own record. Devices send what has changed to a server function. By
--- themselves they read their row, and may put a new one in its place after a reset.
+-- Signed-in players' progress, in the game's own format. Devices send their changes to a server function. Directly,
+-- they may only read their row, and replace it after a reset.
 create table if not exists public.player_progress (
   user_id uuid primary key references auth.users (id) on delete cascade,
   data jsonb not null check (octet_length(data::text) <= 1000000),
@@ -247,7 +247,7 @@ drop policy if exists "players use their own" on public.player_progress;
 create policy "players use their own" on public.player_progress to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
--- A reset that arrives late or twice must not take away what was reached since.
+-- A reset that arrives late or twice must not delete newer progress.
 create or replace function public.keep_latest_reset() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -259,7 +259,7 @@ $$;
 create or replace trigger keep_latest_reset before update on public.player_progress
   for each row execute function public.keep_latest_reset();
 
--- Devices send a time by their own clock. One that is yet to come would put players on top of the operators' list.
+-- Devices send the time of their own clock. A time in the future would put players at the top of the operators' list.
 create or replace function public.limit_time_of_change() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -270,14 +270,14 @@ $$;
 create or replace trigger limit_time_of_change before insert or update on public.player_progress
   for each row when (current_user = 'authenticated') execute function public.limit_time_of_change();
 
--- What operators gave to players. Each gift is credited to the progress as well, which lists its id.
+-- What operators gave to players. Each grant is also credited to the player's progress, which lists its id.
 create table if not exists public.player_grants (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references auth.users (id) on delete cascade,
   created_at timestamptz not null default now(),
   items jsonb not null,
   reversed_at timestamptz,
-  -- Why it was given. Players don't see it.
+  -- Why it was given. Players can't read this.
   note text
 );
 create index if not exists player_grants_of_user on public.player_grants (user_id, created_at);
@@ -288,8 +288,8 @@ drop policy if exists "players read their own" on public.player_grants;
 create policy "players read their own" on public.player_grants for select to authenticated
   using (user_id = (select auth.uid()));
 
--- What players write to the operators. A device reads its own last ticket through a server function, by the token that
--- only it has; here lies the token's hash.
+-- Players' messages to the operators. A device reads its own last ticket through a server function, with a token that
+-- only the device has. The table stores the token's hash.
 create table if not exists public.support_tickets (
   id uuid primary key default gen_random_uuid(),
   created_at timestamptz not null default now(),
@@ -318,8 +318,8 @@ drop policy if exists "administrators use" on public.support_tickets;
 create policy "administrators use" on public.support_tickets to authenticated
   using ((select public.has_role(auth.uid(), 'admin'))) with check ((select public.has_role(auth.uid(), 'admin')));
 
--- Copies of devices' progress, for players without an account. The code opens a copy; only who has the secret, whose
--- hash lies here, may replace it.
+-- Backups of devices' progress, for players without an account. Anybody who has the code can restore a backup.
+-- Replacing it also takes a secret, of which the table stores the hash.
 create table if not exists public.device_backups (
   code text primary key,
   secret_hash text not null,
@@ -328,8 +328,8 @@ create table if not exists public.device_backups (
 );
 alter table public.device_backups enable row level security;
 
--- The account that a device last reported with, and when operators put a player's entry away: "user:" or "device:"
--- and the id.
+-- The account with which a device last reported, and the players whom operators have moved to the trash. Their keys
+-- are "user:" or "device:" and the id.
 alter table public.players add column if not exists user_id uuid references auth.users (id) on delete cascade;
 create index if not exists players_of_user on public.players (user_id);
 create table if not exists public.archived_players (
@@ -338,7 +338,8 @@ create table if not exists public.archived_players (
 );
 alter table public.archived_players enable row level security;
 
--- The progress of devices without an account that operators added to one. Each device counts once until it is undone.
+-- The progress of devices without an account that operators have added to an account. A device can only be merged
+-- again once that was undone.
 create table if not exists public.device_merges (
   id uuid primary key,
   created_at timestamptz not null default now(),

@@ -95,9 +95,7 @@ const savedAmounts = {
 const readAmounts = Object.entries(savedAmounts).map(
   ([name, value]) => `'${name}', case jsonb_typeof(${value}) when 'number' then ${value} end`,
 )
-/**
- * Players who own everything need 7 KB, plus 50 bytes per custom item. Longer lists are forged, and fill the memory.
- */
+/** Players who own everything need 7 KB, plus 50 bytes per custom item. Longer lists are forged, and fill memory. */
 const maxOwnedBytes = 32 * 1024
 
 /**
