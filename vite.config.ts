@@ -6,7 +6,7 @@ import { hostPlugin } from './host/vitePlugin.ts'
 
 export default defineConfig({
   envPrefix: 'ZORBO_',
-  // Vite's own list moves on with its versions, and the game's styles would fail in the oldest of these.
+  // Vite's default targets get newer over time: the game's styles would then fail in the oldest of these browsers.
   build: { target: ['chrome111', 'edge111', 'firefox114', 'safari16.4', 'ios16.4'] },
   plugins: [hostPlugin(), tailwindcss(), tanstackStart(), react()],
 })

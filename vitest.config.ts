@@ -4,7 +4,7 @@ import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { findBrowser } from './tools/browser.ts'
 
-/** On a busy machine a test may be slow. Only one that hangs has failed. */
+/** On a busy machine, tests may be slow. Only those that hang should fail. */
 const timeouts = { testTimeout: 120_000, hookTimeout: 120_000, expect: { poll: { timeout: 40_000 } } }
 
 const globalSetup = ['host/backend/emptyDatabase.fixture.ts']
@@ -37,7 +37,7 @@ export default defineConfig({
       },
       {
         plugins: [tailwindcss(), react()],
-        // Packages found only while a test runs would reload it.
+        // A package that Vite only discovers during a test would make it reload the test.
         optimizeDeps: {
           include: [
             '@base-ui/react/dialog',
@@ -79,7 +79,8 @@ export default defineConfig({
           globalSetup,
           setupFiles,
           ...timeouts,
-          // Each drives a browser and a host of its own, and some measure a line: alone, and few at a time.
+          // Journeys run after the other tests, a few at a time: each has a browser and a host, and some measure
+          // speeds.
           sequence: { groupOrder: 1 },
           maxWorkers: 4,
         },

@@ -1,8 +1,8 @@
-// While the site answers soon, every page comes from it. Otherwise, what was opened before opens again.
+// Pages come from the site while it responds in time. Otherwise, those that were opened before come from the cache.
 
 addEventListener('install', (event) => {
   skipWaiting()
-  // A measurement that had to wake the worker first would come out too slow.
+  // Measurements bypass the worker: waking it first would make them too slow.
   event.addRoutes?.({ condition: { urlPattern: '/api/*' }, source: 'network' })
 })
 addEventListener('activate', (event) => event.waitUntil(clients.claim()))
@@ -12,18 +12,18 @@ addEventListener('fetch', (event) => {
   const { origin, pathname, search } = new URL(request.url)
   if (request.method !== 'GET' || origin !== location.origin || pathname.startsWith('/~oauth')) return
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname, search))
-  // A store that fails must not keep the site from working.
+  // The site has to work even if the cache fails.
   else if (pathname.startsWith('/assets/')) {
     const file = openFile(event).catch(() => fetchFresh(request))
-    // Safari remembers on every later page, too, which code got no answer at all.
+    // Safari refuses a script on later pages too if it once got no response at all.
     event.respondWith(file.catch(() => new Response(null, { status: 503 })))
   } else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
 })
 
-/** So long may a visitor wait for what this device has kept: a device in a network may have a dead line. */
+/** How long visitors wait for the site before they get a cached page: a device may be connected to a dead network. */
 const timeoutMs = 4000
 
-/** The pages themselves write to these two caches as well. */
+/** Pages also write to these two caches themselves. */
 async function openPage(event, path, query) {
   const isPanel = path === '/adm' || path.startsWith('/adm/')
   const cacheName = isPanel ? 'zq-adm-shell-v2' : 'zq-pages-v2'
@@ -42,13 +42,13 @@ async function openPage(event, path, query) {
   return (await openFresh(event, findKept, keep)) ?? missingPage(path)
 }
 
-/** The site's answer, or else what was kept, if there is any. */
+/** Resolves with the site's response, or else with the cached one, if there is any. */
 async function openFresh(event, find, keep) {
   const findKept = () => find().catch(() => undefined)
   const fresh = fetchFresh(event.request)
   const late = new Promise((resolve) => setTimeout(resolve, timeoutMs))
   try {
-    // A page that comes later isn't kept either: nobody has loaded its files.
+    // A response that comes later isn't cached either: no page has loaded its files.
     const kept = await Promise.race([fresh.then(() => undefined), late.then(findKept)])
     if (kept) return kept
     const answer = await fresh
@@ -61,7 +61,7 @@ async function openFresh(event, find, keep) {
 
 async function fetchFresh(request) {
   const answer = await fetch(request)
-  // So answers a proxy whose host is away.
+  // A proxy responds like this while its host is down.
   if (answer.status > 501) throw new Error(`Status ${answer.status}`)
   return answer
 }
@@ -84,7 +84,7 @@ const apologies = {
   },
 }
 
-/** Stands in for a page until the site answers: the browser's own error would stay, and call the site broken. */
+/** Returns a page to show until the site responds. The browser's own error page would stay, and blame the site. */
 function missingPage(path) {
   const lang = /^\/(en|es)(?=\/|$)/.exec(path)?.[1] ?? 'pt'
   const { heading, text, home } = apologies[lang]
@@ -112,8 +112,8 @@ function missingPage(path) {
   return new Response(html, { status: 503, headers: { 'content-type': 'text/html; charset=utf-8' } })
 }
 
-// A file under /assets/ never changes. It is kept in the cache of the period in which it was last used,
-// and goes with that cache when the next period has passed as well.
+// Files under /assets/ never change. Each is stored in the cache of the period in which it was last used. That cache
+// is deleted once the following period is over as well.
 const filesPrefix = 'zq-files-'
 const periodMs = 45 * 24 * 60 * 60 * 1000
 
@@ -127,12 +127,12 @@ async function openFile(event) {
   const earlier = await caches.match(request)
   const file = earlier ?? (await fetchFresh(request))
   if (file.ok) event.waitUntil(files.put(request, file.clone()))
-  // Only with a network, where a file dropped too soon can be fetched again.
+  // Only online, where a file that was deleted too soon can be downloaded again.
   if (!earlier) event.waitUntil(dropFilesBefore(period - 1))
   return file
 }
 
-/** Fonts, pictures and sounds keep their names when they change: a kept one only stands in for what doesn't come. */
+/** Fonts, pictures and sounds keep their names when they change, so the cache is only a fallback for them. */
 async function openFreshFile(event) {
   const { request } = event
   const findKept = () => caches.match(request)

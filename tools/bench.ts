@@ -9,7 +9,7 @@ import { runSpeedTest, startLineProcess } from './bench/speedTest.ts'
 import { benchWorldSteps } from './bench/worldSteps.ts'
 import { provideBuild } from './provideBuild.ts'
 
-/** What a speed test is worth: how near it comes to the line, and to a page that does nothing but read. */
+/** The lines on which the speed test's accuracy is checked, in Mbps. */
 const lines = [
   { down: 10, up: 10 },
   { down: 100, up: 100 },
@@ -19,12 +19,12 @@ const lines = [
 const maxError = 0.03
 const minShareOfUpload = 0.75
 const minShareOfBarePage = 0.9
-/** The same on a phone so many times slower than this machine, whose owner plays meanwhile. */
+/** A line for a slow phone on which somebody plays the game during the test. */
 const phone = { timesSlower: 12, down: 100, up: 50 }
 const maxPhoneError = 0.06
-/** Without a limit, other programs on this machine slow some rounds down. The quickest one counts. */
+/** Tests without a speed limit are repeated, since other programs slow some of them down. The fastest one counts. */
 const openRounds = 3
-/** What other people's pages and queries may add to a visitor's ping. */
+/** How much other people's pages and queries may add to a visitor's ping. */
 const maxAddedPingMs = 3
 
 let failures = benchWorldSteps() + (await benchFrames())
@@ -90,7 +90,7 @@ Uploads count finished requests only, so they always read somewhat low: at least
 ${failures === 0 ? 'Good.' : `Missed ${failures} times.`}`)
 process.exitCode = failures === 0 ? 0 : 1
 
-/** The rate at which a page reads the same downloads when it draws nothing and only drops them. */
+/** Measures how fast a page reads the same downloads if it draws nothing and drops the data. */
 async function readOnly(port: number): Promise<number> {
   const page = await browser.open(`http://127.0.0.1:${port}/api/test/ping`)
   try {

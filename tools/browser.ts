@@ -6,9 +6,9 @@ import { chromium } from 'playwright-core'
 
 const browserNames = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome']
 
-/** The Chromium that tests drive: the CHROMIUM setting, else the PATH, else Playwright's own download. */
+/** Finds the Chromium for tests: the CHROMIUM setting, else the PATH, else Playwright's own download. */
 export function findBrowser(): string | undefined {
-  // Only this one setting: the others in the file belong to the site that people use.
+  // Reads only this setting from the file: the others belong to the site that people use.
   const configured =
     process.env.CHROMIUM || (existsSync('.env') && parseEnv(readFileSync('.env', 'utf8')).CHROMIUM)
   if (configured) return configured
@@ -23,12 +23,12 @@ export function findBrowser(): string | undefined {
   return existsSync(downloaded) ? downloaded : undefined
 }
 
-/** Ubuntu has a program by that name that only tells people to get the browser elsewhere. */
+/** Returns whether it is a browser: Ubuntu has a program of that name that only says where to get one. */
 function tellsItsVersion(file: string): boolean {
   return /\d+(\.\d+){3}/.test(spawnSync(file, ['--version'], { encoding: 'utf8' }).stdout)
 }
 
-/** Finds that Chromium, or installs one: Debian's package for root, else Playwright's own download. */
+/** Finds the Chromium for tests, or installs one: Debian's package for root, else Playwright's own download. */
 export function provideBrowser(): string | undefined {
   const found = findBrowser()
   if (found) return found
@@ -38,7 +38,7 @@ export function provideBrowser(): string | undefined {
     spawnSync('apt-get', ['install', '-y', 'chromium'], { stdio: 'ignore' })
     const installed = findBrowser()
     if (installed) return installed
-    // The download comes without the libraries that a package would bring.
+    // Playwright's download lacks the libraries that a package would install.
     runPlaywright('install-deps', 'chromium')
   }
   runPlaywright('install', 'chromium')
@@ -47,7 +47,7 @@ export function provideBrowser(): string | undefined {
 
 function runPlaywright(...parameters: string[]): void {
   spawnSync(process.execPath, ['node_modules/playwright-core/cli.js', ...parameters], {
-    // Whatever it installs has no questions then.
+    // Without input, installers don't ask questions.
     stdio: ['ignore', 'inherit', 'inherit'],
   })
 }

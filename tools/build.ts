@@ -10,10 +10,10 @@ import { setFilesAside } from './earlierFiles.ts'
 import { fingerprintFile, fingerprintSources, isBuilt } from './provideBuild.ts'
 import { writePages } from './writePages.ts'
 
-// Nobody waits for it once whoever started it is gone.
+// Ends the build when the process that started it is gone.
 process.once('disconnect', () => process.exit(1))
 process.channel?.unref()
-// It goes on when the terminal that it reports to was closed.
+// Keeps the build running when its terminal is closed.
 for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
 
 if (!isBuilt()) await build()
@@ -22,11 +22,11 @@ async function build(): Promise<void> {
   const fingerprint = fingerprintSources()
   checkTestServers()
   console.log('Building the site …')
-  // A build that fails half-way must not pass for the one before it.
+  // A build that fails halfway must not be taken for the previous one.
   rmSync(fingerprintFile, { force: true })
   setFilesAside('dist')
   process.env.NODE_ENV = 'production'
-  // Settings are in the environment already, unless the site is built for tests.
+  // `.env` isn't read: its settings are in the environment already, except in builds for tests.
   const builder = await createBuilder({ logLevel: 'warn', envDir: false })
   await builder.buildApp()
   await writePages('dist')
@@ -35,7 +35,7 @@ async function build(): Promise<void> {
   writeFileSync(fingerprintFile, fingerprint)
 }
 
-/** Thoroughly, for which a host that answers has no time: visitors fetch a seventh less. */
+/** Compresses files more thoroughly than a host has time for: visitors download a seventh less. */
 async function compressFiles(): Promise<void> {
   const compressFile = async (file: string) => {
     const text = readFileSync(file)
@@ -45,13 +45,13 @@ async function compressFiles(): Promise<void> {
   await Promise.all(globSync('dist/client/**/*.{js,css,html,json}').map(compressFile))
 }
 
-/** Pages leave out what they can't read of this setting, and nobody would notice. */
+/** Checks this setting, since pages silently skip the servers in it that they can't read. */
 function checkTestServers(): void {
   if (!testServers) return
   try {
     if (readConfiguredServers(testServers).length === JSON.parse(testServers).length) return
   } catch {
-    // No JSON is as faulty as another kind of it.
+    // Invalid JSON leads to the same error.
   }
   throw new Error('ZORBO_TEST_SERVERS must be a JSON list of servers, each with a server_id and an endpoint')
 }

@@ -2,10 +2,10 @@ import { createHash } from 'node:crypto'
 import { globSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 
-/** All that the game needs, wherever the Android app carries it. */
+/** All files that the game needs inside the Android app. */
 const bundled = ['jogo.html', '*.webmanifest', '*.png', '*.ico', 'fonts/**/*', 'assets/**/*', 'sfx/**/*']
 
-/** Writes the list by which the Android app keeps its own copy of the game current. */
+/** Writes the list that the Android app uses to keep its own copy of the game up to date. */
 export function writeBundleManifest(buildFolder: string, siteAddress: string): void {
   const source = new URL('/jogo', siteAddress).href
   const files = join(buildFolder, 'client')

@@ -4,8 +4,8 @@ import { basename, join } from 'node:path'
 const keptMs = 7 * 24 * 60 * 60 * 1000
 
 /**
- * Sets a build's scripts and styles aside before the next one takes its place. Pages that were open before an update
- * go on asking for them.
+ * Sets a build's scripts and styles aside before the next build replaces them. Pages that were open before an update
+ * still request them.
  */
 export function setFilesAside(buildFolder: string, now = new Date()): void {
   const earlier = join(buildFolder, 'earlier/assets')

@@ -1,3 +1,3 @@
-// Test files follow one another in the same browser. Each begins with empty storage, as a first visit does.
+// Test files run one after another in the same browser. Each begins with empty storage, like a first visit.
 localStorage.clear()
 sessionStorage.clear()

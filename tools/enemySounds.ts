@@ -4,11 +4,11 @@ import { encodeWav } from './sounds/encodeWav.ts'
 import { bandPass, filter } from './sounds/filters.ts'
 import { loudness } from './sounds/loudness.ts'
 
-// Makes the sounds of the game's enemies anew: node tools/enemySounds.ts
+// Regenerates the sounds of the game's enemies: node tools/enemySounds.ts
 
-/** The game lets through nothing above 3.2 kHz. */
+/** The game filters out everything above 3.2 kHz. */
 const sampleRate = 16_000
-/** What swings a whole number of times in two seconds meets itself where the loop begins again. */
+/** Waves that swing a whole number of times in two seconds loop without a seam. */
 const seconds = 2
 const length = seconds * sampleRate
 const turn = 2 * Math.PI
@@ -20,7 +20,7 @@ const crackling = band(1500, 0.6)
 const jumps = Array.from({ length: 20 * seconds }, () => random() ** 2)
 const bits = Array.from({ length: 16 * seconds }, () => random() < 0.5)
 
-/** An enemy out of view is muffled, and only its body is heard. Its voice joins when it comes into view. */
+/** While an enemy is out of view, only its body is heard, muffled. Its voice joins when it comes into view. */
 interface Enemy {
   body: (time: number) => number
   voice: (time: number, sample: number) => number
@@ -72,7 +72,7 @@ function sound(at: (time: number, sample: number) => number): Float64Array {
   return Float64Array.from({ length }, (_, i) => at(i / sampleRate, i))
 }
 
-/** Makes a sound as loud as asked, in LUFS. */
+/** Scales a sound to a loudness in LUFS. */
 function levelled(samples: Float64Array, target: number): Float64Array {
   const factor = 10 ** ((target - loudness([samples], sampleRate)) / 20)
   return samples.map((sample) => factor * sample)
@@ -82,14 +82,14 @@ function wave(frequency: number, time: number): number {
   return Math.sin(turn * frequency * time)
 }
 
-/** A tone with so many overtones, the higher the fainter. */
+/** Returns a tone with overtones, which get fainter as they get higher. */
 function buzz(turns: number, partials: number): number {
   let sum = 0
   for (let n = 1; n <= partials; n++) sum += Math.sin(turn * n * turns) / n
   return sum
 }
 
-/** Rises from 0 to 1 and falls back within a time, and is silent before and after. */
+/** Rises from 0 to 1 and falls back within the duration. Returns 0 before and after it. */
 function swell(time: number, duration: number): number {
   return time > 0 && time < duration ? Math.sin((Math.PI * time) / duration) ** 2 : 0
 }
@@ -100,20 +100,20 @@ function beep(time: number, duration: number, frequency: number): number {
   return Math.min(1, time / 0.005) * (1 - time / duration) ** 2 * wave(frequency, time)
 }
 
-/** Jumps from level to level. */
+/** Jumps between random levels. */
 function crackle(time: number): number {
   const place = 20 * time
   const [from, to] = [0, 1].map((next) => jumps[(Math.floor(place) + next) % jumps.length]!)
   return from! + (to! - from!) * Math.min(1, 4 * (place % 1))
 }
 
-/** A band of the noise. The second round is kept: it goes on from the first, as the loop does. */
+/** Filters the noise twice in a row, and keeps the second round: it continues from the first, as in a loop. */
 function band(centre: number, q: number): Float64Array {
   const twice = filter([...hiss, ...hiss], bandPass(centre, q, sampleRate))
   return twice.subarray(length)
 }
 
-/** The same numbers on every run, so that files change only when the sounds do. */
+/** Returns the same numbers on every run, so that files change only when the sounds do. */
 function seededRandom(): () => number {
   let state = 7
   return () => {

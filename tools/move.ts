@@ -4,7 +4,7 @@ import { openDatabase } from '../host/backend/database.ts'
 import { readSecret } from '../host/backend/tokens.ts'
 import { openData, openDataFolder } from '../host/dataFolder.ts'
 
-/** Takes everything along from the data folder to the database server that DATABASE_URL names. */
+/** Copies everything from the data folder to the database that DATABASE_URL names. */
 const { DATABASE_URL, DATA_FOLDER = '.data' } = process.env
 
 try {
@@ -13,7 +13,7 @@ try {
   const folder = openDataFolder(DATA_FOLDER)
   const to = await openDatabase(openData(DATABASE_URL).database)
   const from = await openDatabase(folder.database)
-  // Former versions have it elsewhere.
+  // Earlier versions stored the key in a file of the folder. This puts it into the database.
   await readSecret(from.admin, folder.secret)
   await copyDatabase(from.admin, to.admin)
   console.log(

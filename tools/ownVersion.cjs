@@ -1,5 +1,5 @@
-// npm leaves out native parts that the Node it runs under is too old for. The project's own Node runs them, so npm
-// is told that one's version.
+// npm skips native packages that need a newer Node than the one it runs under. The project's own Node will run them,
+// so npm gets to see that version.
 const { optionalDependencies } = require('../package.json')
 if (Number.parseInt(process.versions.node, 10) < 24) {
   Object.defineProperty(process, 'version', { value: `v${optionalDependencies.node}` })

@@ -6,20 +6,20 @@ import { existsSync, globSync, readFileSync } from 'node:fs'
 export const fingerprintFile = 'dist/sources.txt'
 const sources = ['src/**/*', 'public/**/*', 'tools/{build,writePages}.ts', 'vite.config.ts', 'package*.json']
 
-/** Builds the site unless that is done, in a process of its own: its memory would stay with whoever goes on from here. */
+/** Builds the site if it isn't up to date. A separate process does this, which frees the memory when it ends. */
 export async function provideBuild(): Promise<void> {
   if (isBuilt()) return
-  // The channel tells it when this process is gone.
+  // The channel tells the build when this process is gone.
   const build = spawn(process.execPath, ['tools/build.ts'], {
     stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
   })
   const [status, signal] = await once(build, 'exit')
-  // Whoever started this process tells what ended it.
+  // Ends this process in the same way, so that the one that started it can say why.
   if (signal) process.kill(process.pid, signal)
   if (status !== 0) process.exit(status ?? 1)
 }
 
-/** Whether `dist` holds exactly what the sources and settings give. */
+/** Returns whether `dist` was built from the current sources and settings. */
 export function isBuilt(): boolean {
   return existsSync(fingerprintFile) && readFileSync(fingerprintFile, 'utf8') === fingerprintSources()
 }

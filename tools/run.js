@@ -1,5 +1,5 @@
-// Installs what is missing and runs one of the tools beside this file. It starts under whatever Node the
-// machine has, so it is written as Node 12 reads it, and hands over to the project's own.
+// Installs missing packages, and runs one of the tools in this folder with the project's own Node. This file itself
+// starts under whatever Node the machine has, so it has to stay readable for Node 12.
 import { spawn } from 'node:child_process'
 import * as fs from 'node:fs'
 import { fileURLToPath } from 'node:url'
@@ -13,10 +13,10 @@ const isRecent = Number.parseInt(process.versions.node, 10) >= 24
 
 let program
 let isLeft = false
-// Whoever ends this process means what it runs.
+// Signals to this process are meant for the tool that it runs.
 const endings = ['SIGINT', 'SIGTERM', 'SIGHUP']
 for (const signal of endings) process.on(signal, () => leave(signal))
-// npm ends only the shell between itself and this process.
+// npm only ends the shell between itself and this process, so the shell's end is a signal too.
 const shell = process.ppid
 if (process.env.npm_lifecycle_event) setInterval(() => process.ppid === shell || leave('SIGTERM'), 500)
 
@@ -25,7 +25,7 @@ main()
 async function main() {
   if (!isInstalled()) {
     console.log('Installing packages …')
-    // What builds the site is needed on a server too, and its native parts are optional ones.
+    // Servers need the packages that build the site too, with their native parts, which are optional packages.
     const options = [
       'ci',
       '--include=dev',
@@ -49,25 +49,25 @@ async function main() {
     process.exit(1)
   }
   const [tool, ...options] = process.argv.slice(2)
-  // Optimising the embedded database would take half a gigabyte more, and all cores for seconds after a start.
+  // Optimising the embedded database would take another half a gigabyte, and all cores for seconds after a start.
   const flags = ['--liftoff-only']
-  // Tests know nothing of the site that people use.
+  // Tests don't use the settings of the site that people use.
   if (fs.existsSync(`${root}.env`) && tool !== 'test.ts') flags.push('--env-file=.env')
   process.exit(await run(node, [...flags, `${root}tools/${tool}`, ...options]))
 }
 
 function isInstalled() {
-  // npm hides that it could not fetch an optional part, as Node is one.
+  // npm doesn't say when it can't download an optional package, such as the project's own Node.
   if (!fs.existsSync(installedLockFile) || !(isRecent || fs.existsSync(ownNode))) return false
   if (fs.statSync(installedLockFile).mtimeMs < fs.statSync(lockFile).mtimeMs) return false
-  // Installed by hand, for production or under an old Node, it lacks native parts that build the site.
+  // Packages that were installed by hand, for production or under an old Node, lack native parts that build the site.
   const [wanted, installed] = [lockFile, installedLockFile].map((file) => fs.readFileSync(file, 'utf8'))
   const isMissing = (name) => wanted.includes(name) && !installed.includes(name)
   return !['node_modules/@rolldown/binding-', 'node_modules/@tailwindcss/oxide-'].some(isMissing)
 }
 
 function installEnvironment() {
-  // Some systems tie npm to their own Node, whichever runs this: the file sees for itself how old it is.
+  // Some systems run npm under a Node of its own, so the file checks the version itself.
   const ownVersion = `${root}tools/ownVersion.cjs`.replace(/["\\]/g, '\\$&')
   const env = { ...process.env, NODE_OPTIONS: `${process.env.NODE_OPTIONS || ''} --require "${ownVersion}"` }
   const cache = process.env.npm_config_cache
@@ -77,39 +77,39 @@ function installEnvironment() {
       fs.accessSync(cache, fs.constants.W_OK)
     }
   } catch {
-    // A service's user often has no home.
+    // Users that run services often have no home folder.
     env.npm_config_cache = `${root}.cache/npm`
   }
   return env
 }
 
-/** npm deletes all packages first, and Windows no program that runs, as the project's own Node may do right now. */
+/** Moves the project's own Node away. npm deletes all packages first, but Windows can't delete a running program. */
 function moveNodeAway() {
   const formerOnes = `${root}.cache/former-node`
   attempt(() => fs.rmSync(formerOnes, { recursive: true }))
   const folder = `${formerOnes}/${Date.now()}`
   attempt(() => fs.mkdirSync(folder, { recursive: true }))
-  // npm may be started by the Node that .bin leads to.
+  // npm itself may be running under the Node in .bin.
   for (const name of ['.bin', 'node'])
     attempt(() => fs.renameSync(`${root}node_modules/${name}`, `${folder}/${name}`))
 }
 
-/** Gives the project's own Node, or else the machine's if it is recent enough. */
+/** Resolves with the path of the project's own Node, or else of the machine's if that is recent enough. */
 async function findNode() {
   if (await answers(ownNode)) return ownNode
   if (isLeft) return undefined
-  // npm would take it for the next start all the same.
+  // Otherwise npm would still use it for the next start.
   attempt(() => fs.unlinkSync(`${root}node_modules/.bin/node`))
-  // After an update, this process may still run on the one that was there before.
+  // After an update, this process may still run under a Node that no longer exists.
   return isRecent && fs.existsSync(process.execPath) ? process.execPath : undefined
 }
 
-/** It may be missing, or want libraries that the system doesn't have. */
+/** Resolves with whether a Node starts. It may be missing, or need libraries that the system lacks. */
 function answers(node) {
   return new Promise((resolve) => {
     const question = spawn(node, ['--version'], { stdio: 'ignore' })
     question.on('error', () => resolve(false))
-    // Ctrl+C ends it too, and says nothing against it.
+    // Ctrl+C ends this process too, but doesn't mean that Node can't start.
     question.on('close', (status, signal) => resolve(status === 0 || endings.includes(signal)))
   })
 }
@@ -118,11 +118,11 @@ function attempt(action) {
   try {
     action()
   } catch {
-    // What it is about isn't there, or is in use.
+    // The file is missing or in use.
   }
 }
 
-/** Gives the status with which the program ends. */
+/** Runs a program and resolves with its exit code. */
 function run(command, parameters, options) {
   return new Promise((resolve) => {
     program = spawn(command, parameters, { cwd: root, stdio: 'inherit', ...options })
@@ -140,6 +140,6 @@ function run(command, parameters, options) {
 
 function leave(signal) {
   isLeft = true
-  // Ctrl+C reaches it by itself on Windows, where a signal would end it amid its work.
+  // On Windows, Ctrl+C reaches the program by itself, and a signal would kill it in the middle of its work.
   if (program && !isWindows) program.kill(signal)
 }

@@ -3,11 +3,11 @@ import { basename } from 'node:path'
 import { withGamePage } from './gamePage.ts'
 
 /**
- * Draws a contact sheet, one of the modules in `sheets/`, into a PNG: what is drawn is judged by eye.
+ * Draws a contact sheet, one of the modules in `sheets/`, into a PNG file, to judge drawings by eye.
  *
  *   npm run sheet -- NAME FILE.png [ROW …] [--zoom=2] [--only=TITLE]
  *
- * With a part of their titles, only those columns are drawn. Each module says which other options it has.
+ * `--only` limits the sheet to columns whose titles contain this text. Each module lists its other options.
  */
 const words = process.argv.slice(2)
 const options = Object.fromEntries(

@@ -5,8 +5,8 @@ import { encodeWav } from './sounds/encodeWav.ts'
 import { loudness } from './sounds/loudness.ts'
 
 /**
- * Records the game's songs into WAV files, to judge them by ear, and tells how loud each one is, its melody
- * alone, and what accompanies it:
+ * Records the game's songs as WAV files, to judge them by ear. Prints the loudness of each song, of its melody and of
+ * its accompaniment.
  *
  *   node tools/songs.ts FOLDER [SONG …]
  */

@@ -11,7 +11,7 @@ await Promise.all([
   check('Types', 'node_modules/.bin/tsc', []),
   check('Lint', 'node_modules/.bin/biome', ['ci', '--error-on-warnings', '--colors=off']),
   check('Build', process.execPath, ['tools/build.ts']),
-  // Where it is missing, that takes a while.
+  // Installs PostgreSQL if it is missing, which takes a while.
   run(process.execPath, ['tools/postgres.ts']),
 ])
 await runTests(process.argv.slice(2))
@@ -19,7 +19,7 @@ await runTests(process.argv.slice(2))
 console.log(`\n${passed} passed, ${failed} failed`)
 process.exitCode = failed > 0 ? 1 : 0
 
-/** One step that counts as a test of its own. Its output shows only when it fails. */
+/** Runs a command that counts as one test. Prints its output only if it fails. */
 async function check(name: string, command: string, parameters: string[]): Promise<void> {
   const { status, output } = await run(command, parameters)
   if (status === 0) {
@@ -56,7 +56,7 @@ async function runTests(filters: string[]): Promise<void> {
   const report = existsSync(reportFile) ? (JSON.parse(readFileSync(reportFile, 'utf8')) as Report) : noReport
   passed += report.numPassedTests
   const failures = report.numFailedTests + report.testResults.filter(isBrokenFile).length
-  // An error outside every file fails the run all the same.
+  // An error outside all test files is a failure too.
   failed += status === 0 ? failures : Math.max(failures, 1)
 }
 
@@ -66,7 +66,7 @@ interface Report {
   testResults: { status: string; assertionResults: { status: string }[] }[]
 }
 
-/** A file that can't be loaded or prepared fails without a failed test: all of its tests are skipped. */
+/** Returns whether a file failed without a failed test: if it can't be loaded or prepared, its tests are skipped. */
 function isBrokenFile({ status, assertionResults }: Report['testResults'][number]): boolean {
   return status === 'failed' && !assertionResults.some((test) => test.status === 'failed')
 }

@@ -9,7 +9,7 @@ export async function writePages(buildFolder: string): Promise<void> {
   const { default: site } = await import(pathToFileURL(join(buildFolder, 'server/server.js')).href)
   for (const path of languages.flatMap((lang) => pagePaths().map((path) => localizePath(path, lang)))) {
     const page: Response = await site.fetch(new Request(`http://localhost${path}`))
-    // Some addresses only lead to others. The host tells browsers so by itself, a plain file server by a page.
+    // Some addresses only redirect to others. The host does that by itself, but plain file servers need a page.
     const target = page.headers.get('location')
     if (!target && page.status !== (path.endsWith('/404') ? 404 : 200)) {
       throw new Error(`The page ${path} answered with status ${page.status}`)
@@ -30,7 +30,7 @@ function pageLeadingTo(path: string): string {
 `
 }
 
-/** Routes are files, so their names tell the pages. What is missing looks different in each of their folders. */
+/** Returns the paths of all pages, taken from the names of the route files. Each folder has its own 404 page. */
 function pagePaths(): string[] {
   const files = globSync('**/[!_]*.tsx', { cwd: 'src/routes', exclude: ['**/$.tsx'] }).map(
     (file) => `/${file.replaceAll('\\', '/')}`,

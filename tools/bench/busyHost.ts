@@ -8,14 +8,14 @@ import { startHostProcess } from './hostProcess.ts'
 const storedEvents = 100_000
 const password = 'only for this bench'
 
-/** The host as `npm start` runs it, in a process of its own, after some weeks of visits. */
+/** Starts a host like `npm start`, in a process of its own, with some weeks' visits in its database. */
 export async function openBusyHost() {
   const folder = await mkdtemp(join(tmpdir(), 'zorbo-bench-'))
   await storeEvents(folder)
   const host = await startHostProcess({ DATA_FOLDER: folder, ADMIN_PASSWORD: password })
   return {
     ...host,
-    /** What proves an operator's rights. */
+    /** Signs an operator in. Resolves with the headers for the operator's requests. */
     async signIn(): Promise<Record<string, string>> {
       const body = JSON.stringify({ email: 'admin@localhost', password })
       const answer = await fetch(`${host.url}/auth/v1/token?grant_type=password`, { method: 'POST', body })

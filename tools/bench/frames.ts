@@ -1,11 +1,11 @@
 import { withGamePage } from '../gamePage.ts'
 import type { FrameCosts } from './drawnRun.ts'
 
-/** What a step of the game and its picture may cost together, in milliseconds. */
+/** How long a step of the game and its drawing may take together, in milliseconds. */
 const maxAtMedian = 4
 const maxFor99Percent = 8
 
-/** Plays a run on a screen of 1440 by 900 in both styles. Says how often a limit was missed. */
+/** Plays a run on a screen of 1440 by 900 in both styles. Resolves with how often a limit was exceeded. */
 export async function benchFrames(): Promise<number> {
   console.log('A frame of the game at 1440 × 900, in milliseconds, by the altitude')
   let failures = 0

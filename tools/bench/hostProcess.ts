@@ -7,7 +7,7 @@ export interface HostProcess {
   close(): Promise<void>
 }
 
-/** The host as `npm start` runs it, in a process of its own, with nothing of what is set for this site. */
+/** Starts a host like `npm start`, in a process of its own, without the settings of the site that people use. */
 export async function startHostProcess(settings: Record<string, string>): Promise<HostProcess> {
   const none = { HOST: '', DATABASE_URL: '', ADMIN_EMAIL: '', TRUST_PROXY: '' }
   const program = spawn(process.execPath, [...process.execArgv, 'host/main.ts'], {

@@ -1,11 +1,11 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { workerData } from 'node:worker_threads'
 
-/** What other people ask of the host meanwhile. */
+/** The requests that other people send during a measurement. */
 export interface Load {
   url: string
   headers?: Record<string, string>
-  /** Without it each request waits for the answer to the one before. */
+  /** The pause between requests. By default, each waits for the previous response. */
   everyMs?: number
 }
 

@@ -5,11 +5,11 @@ import { Worker } from 'node:worker_threads'
 import type { Load } from './load.ts'
 
 const pings = 800
-/** For connections and caches. */
+/** Not counted: they open the connection and fill caches. */
 const warmUpPings = 100
 const pauseMs = 10
 
-/** The 95th percentile of a visitor's ping in milliseconds, beside what others ask of the host. */
+/** Resolves with the 95th percentile of a visitor's ping in milliseconds, while other people cause a load. */
 export async function measurePing(url: string, load?: Load): Promise<number> {
   const others = load && new Worker(new URL('load.ts', import.meta.url), { workerData: load })
   const agent = new Agent({ keepAlive: true, maxSockets: 1 })

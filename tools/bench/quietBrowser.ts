@@ -7,19 +7,19 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { findBrowser } from '../browser.ts'
 
 interface QuietPage {
-  /** Runs a function in the page, where it sees nothing but its arguments, and gives what it resolves to. */
+  /** Runs a function in the page, and resolves with its result. The function can only use its arguments. */
   run<Args extends unknown[], Result>(
     action: (...args: Args) => Result | Promise<Result>,
     ...args: Args
   ): Promise<Result>
-  /** Makes it the page of a phone whose processor is so many times slower than this one. */
+  /** Simulates a phone whose processor is this many times slower than this machine's. */
   becomePhone(timesSlower: number): Promise<unknown>
   close(): Promise<unknown>
 }
 
 /**
- * A Chromium that is spoken to only when there is something to say. Test drivers listen to all of a page's
- * traffic, and at gigabits a second that alone takes half of the speed.
+ * Starts a Chromium that isn't disturbed while it measures. Test drivers listen to all of a page's traffic, which
+ * alone halves the speed at gigabits per second.
  */
 export async function openQuietBrowser() {
   const browser = findBrowser()
@@ -57,7 +57,7 @@ export async function openQuietBrowser() {
   }
 }
 
-/** Chromium writes the port it chose into its profile. */
+/** Reads the debugging port, which Chromium writes into its profile. */
 async function debuggingPort(profile: string): Promise<string> {
   for (let tries = 0; tries < 200; tries += 1) {
     const text = await readFile(join(profile, 'DevToolsActivePort'), 'utf8').catch(() => '')

@@ -17,11 +17,11 @@ const seconds = 5
 interface Player {
   id: string
   token: string
-  /** What the host has said is saved. */
+  /** How many the host has confirmed as saved. */
   coins: number
 }
 
-/** How many changes of players' progress are stored in a second: in the folder of one host, and on a server. */
+/** Measures how many saves are stored per second: in one host's folder, and on a server by one host and by two. */
 export async function measureSaves(): Promise<{ embedded: number; oneHost: number; twoHosts: number }> {
   const folder = await mkdtemp(join(tmpdir(), 'zorbo-bench-'))
   const server = await startPostgres()
@@ -48,7 +48,7 @@ async function savesPerSecond(place: string, settings: Record<string, string>[])
   const isOver = () => performance.now() - start > seconds * 1000
   await Promise.all(
     everybody.map(async (player, index) => {
-      // Each goes from one host to the next.
+      // Players go from one host to the next.
       for (let turn = index; !isOver(); turn += 1) await save(hosts[turn % hosts.length]!.url, player, agent)
     }),
   )
@@ -80,7 +80,7 @@ async function openAccounts(place: string): Promise<Player[]> {
   )
 }
 
-/** One carrot more. */
+/** Saves one more carrot. */
 async function save(url: string, player: Player, agent: Agent): Promise<void> {
   const d = { coins: 1, ruby: 0, emerald: 0, diamond: 0, stars: 0 }
   const at = Date.now()
@@ -91,7 +91,7 @@ async function save(url: string, player: Player, agent: Agent): Promise<void> {
       method: 'POST',
       headers: {
         Authorization: `Bearer ${player.token}`,
-        // Everybody comes from somewhere else.
+        // Limits apply per address, so each player has their own.
         'X-Forwarded-For': `2001:db8:${player.id.slice(0, 4)}:${player.id.slice(4, 8)}::1`,
       },
     })
@@ -102,7 +102,7 @@ async function save(url: string, player: Player, agent: Agent): Promise<void> {
   else throw new Error(`A change was not saved: ${answer}`)
 }
 
-/** A figure counts only when every change does, once. */
+/** Throws unless every save was stored exactly once. */
 async function checkSaves(place: string, everybody: Player[]): Promise<void> {
   const database = await openDatabase(place)
   const { rows } = await database.admin.query<{ id: string; coins: number }>(

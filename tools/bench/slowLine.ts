@@ -5,12 +5,12 @@ import { setTimeout as wait } from 'node:timers/promises'
 /** How far the line may run ahead to make up for timers that fire late. */
 const catchUpMs = 100
 
-/** For so long at most a connection keeps the others waiting. */
+/** How long a connection can keep the others waiting. */
 const turnMs = 5
 
 /**
- * Opens a port that leads to another one over a line of the given speeds, shared by all connections. Of the latency, each
- * direction takes half.
+ * Opens a port that leads to another one over a line of the given speeds, which all connections share. Each direction
+ * takes half of the latency.
  */
 export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps, latencyMs = 0) {
   const sockets = new Set<Socket>()
@@ -18,7 +18,7 @@ export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps
   const beAlive = () => (isDead ? new Promise<void>(() => {}) : undefined)
   const passUp = createGate(uploadMbps, beAlive)
   const passDown = createGate(mbps, beAlive)
-  // Timers of one length keep their order, and so do the bytes.
+  // Timers of equal length fire in order, so the bytes stay in order too.
   const arrive = (act: () => void) => void (latencyMs > 0 ? setTimeout(act, latencyMs / 2) : act())
   const server = createServer({ noDelay: true }, (near) => {
     const far = connect({ port, host: '127.0.0.1', noDelay: true })
@@ -27,7 +27,7 @@ export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps
       socket.on('error', () => {})
       socket.on('close', () => sockets.delete(socket))
     }
-    // When the host closes one, what it had sent still arrives before the end.
+    // Not the other way round: when the host closes a connection, what it has sent must still arrive.
     near.on('close', () => arrive(() => far.destroy()))
     carry(near, far, passUp, arrive)
     carry(far, near, passDown, arrive)
@@ -35,7 +35,7 @@ export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps
   await once(server.listen(0, '127.0.0.1'), 'listening')
   return {
     port: (server.address() as AddressInfo).port,
-    /** Lets nothing through any more, in either direction, and closes no connection. */
+    /** Stops all traffic in both directions, but leaves connections open. */
     die() {
       isDead = true
     },
@@ -65,7 +65,7 @@ async function carry(
   }
 }
 
-/** Lets bytes pass one after the other, at the line's speed. */
+/** Returns a function that lets bytes pass in order, at the line's speed. */
 function createGate(mbps: number, beAlive: () => Promise<void> | undefined) {
   const bytesPerMs = (mbps * 1000) / 8
   const partBytes = Math.ceil(bytesPerMs * turnMs)
@@ -82,7 +82,7 @@ function createGate(mbps: number, beAlive: () => Promise<void> | undefined) {
   }
 }
 
-// As a process of its own it gives its port to the one that started it.
+// As a process of its own, it sends its port to the process that started it.
 if (import.meta.main) {
   const [port, mbps, uploadMbps] = process.argv.slice(2).map(Number)
   const line = await openSlowLine(port!, mbps!, uploadMbps)

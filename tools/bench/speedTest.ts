@@ -7,15 +7,15 @@ import type { openQuietBrowser } from './quietBrowser.ts'
 type Browser = Awaited<ReturnType<typeof openQuietBrowser>>
 
 interface Phone {
-  /** How many times slower than this machine it is. */
+  /** How many times slower than this machine the phone is. */
   timesSlower: number
-  /** Whether its owner plays while it measures. */
+  /** Whether somebody plays the game during the test. */
   plays: boolean
 }
 
 /**
- * Presses the home page's button as a visitor does, and reads what the page keeps of the result. Tells also whether
- * somebody played while it measured the download.
+ * Presses the home page's button like a visitor, and reads the result that the page stores. Also resolves with
+ * whether the game was played during the download.
  */
 export async function runSpeedTest(
   browser: Browser,
@@ -24,7 +24,7 @@ export async function runSpeedTest(
 ): Promise<{ download: number; upload: number; wasPlayed: boolean }> {
   const page = await browser.open(`http://127.0.0.1:${port}/en`)
   try {
-    // Whatever the page still fetches by itself would take part of the line.
+    // The page's own downloads should finish first, or they would use part of the line.
     await wait(2000)
     if (phone) await page.becomePhone(phone.timesSlower)
     await page.run(() => {
@@ -38,7 +38,7 @@ export async function runSpeedTest(
       if (phone?.plays && (await page.run(playOn))) wasPlayed = true
       const [[result], problem] = await page.run((): [HistoryEntry[], string?] => [
         JSON.parse(localStorage.getItem('qx:history:v1') ?? '[]'),
-        // While it runs, only the game calls out.
+        // While a test runs, alerts come from the game.
         document.querySelector('main:not(:has([data-testing])) [role=alert]')?.textContent,
       ])
       if (problem) throw new Error(problem)
@@ -50,7 +50,7 @@ export async function runSpeedTest(
   }
 }
 
-/** Opens the game, climbs without much of a plan and begins anew. Answers whether a run is on beside the download. */
+/** Opens the game, presses random keys, and restarts after a fall. Returns whether a run and the download are on. */
 function playOn(): boolean {
   const wayOn = /While it measures|^(Climb!|Not now|Continue|Play again)$/
   const buttons = [...document.querySelectorAll('button')]
@@ -62,7 +62,7 @@ function playOn(): boolean {
   return step === 'Testing download' && buttons.some((button) => button.ariaLabel === 'Pause')
 }
 
-/** A line that nothing here can slow down: a process of its own. */
+/** Opens a slow line in a process of its own, so that this process can't slow it down. */
 export async function startLineProcess(port: number, mbps: number, uploadMbps: number) {
   const program = fork(new URL('slowLine.ts', import.meta.url), [port, mbps, uploadMbps].map(String))
   const [ownPort] = await once(program, 'message')

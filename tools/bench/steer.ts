@@ -2,7 +2,7 @@ import { choosePlatform, pickCard } from '#game/world/sim/playedRun.fixture.ts'
 import { deathLine } from '#game/world/sim/worldOps.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
 
-/** Goes for the highest platform in reach, and is lifted before he falls out of the world. */
+/** Steers the hero to the highest platform in reach, and lifts him before he falls out of the world. */
 export function steer(world: WorldSim): void {
   if (world.draftReady) pickCard(world)
   const platform = choosePlatform(world)

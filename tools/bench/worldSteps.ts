@@ -5,7 +5,7 @@ import { withRandom } from '#game/world/sim/playedRun.fixture.ts'
 import { WorldSim } from '#game/world/sim/worldSim.ts'
 import { steer } from './steer.ts'
 
-/** What one step of the game's world may cost, in milliseconds, and how far the heap may grow, in megabytes. */
+/** Limits for one step of the game's world, in milliseconds, and for the heap's growth, in megabytes. */
 const maxAtMedian = 0.01
 const maxFor99Percent = 0.1
 const maxGrowth = 1
@@ -13,7 +13,7 @@ const maxGrowth = 1
 const parts = ['first', 'second', 'last'] as const
 const partSteps = 10 * 60 * 60
 
-/** Plays half an hour of each mode without a screen. Says how often a limit was missed. */
+/** Plays half an hour of each mode without a screen. Returns how often a limit was exceeded. */
 export function benchWorldSteps(): number {
   console.log('A step of the world, in milliseconds, and the heap after it, in megabytes')
   const failures = [false, true].map((adventure) =>

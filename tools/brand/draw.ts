@@ -8,15 +8,15 @@ import { partnerLogo } from './partnerLogo.ts'
 import { shareImagePage, shareImageSize } from './shareImage.ts'
 import { wordmarkPage, wordmarkSize } from './wordmark.ts'
 
-// Draws every icon, the share image and the game's wordmark anew: node tools/brand/draw.ts
+// Redraws every icon, the share image and the game's wordmark: node tools/brand/draw.ts
 
 const publicFolder = new URL('../../public/', import.meta.url)
 
-/** For systems that cut an icon's corners themselves. */
+/** For systems that round an icon's corners themselves. */
 const square = { square: true }
 const pictures: [file: string, side: number, drawing: string][] = [
   ['icon.png', 1024, drawMark(siteColours, 'bold')],
-  // The same, as small as pages show it.
+  // The same icon, in the size that pages show.
   ['icon-136.png', 136, drawMark(siteColours, 'bold')],
   ['icon-192.png', 192, drawMark(siteColours)],
   ['icon-512.png', 512, drawMark(siteColours)],
@@ -40,7 +40,7 @@ save(
     [48, await drawPng(drawMark(siteColours, 'bold'), 48)],
   ]),
 )
-// The page stands in the fonts' folder, so that it may load them.
+// Only a page in the fonts' folder may load them.
 await page.goto(new URL('fonts/fonts.css', publicFolder).href)
 await page.setContent(shareImagePage)
 await page.evaluate(() => document.fonts.ready)
@@ -77,7 +77,7 @@ async function paintPng(source: string, size: { width: number; height: number })
   return encodePng(pixels, size.width)
 }
 
-/** An icon file: a header, 16 bytes about each picture, the pictures. */
+/** Builds an icon file: a header, 16 bytes about each picture, and the pictures. */
 function packIcons(icons: [side: number, png: Buffer][]): Buffer {
   const directory = Buffer.alloc(6 + 16 * icons.length)
   directory.writeUInt16LE(1, 2)
@@ -87,7 +87,7 @@ function packIcons(icons: [side: number, png: Buffer][]): Buffer {
     const entry = 6 + 16 * index
     directory.set([side, side], entry)
     directory.writeUInt16LE(1, entry + 4) // colour planes
-    directory.writeUInt16LE(32, entry + 6) // bits a pixel
+    directory.writeUInt16LE(32, entry + 6) // bits per pixel
     directory.writeUInt32LE(png.length, entry + 8)
     directory.writeUInt32LE(offset, entry + 12)
     offset += png.length

@@ -3,8 +3,8 @@ import { crc32, deflateSync } from 'node:zlib'
 const maxColours = 256
 
 /**
- * Writes RGBA pixels with a palette: a flat drawing looks the same and is a third of the size.
- * The drawing's own colours are its most frequent ones; only rare blends at the edges are replaced.
+ * Encodes RGBA pixels as a PNG with a palette. A flat drawing looks the same and is a third of the size: only rare
+ * blends at its edges get another colour.
  */
 export function encodePng(pixels: Uint8ClampedArray, width: number): Buffer {
   const colours = new Uint32Array(pixels.buffer, pixels.byteOffset, pixels.length / 4)
@@ -15,7 +15,7 @@ export function encodePng(pixels: Uint8ClampedArray, width: number): Buffer {
   const palette = byCount.slice(0, maxColours)
   const indexes = new Map(byCount.map((colour) => [colour, nearest(palette, colour)]))
 
-  // Each line begins with its filter: none.
+  // Each line begins with the number of its filter: 0 for none.
   const lines = Buffer.alloc(height * (width + 1))
   colours.forEach((colour, index) => {
     lines[index + Math.floor(index / width) + 1] = indexes.get(colour)!
@@ -23,7 +23,7 @@ export function encodePng(pixels: Uint8ClampedArray, width: number): Buffer {
   const header = Buffer.alloc(13)
   header.writeUInt32BE(width, 0)
   header.writeUInt32BE(height, 4)
-  header.set([8, 3], 8) // eight bits a pixel, with a palette
+  header.set([8, 3], 8) // eight bits per pixel, with a palette
   const channels = palette.map(channelsOf)
   return Buffer.concat([
     Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),

@@ -4,14 +4,14 @@ export const wordmarkSize = { width: 1152, height: 576 }
 
 interface Letter {
   text: string
-  /** Its middle, and where it stands. */
+  /** The letter's horizontal centre, and its baseline. */
   x: number
   y: number
   /** Degrees. */
   tilt: number
 }
 
-/** "Zorbo", with his head for the first o. */
+/** "Zorbo", with his head as the first o. */
 const name: readonly Letter[] = [
   { text: 'Z', x: 218, y: 290, tilt: -6 },
   { text: 'r', x: 566, y: 286, tilt: -3 },
@@ -30,7 +30,7 @@ const climb: readonly Letter[] = [
 
 const ink = '#0b2a38'
 
-/** The game's name as its screen shows it. The font comes from the folder it is opened in. */
+/** The game's name as its screen shows it. It has to be opened in the fonts' folder. */
 export const wordmarkPage = `<!doctype html>
 <link rel="stylesheet" href="fonts.css">
 <style>
@@ -50,7 +50,7 @@ export const wordmarkPage = `<!doctype html>
   <g fill="url(#climb)">${drawLetters(climb)}</g>
 </svg>`
 
-/** What holds the letters together, and parts them from any sky. */
+/** Draws an outline that joins the letters and makes them stand out from any sky. */
 function outline(drop: number): string {
   return `<g transform="translate(0 ${drop})" fill="${ink}" stroke="${ink}" stroke-width="44" stroke-linejoin="round">
     ${drawLetters(name)}${drawLetters(climb)}

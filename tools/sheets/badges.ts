@@ -3,12 +3,12 @@ import { activeAchievements, allAchievements } from '#game/model/achievements/ta
 import type { DescribeSheet } from './sheet.ts'
 
 /**
- * The badges of achievements in both styles. A row is a list of metrics, such as `height,streak`; without any there are
- * ten badges to a row.
+ * The badges of achievements in both styles. Each row is a list of metrics, such as `height,streak`. By default, rows
+ * have ten badges.
  *
  *   --size=48      the size in pixels
- *   --locked=1     not earned yet
- *   --retired=1    with those that nobody earns any more
+ *   --locked=1     as they look before they are earned
+ *   --retired=1    with badges that can't be earned any more
  */
 const describe: DescribeSheet = (lists, { size = '48', locked, retired }) => {
   const badges = retired ? allAchievements : activeAchievements

@@ -19,8 +19,8 @@ import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
 
 /**
- * Pieces that the hero can wear, a row each: alone, worn from five sides, and at three moments, all in both styles.
- * Rows are ids of outfits, accessories, trails and furs; `hero` wears nothing, `relics` all relics.
+ * Pieces that the hero can wear, one per row: alone, worn from five sides, and in flight, all in both styles. Rows
+ * are ids of outfits, accessories, trails and furs. In the row `hero` he wears nothing, in `relics` all relics.
  */
 const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : [...defaultRows],
@@ -59,10 +59,10 @@ const sides: readonly (readonly [title: string, angle: number, background: Backd
   ['back', Math.PI, 'night'],
 ]
 
-/** In pixel art the hero is larger than the world's units: this makes each of his cells two pixels wide. */
+/** In pixel art, the hero is drawn larger than the world. This makes each of his cells two pixels wide. */
 const pixelUnit = 1 / 1.32
 
-/** Dresses the hero for a row, and tells what he wears besides his outfit and fur. */
+/** Dresses the hero for a row. Returns what he wears besides his outfit and fur. */
 type PutOn = (row: string) => Worn
 interface Worn {
   accessory?: string | null
@@ -121,10 +121,10 @@ export function styleOf(pixel: boolean): string {
   return pixel ? 'pixel' : 'vector'
 }
 
-/** Puts on what is no accessory, and tells whether there is anything left to wear. */
+/** Puts on an outfit or fur. Returns false if the id is that of an accessory or a trail. */
 function dress(id: string): boolean {
   if (OUTFIT_RECIPES.has(id) && !skinCatalog.some((skin) => skin.id === id)) {
-    // Outfits that players no longer get are in no catalog.
+    // The catalog lacks outfits that players can't get any more.
     const skin: Partial<SkinDef> = { id, outfit: id }
     ;(skinCatalog as SkinDef[]).push(skin as SkinDef)
   }
@@ -164,7 +164,7 @@ function drawFur(ctx: CanvasRenderingContext2D) {
   if (texture) ctx.drawImage(texture, -34, -60, 68, 100)
 }
 
-/** Six serial numbers side by side, at four ages from top to bottom. */
+/** Draws a trail's particles: six of them side by side, at four ages from top to bottom. */
 function drawParticles(ctx: CanvasRenderingContext2D, id: string, time: number, pixel: boolean) {
   for (let serial = 0; serial < 6; serial++) {
     for (const [row, age] of [0.05, 0.3, 0.6, 0.8].entries()) {

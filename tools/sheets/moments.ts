@@ -7,7 +7,7 @@ import type { WarpTransit } from '#game/world/sim/types.ts'
 import { worldAt } from './sampleWorld.ts'
 import type { DescribeSheet, SheetColumn } from './sheet.ts'
 
-/** What happens around the hero and is written over the picture, a moment a row, in both styles. */
+/** Effects around the hero, and texts over the picture: one moment per row, in both styles. */
 const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : Object.keys(moments),
   columns: [false, true].flatMap((pixel) =>
@@ -100,7 +100,7 @@ const moments: Record<string, (world: GameWorld) => void> = {
     }),
 }
 
-/** Rising to the right, with what he has left behind him on the way. */
+/** Makes the hero rise to the right, with a trail behind him. */
 function wear(world: GameWorld, trail: string, skin: string | null): void {
   setCurrentSkin(skin)
   setFxMode(world.pixel ? 'pixel' : 'off')

@@ -14,7 +14,7 @@ const kinds: readonly PlatformKind[] = [
   'warp',
 ]
 
-/** The hero on a platform at this altitude, and a little of everything above him. */
+/** Returns a world with the hero on a platform at this altitude. If `crowded`, a little of everything is above him. */
 export function worldAt(altitude: number, width: number, crowded: boolean): GameWorld {
   return withRandom(seededRandom(7), () => {
     const world = new GameWorld()

@@ -5,14 +5,14 @@ import { worldAt } from './sampleWorld.ts'
 import type { DescribeSheet, SheetColumn } from './sheet.ts'
 
 /**
- * The world at every band of the climb and between two of them, as the game draws it: rows are altitudes, columns both
- * styles by day and by night. Pixel art has a canvas as small as the game's.
+ * The world as the game draws it, in each band of the climb and between bands. Rows are altitudes, columns both
+ * styles by day and by night. Pixel art is drawn at the game's resolution.
  *
  *   --width=360 --height=640   the world's size in units; 577 by 360 is a wide screen
  *   --time=5,9.5               the moments, in seconds
  *   --season=natal,carnaval    the farm's decor
- *   --lobby=2.6                looks as closely as the lobby does
- *   --crowd=no                 without platforms, enemies and what else is there
+ *   --lobby=2.6                zooms in like the lobby
+ *   --crowd=no                 without platforms, enemies and other things
  */
 const describe: DescribeSheet = (rows, options) => {
   const size = { width: Number(options.width ?? 360), height: Number(options.height ?? 640) }

@@ -6,10 +6,10 @@ interface Sheet {
   columns: readonly SheetColumn[]
 }
 
-/** What a module in this folder exports by default. Without names it shows all it has. */
+/** The default export of each sheet's module. Without `rows`, the sheet shows everything it has. */
 export type DescribeSheet = (rows: readonly string[], options: SheetOptions) => Sheet | Promise<Sheet>
 
-/** What was written as `--name=value`, by its name. */
+/** The options that were written as `--name=value`. */
 type SheetOptions = Readonly<Record<string, string | undefined>>
 
 export interface SheetColumn {
@@ -17,17 +17,17 @@ export interface SheetColumn {
   /** The cell's size, in units of the drawing. */
   width: number
   height: number
-  /** Where the drawing's origin lies in the cell: in its middle unless given. */
+  /** Where the drawing's origin is in the cell. By default, in the middle. */
   origin?: readonly [x: number, y: number]
-  /** Whole device pixels a unit. Anything else shows seams between the cells of a pixel drawing. */
+  /** Pixels per unit. Pixel drawings need a whole number, or seams appear between their cells. */
   scale: number
-  /** Shows each pixel of the drawing this many pixels wide: to judge pixel art on a canvas as small as the game's. */
+  /** Enlarges each pixel of the drawing this many times, to judge pixel art at the game's resolution. */
   magnified?: number
   background: Backdrop | (string & {})
   draw(ctx: CanvasRenderingContext2D, row: string): void
 }
 
-/** The skies before which the game is played. Other backgrounds are plain colours. */
+/** The game's skies. Any other background is a plain colour. */
 export type Backdrop = keyof typeof skies
 
 export const skies = {
@@ -80,12 +80,12 @@ export function paintSheet(
   return { picture: sheet.canvas.toDataURL().replace(/^.*,/, ''), faults }
 }
 
-/** How many pixels of the sheet a unit takes. */
+/** Returns the sheet's pixels per unit. */
 function pixelsOf({ scale, magnified = 1 }: SheetColumn, zoom: number): number {
   return scale * magnified * zoom
 }
 
-/** Each cell has a canvas of its own: some drawings read the transform, or what lies under them. */
+/** Draws a cell on a canvas of its own: some drawings read the transform, or the pixels under them. */
 function paintCell(
   { width, height, origin = [width / 2, height / 2], scale, magnified, background, draw }: SheetColumn,
   row: string,

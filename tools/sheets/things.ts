@@ -12,8 +12,8 @@ import type { Platform, PlatformKind } from '#game/world/sim/types.ts'
 import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
 
 /**
- * Everything that stands or flies in the climb, a row for each thing, in both styles before each sky. Pixel art has a
- * canvas as small as the game's.
+ * Everything that stands or flies in the climb, one thing per row, in both styles and in front of each sky. Pixel art
+ * is drawn at the game's resolution.
  *
  *   --time=5,9.5   the moments, in seconds
  */

@@ -1,4 +1,4 @@
-/** A WAV file with 16 bits a sample. */
+/** Encodes a WAV file with 16 bits per sample. */
 export function encodeWav(channels: readonly ArrayLike<number>[], sampleRate: number): Buffer {
   const frameBytes = 2 * channels.length
   const dataBytes = frameBytes * channels[0]!.length
@@ -7,7 +7,7 @@ export function encodeWav(channels: readonly ArrayLike<number>[], sampleRate: nu
   file.writeUInt32LE(36 + dataBytes, 4)
   file.write('WAVEfmt ', 8)
   file.writeUInt32LE(16, 16)
-  file.writeUInt16LE(1, 20) // plain samples
+  file.writeUInt16LE(1, 20) // uncompressed samples
   file.writeUInt16LE(channels.length, 22)
   file.writeUInt32LE(sampleRate, 24)
   file.writeUInt32LE(sampleRate * frameBytes, 28)

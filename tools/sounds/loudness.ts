@@ -1,6 +1,6 @@
 import { type Biquad, filter, poles } from './filters.ts'
 
-/** How loud a sound is to the ear, in LUFS (as in BS.1770, without its gates). */
+/** Returns how loud a sound is to the ear, in LUFS (as in BS.1770, but without gating). */
 export function loudness(channels: readonly ArrayLike<number>[], sampleRate: number): number {
   let power = 0
   for (const samples of channels) {
@@ -10,7 +10,7 @@ export function loudness(channels: readonly ArrayLike<number>[], sampleRate: num
   return -0.691 + 10 * Math.log10(power)
 }
 
-/** The head makes high sounds louder. */
+/** Boosts high sounds, as the listener's head does. */
 function highShelf(sampleRate: number): Biquad {
   const q = 0.70718
   const { k, a0, a1, a2 } = poles(1681.974, q, sampleRate)
@@ -25,7 +25,7 @@ function highShelf(sampleRate: number): Biquad {
   ]
 }
 
-/** Very low sounds are hardly heard. */
+/** Removes very low sounds, which people hardly hear. */
 function lowCut(sampleRate: number): Biquad {
   const { a1, a2 } = poles(38.13547, 0.50033, sampleRate)
   return [1, -2, 1, a1, a2]

@@ -4,10 +4,10 @@ import { stepSeconds } from '#game/audio/music.ts'
 import { songSteps } from '#game/audio/songSteps.ts'
 
 export const sampleRate = 48_000
-/** What rings on after the last step. */
+/** Time for the last notes to fade. */
 const tailSeconds = 2
 
-/** Plays a song once, as loud as the game can, and then its melody alone. For each, gives both sides as base64. */
+/** Records a song at full volume, and then its melody alone. Resolves with both channels of each, as base64. */
 export async function mixdown(song: number): Promise<[whole: string[], melody: string[]]> {
   const whole = await record(song)
   for (const step of songSteps(song)) Object.assign(step, { bass: 0, arp: 0, drum: '', chord: [] })
@@ -23,7 +23,7 @@ async function record(song: number): Promise<string[]> {
   for (let index = 0; index < stepCount; index++) {
     const time = index * stepSeconds(song)
     const play = () => playStep(song, index, time, graph.musicIn)
-    // Nodes cost time from when they are made, so a step's are made just before it sounds.
+    // Audio nodes cost time as soon as they exist, so each step's are created just before it sounds.
     if (index === 0) play()
     else
       context
