@@ -29,7 +29,7 @@ test.each([
   ['/radar', 'Iniciar radar', 'Medir de novo'],
 ])('so can the figures of %s', async (path, start, again) => {
   const page = await site.visit(path, phone(360, 740))
-  // The services of the radar answer slowly, which is told in the longest words.
+  // Delays the radar's services: slow responses are described in the longest words.
   await page.route(/^https:/, (route) => setTimeout(() => route.fulfill(), 200))
   await page.getByRole('button', { name: start }).dblclick()
   await page.getByRole('button', { name: again }).waitFor()

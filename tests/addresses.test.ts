@@ -69,7 +69,7 @@ test('pages may be files: they say the same on any day', async () => {
   const render = async (path: string, day: string) => {
     vi.setSystemTime(day)
     const page: Response = await site.fetch(new Request(`http://localhost${path}`))
-    // The time of the rendering itself means nothing to the page.
+    // The time of rendering makes no difference to the page.
     return (await page.text()).replace(/\bu:\d{13}/g, '')
   }
   vi.useFakeTimers({ toFake: ['Date'] })
@@ -92,7 +92,7 @@ test('what does not exist is not found, inside the site', async () => {
   }
 })
 
-/** fetch does not let a caller choose the host name, so this asks by hand. */
+/** Requests a path under another host name, which `fetch` doesn't allow. */
 async function fetchAs(hostName: string, path: string): Promise<[number, string | null]> {
   const { get } = await import('node:http')
   return new Promise((resolve, reject) => {

@@ -19,7 +19,7 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
-/** Opens the game as somebody who comes back from the sign-in, with what was played on the device before. */
+/** Earns carrots on a device without an account, then signs in and returns to the game. */
 async function playSignedIn(coins: number): Promise<Page> {
   const page = await visitAsGuest(coins)
   await page.goto('/~oauth/initiate?redirect_uri=/jogo')
@@ -34,14 +34,14 @@ async function enter(page: Page): Promise<void> {
 }
 
 async function visitAsGuest(coins: number): Promise<Page> {
-  // Without a splash the lobby can be used sooner.
+  // Without its splash screen, the game is ready sooner.
   const page = await site.visit('/faq', { reducedMotion: 'reduce' })
   await stayInLobby(page)
   await earn(page, coins)
   return page
 }
 
-/** What opens itself over the lobby is put off. */
+/** Closes whatever opens by itself over the lobby. */
 async function stayInLobby(page: Page): Promise<void> {
   const putOff = () => page.keyboard.press('Escape')
   await page.addLocatorHandler(page.locator('.zorbo-uninvited').first(), putOff, { noWaitAfter: true })
@@ -53,13 +53,13 @@ async function goBack(page: Page): Promise<void> {
   await isThere
 }
 
-/** Opens the settings of the account, until they show the text or button. */
+/** Opens the account's settings, and waits until they show the text or button. */
 async function openAccount(page: Page, shown: Locator): Promise<void> {
   const tab = page.getByRole('tab', { name: 'Conta' })
   const settings = page.getByRole('button', { name: 'Configurações de som e visual' })
   await expect
     .poll(async () => {
-      // What was put off meanwhile may have taken the settings along.
+      // The key that closes other dialogs may have closed the settings too.
       const next = (await tab.isVisible()) ? tab : settings
       await next.click({ timeout: 1000 }).catch(() => {})
       return shown.isVisible()
@@ -103,7 +103,7 @@ test('two devices of one player hold the same progress, until one of them signs 
   await earn(phone, 7)
   await expect.poll(() => carrots(phone)).toBe(567)
 
-  // At a device's first look no gift is new. On a busy machine it may come before the sign-in, and the next a minute later.
+  // At its first look, a device counts no gift as new. So this makes it look before the gift is sent.
   const look = () => {
     window.dispatchEvent(new CustomEvent('zorbo-purchase-applied', { detail: [] }))
     return JSON.stringify(localStorage)
@@ -152,7 +152,7 @@ test('a reward that one device has claimed is not paid by another that was left 
   expect(await carrots(desk)).toBe(await inTheCloud())
 })
 
-/** Whose session the device holds, in whatever form. */
+/** Returns the keys under which the device stores a session, in whatever form. */
 const signedIn = (page: Page) =>
   page.evaluate(() =>
     Object.keys({ ...localStorage, ...sessionStorage }).filter((key) => /^sb-|auth|sign/.test(key)),
@@ -214,7 +214,7 @@ test('who signs in from the game finds the account on the way back to the page t
   await signInButton(page).click()
   await enter(page)
   await openAccount(page, page.getByText('Salvo na nuvem'))
-  // On the page to sign in, nobody else can enter by what was typed there.
+  // The sign-in page has forgotten the password, so nobody else can use it.
   await goBack(page)
   expect(await page.getByLabel('Senha').inputValue()).toBe('')
   await goBack(page)

@@ -7,7 +7,7 @@ import { radarTargets } from '#speedtest/tools/radarTargets.data.ts'
 import { TOOL_CARDS } from '#speedtest/tools/toolCards.data.ts'
 import { publicPaths } from './support/publicPaths.ts'
 
-/** What neither types nor any other test would miss when something new is added to the site. */
+/** These tests find omissions that neither types nor other tests catch when something new is added to the site. */
 
 const pages = globSync('src/routes/**/*.tsx').flatMap((file) => {
   const source = readFileSync(file, 'utf8')
@@ -36,7 +36,7 @@ test('the radar knows each service by an id of its own', () => {
 })
 
 test('types are checked in every test', () => {
-  // Of two files whose names differ only in their ending, the compiler looks at one.
+  // If two files differ only in their extension, the compiler checks just one of them.
   const names = globSync('src/**/*.test.{ts,tsx}').map((file) => file.replace(/x$/, ''))
   expect(names.filter((name, at) => names.indexOf(name) !== at)).toEqual([])
 })

@@ -14,7 +14,7 @@ afterAll(() => site.close())
 const start = (page: Page) => page.getByRole('button', { name: 'INICIAR TESTE' }).click()
 const storedTests = (page: Page) => page.evaluate(() => localStorage.getItem('qx:history:v1'))
 
-/** Opens the site over a line and begins a test there. */
+/** Opens the site over a simulated line, and starts a test. */
 async function startOver({ port }: { port: number }): Promise<Page> {
   const page = await site.visit(site.url.replace(String(site.host.port), String(port)))
   await start(page)
@@ -36,11 +36,11 @@ test.concurrent.each([
 })
 
 test.concurrent('a slow line is measured as it is, also beside a page that is busy for seconds', async () => {
-  // The tests beside this one keep their own process busy.
+  // The line has a process of its own, since the tests beside this one keep theirs busy.
   const line = await startLineProcess(site.host.port, 4, 4)
   const page = await startOver(line)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
-  // As long as a device that sleeps.
+  // Blocks the page for as long as a device that sleeps.
   await page.evaluate((ms) => {
     const end = Date.now() + ms
     while (Date.now() < end);

@@ -16,7 +16,7 @@ test('a long swipe in the game leads to another tab, and not back to the page be
     await page.keyboard.press('Escape')
     return greeting.isVisible()
   }
-  // The next one may come before this one is gone.
+  // The next dialog may open before this one has closed.
   await page.addLocatorHandler(greeting, () => expect.poll(close).toBe(false), { noWaitAfter: true })
   const fingers = await fingersOn(page)
   const tab = (name: string) => page.getByRole('tab', { name, exact: true })

@@ -3,7 +3,7 @@ import { gzipSync } from 'node:zlib'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openSite, type Site } from './support/site.ts'
 
-/** In thousands of bytes, compressed as most hosts do. On a slow phone each ten more cost a tenth of a second. */
+/** In thousands of bytes, compressed with gzip. On a slow phone, every ten more cost a tenth of a second. */
 const maxScript = 180
 
 let site: Site
@@ -47,7 +47,7 @@ test.each(['/', '/calculadora-mbps', '/meu-ip'])(
       const add = (shifts) => shifts.getEntries().forEach(({ value }) => { window.moved += value })
       new PerformanceObserver(add).observe({ type: 'layout-shift' })
     `)
-    // Texts are read before the fonts are there.
+    // Holds the fonts back until the texts are visible, as on a slow line.
     const painted = Promise.withResolvers<void>()
     await page.route('**/*.woff2', async (route) => {
       await painted.promise
@@ -61,7 +61,7 @@ test.each(['/', '/calculadora-mbps', '/meu-ip'])(
       await document.fonts.ready
       await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
     })
-    // People notice more than that.
+    // People notice larger shifts.
     expect(await page.evaluate('moved')).toBeLessThan(0.1)
     await page.context().close()
   },

@@ -21,7 +21,7 @@ test.each([
     const isPhone = width < 1000
     const page = await site.visit('/', {
       ...(isPhone ? phone(width, height) : { viewport: { width, height } }),
-      // Without a splash the lobby greets him sooner.
+      // Without its splash screen, the game is ready sooner.
       reducedMotion: 'reduce',
     })
     const button = (name: string) => page.getByRole('button', { name })
@@ -31,7 +31,7 @@ test.each([
     await press(button('Cancelar'))
 
     await press(button('Jogar Zorbo Climb'))
-    // News of collections and of the season's pass, and at last the reward of the day.
+    // News about collections and the season pass opens first, and the daily reward last.
     const greeting = page.getByRole('dialog').and(page.locator('[aria-modal="true"]'))
     const claim = greeting.getByRole('button', { name: 'Resgatar prêmio' })
     const answer = greeting.getByRole('button', { name: 'Agora não' }).or(claim)
@@ -43,7 +43,7 @@ test.each([
     }
     await expect.poll(pressUntilOver, { timeout: 60_000 }).toBe(true)
     await expectInView(goOn)
-    // In its first moment it takes no press.
+    // The button ignores presses for a moment after it appears.
     const pressUntilGone = async () => {
       if (await goOn.isVisible()) await press(goOn)
       return goOn.isVisible()
@@ -51,7 +51,7 @@ test.each([
     await expect.poll(pressUntilGone, { interval: 500 }).toBe(false)
     await expectInView(button('Escalar!'))
 
-    // What tells him above the game that the network is gone doesn't push it away.
+    // The offline message above the game doesn't push it away.
     const top = async () => (await button('Escalar!').boundingBox())!.y
     const topOnline = await top()
     await page.context().setOffline(true)
@@ -59,12 +59,12 @@ test.each([
     await expect.poll(top).toBeCloseTo(topOnline, -1)
     await page.context().setOffline(false)
 
-    // Nor does such a window hold the page.
+    // The page can still be scrolled while a dialog is open.
     await press(button('Prêmios diários'))
     const box = (await greeting.boundingBox())!
     const middle = box.x + box.width / 2
     const place = () => page.evaluate(() => scrollY)
-    // The page has followed the window that opened.
+    // Waits until the page has scrolled to the dialog.
     let before = -1
     const isSettled = async () => {
       const last = before
@@ -80,7 +80,7 @@ test.each([
     }
     await expect.poll(place).toBeLessThan(before)
 
-    // Where opening the game brings him, closing it turns the page of a lying phone.
+    // On a phone held sideways, closing the game scrolls the page. The button that opens it has to be in view then.
     await button('Fechar jogo').evaluate((close) => close.scrollIntoView())
     await press(button('Fechar jogo'))
     await expectInView(button('Jogar Zorbo Climb'))

@@ -22,10 +22,10 @@ afterEach(async () => {
   rmSync(dataFolder, { recursive: true })
 })
 
-/** Nothing of what somebody has set for his own site. */
+/** Overrides the settings of the site that people use. */
 const quiet = { HOST: '', PORT: '0', DATABASE_URL: '', ADMIN_PASSWORD: '' }
 
-/** Starts the host as people do, and gives what it says until it runs or has ended. */
+/** Starts the host like an operator. Resolves with what it prints until it runs or has ended. */
 async function start(settings: Record<string, string> = {}) {
   const program = spawn(process.execPath, ['host/main.ts'], {
     env: { ...process.env, ...quiet, DATA_FOLDER: dataFolder, ...settings },
@@ -55,7 +55,7 @@ test('a host that cannot have its address says so and makes no account', async (
 
 test('whoever comes while the host opens gets his page, and waits for what is stored', async () => {
   copyEmptyDatabase(join(dataFolder, 'database'))
-  // Below those that the system gives to others.
+  // Below the ports that the operating system gives to other programs.
   const port = 20_000 + (process.pid % 10_000)
   const opening = start({ PORT: String(port) })
   const url = `http://127.0.0.1:${port}`
@@ -80,7 +80,7 @@ test('a host serves everything, also unheard, keeps others out of its data, and 
   expect(await answers[0]!.text()).toContain('</html>')
 
   expect((await start()).said).toContain(`${dataFolder}: it is in use by another host`)
-  // Nobody reads any longer what it prints, and this makes it print a line.
+  // Closes the host's output, and makes it print a line.
   for (const output of [program.stdout, program.stderr]) output.destroy()
   expect((await fetch(url, { headers: { 'X-Forwarded-For': '203.0.113.1' } })).status).toBe(200)
   program.kill('SIGTERM')

@@ -11,7 +11,7 @@ test('a first visitor with an English browser is led to the English page, once',
   const page = await site.visit('/faq?x=1#a', { locale: 'en-US' })
   await page.waitForURL('**/en/faq?x=1#a')
   await expect.poll(() => page.title()).toBe('Internet test FAQ | ZorboTest')
-  // The blank page of a new tab, and this one.
+  // A new tab's blank page, and this one.
   expect(await page.evaluate(() => history.length)).toBe(2)
 
   await page.goto('/faq')
@@ -70,7 +70,7 @@ test('a page lives on in a browser that translates whatever it may', async () =>
       while (texts.nextNode()) found.push(texts.currentNode as Text)
       for (const text of found) {
         const { parentElement } = text
-        // Firefox asks the elements from the body on, and not the document's own.
+        // Firefox ignores `translate=no` on the `html` element.
         if (!parentElement || parentElement.closest('[translate=no]:not(html), font, script, style')) continue
         const translated = document.createElement('font')
         text.replaceWith(translated)
@@ -80,7 +80,7 @@ test('a page lives on in a browser that translates whatever it may', async () =>
     translate()
     new MutationObserver(translate).observe(document.body, { childList: true, subtree: true })
   })
-  // The first press anywhere brings the hero's drawings, one of them in front of a text.
+  // The first press anywhere loads the hero's drawings. One of them is inserted in front of a text.
   await page.getByRole('heading', { level: 1 }).click()
   await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).locator('canvas').waitFor()
 

@@ -26,7 +26,7 @@ test('everybody can use whatever opens in the lobby of the game', async () => {
     const found = await accessibilityFaults(page, '[role="dialog"]')
     faults.push(...found.map((fault) => `${name}: ${fault}`))
     const isOpen = () => page.getByRole('dialog', { name: name! }).isVisible()
-    // What opens by itself takes no answer in its first moment.
+    // Dialogs that open by themselves ignore keys for a moment.
     const close = async () => {
       if (await isOpen()) await page.keyboard.press('Escape')
       return isOpen()
@@ -34,7 +34,7 @@ test('everybody can use whatever opens in the lobby of the game', async () => {
     await expect.poll(close, { interval: 400 }).toBe(false)
     return name
   }
-  // These open by themselves, the rewards of the day as the last ones.
+  // Some dialogs open by themselves. The daily rewards come last.
   while ((await lookAndClose()) !== 'Prêmios diários');
   faults.push(...(await accessibilityFaults(page)))
   for (const panel of [/^Temporada/, /^Metas/, /^Loja/, /^Conquistas/, /^Visual/, /^Ranking/]) {

@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import { openSite, type Site } from './support/site.ts'
 
-/** A copy of the build, whose worker a test may change. */
+/** A copy of the build, so that a test can change its service worker. */
 const buildFolder = mkdtempSync(join(tmpdir(), 'zorbotest-build-'))
 let site: Site
 beforeAll(async () => {
@@ -37,7 +37,7 @@ test('a page opened once also opens and works without a network', async () => {
   await expect.poll(() => page.getByLabel('MB/s (megabytes por segundo)').inputValue()).toBe('100')
   const logo = page.locator('header img').first()
   expect(await logo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
-  // The installed app begins here, though this visitor never did.
+  // The installed app starts on this page, which this visitor has never opened.
   await page.goto('/')
   await page.getByRole('button', { name: 'INICIAR TESTE' }).click()
   await page.getByRole('alert').filter({ hasText: 'servidor' }).waitFor()
@@ -86,9 +86,9 @@ test('a guide whose code is missing still, though the site answers, opens on a p
   await page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click()
   const retry = page.getByRole('button', { name: 'Tentar de novo' })
   await retry.waitFor()
-  // Safari asks no more for code that got no answer at all.
+  // Safari doesn't request a script again if it once got no response at all.
   expect(await page.evaluate(() => fetch('/assets/missing.js').then(({ status }) => status))).toBe(503)
-  // As in Firefox and Safari, which don't ask again for code that once didn't come.
+  // Firefox and Safari don't request a script again after a failed download. This simulates it.
   site.host.faults = (path) => (path.startsWith('/assets/o-que-e-ping') ? 502 : undefined)
   let loads = 0
   page.on('load', () => loads++)
@@ -151,7 +151,7 @@ test('what a device lacks is asked for once when the site is back, also where no
   site.host.faults = (path, method) => {
     if (path !== '/faq') return
     asked.push(method)
-    // The browser stays where it is, as with a download.
+    // With this status, the browser stays on the page, as with a download.
     return 204
   }
   await expect.poll(() => asked.length).toBeGreaterThan(4)
@@ -163,7 +163,7 @@ test('a guide changes its language without a network, and its reader keeps the p
   await page.waitForLoadState('networkidle')
   site.host.faults = () => 'cut'
   await page.evaluate(() => scrollTo({ top: 900, behavior: 'instant' }))
-  // A click of the mouse would first bring the sticky header to where it stands on the page.
+  // A mouse click would first scroll to the place of the sticky header.
   await page.getByRole('link', { name: 'English' }).evaluate((link: HTMLElement) => link.click())
   await page.getByRole('heading', { name: 'What is ping, and what is a good value?' }).waitFor()
   expect(await page.evaluate(() => scrollY)).toBeGreaterThan(400)
@@ -204,7 +204,7 @@ test('a game that loses the network as it opens is played to its end, and keeps 
   const page = await site.visit('/jogo', { reducedMotion: 'reduce' })
   for (const name of ['Agora não', 'Fechar']) {
     const button = page.getByRole('dialog').getByRole('button', { name, exact: true })
-    // The next window has the same button.
+    // The next dialog has the same button.
     await page.addLocatorHandler(button, () => button.click(), { noWaitAfter: true })
   }
   const stored = (key: string) => page.evaluate((key) => localStorage.getItem(`zorboclimb.${key}`), key)
@@ -212,7 +212,7 @@ test('a game that loses the network as it opens is played to its end, and keeps 
   await expect.poll(() => stored('rankingTickets.v1')).not.toBeNull()
   site.host.faults = () => 'cut'
   await page.getByRole('button', { name: 'Escalar!' }).click()
-  // Nobody steers, so he soon falls.
+  // Nobody steers, so the climb soon ends.
   for (const news of ['Conquistas da Jornada', 'Progresso no passe']) {
     await page.getByRole('dialog', { name: news }).getByRole('button', { name: 'Continuar' }).click()
   }
@@ -233,7 +233,7 @@ test('an updated worker reloads an open page once, and never the panel', async (
   const workers = await page.context().newCDPSession(page)
   await workers.send('ServiceWorker.enable')
   await page.goto('/')
-  // It shows once the page's scripts run.
+  // This button only appears once the page's scripts run.
   await page.getByRole('button', { name: 'Só necessários' }).waitFor()
 
   const panelRequests: string[] = []
@@ -244,9 +244,9 @@ test('an updated worker reloads an open page once, and never the panel', async (
   appendFileSync(join(buildFolder, 'client', 'sw.js'), '// The next version.\n')
   await site.host.reloadBuild()
   const loadsAfterUpdate = async () => {
-    // The reload cuts this short.
+    // The reload interrupts this call.
     const isWaiting = await page.evaluate(installUpdate).catch(() => false)
-    // A new worker waits for an old one that is busy. Browsers soon stop it, but not while a test drives them.
+    // A new worker waits while the old one is busy. Browsers soon stop the old one, but not during a test.
     if (isWaiting) await workers.send('ServiceWorker.stopAllWorkers')
     return loads
   }
@@ -256,13 +256,13 @@ test('an updated worker reloads an open page once, and never the panel', async (
   expect(panelRequests).toEqual([])
 })
 
-/** Browsers soon forget what only they themselves have kept. */
+/** Empties the browser's own cache, which wouldn't keep the files for long anyway. */
 async function forgetFiles(page: Page): Promise<void> {
   const network = await page.context().newCDPSession(page)
   await network.send('Network.clearBrowserCache')
 }
 
-/** Whether the browser has stored the page and every script, style and font that it loaded. */
+/** Resolves with whether the site's caches contain the page and every script, style and font that it has loaded. */
 async function isKept(): Promise<boolean> {
   const resources = performance.getEntriesByType('resource').map(({ name }) => name)
   const files = resources.filter((address) => /\/(assets|fonts)\//.test(address))
@@ -270,7 +270,7 @@ async function isKept(): Promise<boolean> {
   return kept.every(Boolean)
 }
 
-/** Answers whether a new worker is there that can't take over yet. */
+/** Updates the service worker. Resolves with whether the new one has to wait before it can take over. */
 async function installUpdate(): Promise<boolean> {
   const registration = await navigator.serviceWorker.ready
   await registration.update()

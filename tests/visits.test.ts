@@ -11,7 +11,7 @@ afterAll(() => site.close())
 
 test.each([
   ['with everything', '', () => {}],
-  // Only the names that a journey declares secure pass for https.
+  // Browsers don't trust this name: journeys only declare the site's own names as secure.
   ['without https', 'http://plain.zorbotest.com', () => {}],
   ['without storage', '', refuseStorage],
 ])('a browser %s opens pages, switches language and theme, and meets no error', async (_, name, prepare) => {
@@ -92,7 +92,7 @@ test('whoever follows a link by keyboard goes on at the heading of the new page'
   await page.keyboard.press('Tab')
   expect(await focused()).toContain('princípios')
 
-  // Header and footer stay, with the links that were pressed.
+  // Header and footer stay on the page, with the links that were pressed.
   for (const [frame, name, heading] of [
     ['banner', 'Ferramentas', 'Tudo para entender sua conexão'],
     ['contentinfo', 'Contato', 'Contato'],

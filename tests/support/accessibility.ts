@@ -4,20 +4,20 @@ import type { Page } from 'playwright-core'
 
 const axeSource = readFileSync(new URL('../../node_modules/axe-core/axe.min.js', import.meta.url), 'utf8')
 
-/** What pills and the pass's cards show in figures, such as "4/4" or "+95", is no label: they tell it in words. */
+/** Some buttons show figures such as "4/4" or "+95", and have a label that puts them in words. That is no fault. */
 const isFigure = (fault: string) =>
   /label-content-name-mismatch: (\.zorbo-set-pill|button\[aria-label="(Nível |.* · ))/.test(fault)
 
-/** What stands in somebody's way on a page, or on a part of it, as it looks now, in both themes. */
+/** Resolves with the accessibility faults of a page or a part of it, in its current state and in both themes. */
 export async function accessibilityFaults(page: Page, part = 'html'): Promise<string[]> {
-  // Colours in the middle of a transition would count as too pale.
+  // In the middle of a transition, colours would count as too pale.
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await page.evaluate(axeSource)
   const faults: string[] = []
   for (const theme of ['light', 'dark']) {
     await page.evaluate(async (name) => {
       document.documentElement.classList.toggle('dark', name === 'dark')
-      // Each element follows the colour of the one around it, so a new theme takes several frames to settle.
+      // Colours that elements inherit change one after another, so a new theme takes several frames to settle.
       for (;;) {
         const changes = document.getAnimations().filter(({ playState }) => playState === 'running')
         if (changes.length === 0) break

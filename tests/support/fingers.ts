@@ -1,7 +1,7 @@
 import type { BrowserContextOptions, Page } from 'playwright-core'
 import { Fingers } from '#shell/fingers.fixture.ts'
 
-/** A visitor with a phone. He presses by `tap`: `click` is the mouse there, too. */
+/** Returns the options for a visitor with a phone. Use `tap` there: `click` would be a mouse. */
 export function phone(width: number, height: number): BrowserContextOptions {
   return { viewport: { width, height }, isMobile: true, hasTouch: true }
 }

@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
 
-/** Whether all of an element is in the window, with nothing in front of it. */
+/** Resolves with whether all of an element is in the window, with nothing in front of it. */
 export async function isInView(element: Locator): Promise<boolean> {
   await element.waitFor()
   return element.evaluate((shown) => {

@@ -1,4 +1,4 @@
-/** Every page of the site and the game, one guide standing for all. */
+/** Every page of the site and the game, with one guide as an example. */
 export const publicPaths = [
   '/',
   '/zorbo-climb',

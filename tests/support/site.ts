@@ -2,18 +2,18 @@ import { type BrowserContextOptions, chromium, type Page } from 'playwright-core
 import { startTestHost, type TestHost, type TestHostOptions } from '../../host/testHost.fixture.ts'
 import { findBrowser } from '../../tools/browser.ts'
 
-/** The names under which journeys reach the site. Under a bare loopback address it counts no visits. */
+/** The host names under which journeys open the site. Visits to a bare loopback address aren't counted. */
 const siteName = 'zorbotest.com'
 const panelName = 'adm.zorbotest.com'
-/** A speed test takes half of it. */
+/** Twice as long as a speed test takes. */
 const timeoutMs = 60_000
 
-/** The built site on a host of its own, in memory, with a browser to visit it. */
+/** The built site on a temporary host, with a browser to visit it. */
 export interface Site {
   host: TestHost
   url: string
   panelUrl: string
-  /** Opens a path, or a whole address, as a new visitor with a storage of their own. */
+  /** Opens a path or a whole address as a new visitor, with empty storage. */
   visit(path: string, visitor?: BrowserContextOptions): Promise<Page>
   close(): Promise<void>
 }
@@ -24,10 +24,10 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
   const panelUrl = `http://${panelName}:${host.port}`
   const browser = await chromium.launch({
     executablePath: findBrowser(),
-    // People's browsers keep the pages that they leave, for the way back. `page.goBack()` knows nothing of that.
+    // Enables the back/forward cache, as in people's browsers. `page.goBack()` doesn't support it.
     ignoreDefaultArgs: ['--disable-back-forward-cache'],
     args: [
-      // Every name leads to this machine, so a journey never reaches the internet.
+      // Every host name leads to this machine, so a journey never reaches the internet.
       '--host-resolver-rules=MAP * 127.0.0.1',
       `--unsafely-treat-insecure-origin-as-secure=${url},${panelUrl}`,
       '--disable-blink-features=AutomationControlled',
@@ -54,8 +54,8 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
 }
 
 /**
- * Every journey is made in the oldest browser that people have. This takes away what others have besides. Operators'
- * browsers are newer.
+ * Removes functions that visitors' oldest browsers lack, so that a use of them fails in journeys too. Operators have
+ * newer browsers.
  */
 function forgetWhatCameSince(): void {
   const newer: [object, ...string[]][] = [
