@@ -23,7 +23,7 @@ async function startHost() {
   return { ...host, close: () => host.close().then(release) }
 }
 
-test('accounts and sessions outlive a restart, and only the first start tells a password', async () => {
+test('accounts and sessions survive a restart, and only the first start reveals a password', async () => {
   const first = await startHost()
   const { email, password } = first.newAdministrator!
   const client = createClient(first.url, 'local', {
@@ -41,14 +41,14 @@ test('accounts and sessions outlive a restart, and only the first start tells a 
   await second.close()
 })
 
-test('nobody but the owner looks into the folder', () => {
+test('only the owner can open the folder', () => {
   openDataFolder(folder).release()
   expect(statSync(folder).mode & 0o077).toBe(0)
 })
 
 test.each([
-  ['the key of a former version goes on to sign', 'ab'.repeat(32), true],
-  ['half a key is none', 'ab', false],
+  ['the key of an earlier version is still used', 'ab'.repeat(32), true],
+  ['an incomplete key is replaced', 'ab', false],
 ])('%s', async (_, key, isKept) => {
   mkdirSync(folder)
   writeFileSync(join(folder, 'secret'), key)
@@ -59,7 +59,7 @@ test.each([
   expect(rows[0]!.secret === key).toBe(isKept)
 })
 
-test('a second host stays out while the first one lives, even suspended, and a dead one blocks nobody', async () => {
+test('a second host is refused while the first one lives, even suspended, but a dead one blocks nobody', async () => {
   const program = `
     const { openDataFolder } = await import(${JSON.stringify(new URL('dataFolder.ts', import.meta.url).href)})
     openDataFolder(${JSON.stringify(folder)})

@@ -8,7 +8,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('who has waited for long is refused, who has left is forgotten, and nobody’s place is lost or given twice', async () => {
+test('tasks that wait too long are refused, abandoned ones are dropped, and no place is lost or given twice', async () => {
   const shares = new FairShares({ atOnce: 1, waiting: 3, refuse: () => new Error('busy') })
   const told: string[] = []
   const enter = (name: string, signal?: AbortSignal) =>

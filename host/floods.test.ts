@@ -23,7 +23,7 @@ function connect(visitor: string): Socket {
   return socket
 }
 
-test('requests beyond a visitor’s share wait, and those of others don’t', () => {
+test('requests over a visitor’s limit wait, but those of others don’t', () => {
   const answered: string[] = []
   const ask = (visitor: string, socket: Socket) => gate.enter(visitor, socket, () => answered.push(visitor))
   const flood = connect('203.0.113.1')
@@ -38,7 +38,7 @@ test('requests beyond a visitor’s share wait, and those of others don’t', ()
   expect(answered).toHaveLength(751)
 })
 
-test('whoever asks for far too much loses his connections, and gets new ones when he has calmed down', async () => {
+test('a visitor who sends far too many requests loses all connections, and can open new ones after a pause', async () => {
   const idle = connect('203.0.113.1')
   const flood = connect('203.0.113.1')
   const other = connect('203.0.113.2')
@@ -49,7 +49,7 @@ test('whoever asks for far too much loses his connections, and gets new ones whe
   expect(connect('203.0.113.1').destroyed).toBe(false)
 })
 
-test('connections of a proxy stay, and whoever asks for far too much on them is told so', () => {
+test('a proxy’s connections stay open, but a visitor who sends far too many requests through them is refused', () => {
   const proxy = new Socket()
   let refused = 0
   const ask = () =>
@@ -66,7 +66,7 @@ test('connections of a proxy stay, and whoever asks for far too much on them is 
   expect(refused).toBe(251)
 })
 
-test('a long upload in chunks of a few packets goes on, however the line cuts them', () => {
+test('a long upload in chunks of a few packets continues, however the network splits them', () => {
   const socket = connect('203.0.113.1')
   const request = new IncomingMessage(socket)
   gate.countChunks('203.0.113.1', request)
@@ -77,7 +77,7 @@ test('a long upload in chunks of a few packets goes on, however the line cuts th
   expect(socket.destroyed).toBe(false)
 })
 
-test('far too many short chunks cost a proxy the connections that bring them, and others at that address little', () => {
+test('a proxy only loses connections with far too many short chunks, and others at that address are hardly affected', () => {
   const sockets = Array.from({ length: 3000 }, () => new Socket())
   const requests = sockets.map((socket) => new IncomingMessage(socket))
   const refuse = vi.fn()
@@ -93,7 +93,7 @@ test('far too many short chunks cost a proxy the connections that bring them, an
   expect(sockets.every(({ destroyed }) => destroyed)).toBe(true)
 })
 
-test('one visitor cannot take all connections', async () => {
+test('a single visitor cannot use up all connections', async () => {
   const sockets = Array.from({ length: 2001 }, (_, at) => connect(`2001:db8:1:2::${at}`))
   expect(sockets.findIndex(({ destroyed }) => destroyed)).toBe(2000)
   expect(connect('2001:db8:1:300::1').destroyed).toBe(false)

@@ -69,7 +69,7 @@ test.each([
   ['/cdn-cgi/trace', 404, 'text/plain', 'no-cache'],
   ['/api/test/pong', 404, 'text/plain', 'no-cache'],
   ['/api/test/ping', 200, 'text/plain', 'no-store, no-transform'],
-])('%s answers %i as %s', async (path, status, type, caching) => {
+])('%s responds with status %i and type %s', async (path, status, type, caching) => {
   const answer = await fetch(host.url + path)
   expect(answer.status).toBe(status)
   expect(answer.headers.get('content-type')).toContain(type)
@@ -77,14 +77,14 @@ test.each([
   if (type !== 'text/html') expect(await answer.text()).not.toContain('Zorbo')
 })
 
-test('a page opens with a long query, and the speed test refuses one', async () => {
+test('pages accept a long query, but the speed test refuses one', async () => {
   const query = `?utm_campaign=${'a'.repeat(2000)}`
   const paths = ['/en/faq', '/api/test/ping', '/api/lookup', '/cdn-cgi/trace']
   const answers = await Promise.all(paths.map((path) => fetch(host.url + path + query)))
   expect(answers.map(({ status }) => status)).toEqual([200, 414, 414, 414])
 })
 
-test('a browser that asks again keeps what it has for as long as before', async () => {
+test('a browser that revalidates a file may cache it for as long as before', async () => {
   const icon = await fetch(`${host.url}/icon.png`)
   const again = await fetch(`${host.url}/icon.png`, {
     headers: { 'If-None-Match': icon.headers.get('etag')!, 'Cache-Control': 'max-age=0' },
@@ -92,7 +92,7 @@ test('a browser that asks again keeps what it has for as long as before', async 
   expect([again.status, again.headers.get('cache-control')]).toEqual([304, 'public, max-age=604800'])
 })
 
-test('a wrong address tells so in its own language, also to a browser that knows', async () => {
+test('an unknown address shows a 404 page in its own language, even to a browser that already has that page', async () => {
   for (const [path, text] of [
     ['/en/a/b', 'Nothing is here'],
     ['/guias/a', 'Não há nada aqui'],
@@ -104,7 +104,7 @@ test('a wrong address tells so in its own language, also to a browser that knows
   }
 })
 
-test('a large file that broke off goes on from there', async () => {
+test('an interrupted download of a large file can be resumed', async () => {
   const whole = await fetch(`${host.url}/game.apk`)
   await whole.body?.cancel()
   const rest = await fetch(`${host.url}/game.apk`, {
@@ -113,7 +113,7 @@ test('a large file that broke off goes on from there', async () => {
   expect([rest.status, await rest.text()]).toEqual([206, 'bo'])
 })
 
-test('other sites may show the game inside of their pages, and nothing else', async () => {
+test('other sites may show the game in a frame, but no other page', async () => {
   const paths = ['/jogo', '/en/jogo', '/adm', '/en/adm/entrar', '/']
   const rules = await Promise.all(
     paths.map(async (path) => (await fetch(host.url + path)).headers.get('content-security-policy')),
@@ -122,7 +122,7 @@ test('other sites may show the game inside of their pages, and nothing else', as
   expect(rules).toEqual([null, null, own, own, own])
 })
 
-test('a page travels compressed and arrives whole', async () => {
+test('a page is sent compressed and arrives complete', async () => {
   for (const encoding of ['br', 'gzip']) {
     const page = await fetch(host.url, { headers: { 'Accept-Encoding': encoding } })
     expect(page.headers.get('content-encoding')).toBe(encoding)
@@ -130,7 +130,7 @@ test('a page travels compressed and arrives whole', async () => {
   }
 })
 
-test('a download has the wanted length, within bounds, and nothing on the way can shrink it', async () => {
+test('a download has the requested length, up to a limit, and nothing on the way can compress it', async () => {
   const answer = await fetch(`${host.url}/api/test/download?bytes=1000001&r=x`)
   const body = Buffer.from(await answer.arrayBuffer())
   expect(body).toHaveLength(1_000_001)
@@ -143,7 +143,7 @@ test('a download has the wanted length, within bounds, and nothing on the way ca
   }
 })
 
-test('an upload of any size is counted, also from a page of another site', async () => {
+test('an upload of any size is counted, even from a page of another site', async () => {
   const preflight = await fetch(`${host.url}/api/test/upload`, { method: 'OPTIONS' })
   expect(preflight.ok).toBe(true)
   expect(preflight.headers.get('access-control-allow-headers')).toBe('Content-Type')
@@ -156,7 +156,7 @@ test('an upload of any size is counted, also from a page of another site', async
   expect(answer.headers.get('timing-allow-origin')).toBe('*')
 })
 
-test('the visitor learns the address of the connection, whatever a header claims, and operators of the header', async () => {
+test('visitors see the address of their connection, whatever a header claims, and operators get a warning', async () => {
   const warning = vi.spyOn(console, 'warn').mockReturnValue()
   const answer = await fetch(`${host.url}/api/ip`, {
     headers: { 'X-Forwarded-For': '8.8.8.8', 'CF-IPCountry': 'BR' },
@@ -169,7 +169,7 @@ test('the visitor learns the address of the connection, whatever a header claims
   warning.mockRestore()
 })
 
-test('behind a proxy only the address that it added itself counts', async () => {
+test('behind a proxy, only the address that the proxy has added counts', async () => {
   const proxied = await startTestHost({ buildFolder, trustProxy: true })
   const ask = async (forwarded: string) =>
     (await fetch(`${proxied.url}/api/ip`, { headers: { 'X-Forwarded-For': forwarded } })).json()

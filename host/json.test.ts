@@ -6,7 +6,7 @@ test.each([
   ['{"\\ude00":1,"__proto__":{"a":"\\u0000"}}', JSON.parse('{"\ufffd":1,"__proto__":{"a":"\ufffd"}}')],
   ['[1e131071,-1e300,5e-324,-0.25,1767225600000]', [2 ** 53 - 1, 1 - 2 ** 53, 0, -0.25, 1767225600000]],
   ['{"a":[[[]]],"a":1}', { a: 1 }],
-])('%s is read as what can be stored', (text, value) => {
+])('%s is parsed into a value that can be stored', (text, value) => {
   expect(parseJson(text)).toEqual(value)
 })
 

@@ -32,7 +32,7 @@ async function send(text: string): Promise<Socket> {
 
 const request = 'GET / HTTP/1.1\r\nHost: localhost\r\n\r\n'
 
-test('a download that nobody reads is cut, one that is read slowly is not', async () => {
+test('a download that nobody reads is cut off, but not one that is read slowly', async () => {
   const cut: string[] = []
   const endless = ({ url }: Request) => {
     const body = new Readable({ read: () => body.push(Buffer.alloc(65_536)) })
@@ -62,7 +62,7 @@ test('a download that nobody reads is cut, one that is read slowly is not', asyn
   await expect.poll(() => cut).toContain('/slow')
 })
 
-test('a ping doesn’t wait for what the system takes of many downloads that nobody reads', async () => {
+test('a ping doesn’t wait while the system buffers many downloads that nobody reads', async () => {
   const connections = new Set<Socket>()
   server = await openServer({}, (request) => {
     connections.add(request.runtime!.node!.req.socket)
@@ -75,14 +75,14 @@ test('a ping doesn’t wait for what the system takes of many downloads that nob
   expect(written).toBeLessThan(80_000_000)
 })
 
-test('an address far longer than any page’s is refused before anybody reads it', async () => {
+test('an address far longer than any page’s is refused before it is parsed', async () => {
   server = await openServer({}, () => new Response('read'))
   const ask = async (path: string) => (await fetch(server.url + path)).status
   expect(await ask(`/${'a'.repeat(900)}?${'b'.repeat(9000)}`)).toBe(200)
   expect(await ask('/a'.repeat(600))).toBe(414)
 })
 
-test('a head has up to a hundred lines, of which none gets lost, and more are refused', async () => {
+test('a request may have up to a hundred headers, none of which gets lost, but no more', async () => {
   server = await openServer({}, async (request) => new Response(await request.text()))
   const ask = async (lines: number) => {
     const others = 'x: y\r\n'.repeat(lines - 3)
@@ -94,9 +94,9 @@ test('a head has up to a hundred lines, of which none gets lost, and more are re
 })
 
 test.each([
-  ['without a host', 'GET / HTTP/1.1\r\n\r\n', 400],
-  ['with an odd expectation', request.replace('Host', 'Expect: tea\r\nHost'), 200],
-])('requests %s are answered, and a flood of them ends like any other', async (_, odd, status) => {
+  ['without a Host header', 'GET / HTTP/1.1\r\n\r\n', 400],
+  ['with an unknown Expect header', request.replace('Host', 'Expect: tea\r\nHost'), 200],
+])('requests %s get a response, but a flood of them is stopped like any other', async (_, odd, status) => {
   server = await openServer({}, () => new Response('here'))
   const answerTo = async (text: string) => {
     const socket = await send(text)
@@ -110,7 +110,7 @@ test.each([
   expect(await answerTo(request)).not.toContain('here')
 })
 
-test('requests that come before the answer to an earlier one wait for it, and too many cost the connection', async () => {
+test('requests wait for the response to earlier ones on their connection, and too many of them close it', async () => {
   const begun: string[] = []
   const first = Promise.withResolvers<void>()
   server = await openServer({}, async ({ url }) => {
@@ -133,7 +133,7 @@ test('requests that come before the answer to an earlier one wait for it, and to
   await once(socket, 'close')
 })
 
-test('whoever is answered in the middle of a body can send the rest', async () => {
+test('a client that gets a response in the middle of its body can still send the rest', async () => {
   server = await openServer({}, () => new Response(null, { status: 405 }))
   const proxy = connect({ port: server.port, allowHalfOpen: true })
   sockets.push(proxy)
@@ -149,7 +149,7 @@ test('whoever is answered in the middle of a body can send the rest', async () =
 
 const chunked = 'POST / HTTP/1.1\r\nHost: x\r\nConnection: close\r\nTransfer-Encoding: chunked\r\n\r\n'
 
-test('a body in chunks arrives whole, long and short ones', async () => {
+test('a body in long and short chunks arrives complete', async () => {
   server = await openServer({}, async (request) => new Response(await request.text()))
   const long = 'b'.repeat(5000)
   const socket = await send(`${chunked}1\r\na\r\n1388\r\n${long}\r\n1\r\nc\r\n1\r\nd\r\n0\r\n\r\n`)
@@ -158,8 +158,8 @@ test('a body in chunks arrives whole, long and short ones', async () => {
 
 test.each([
   ['read', (request: ServerRequest) => request.text()],
-  ['answered before', () => 'early'],
-])('a flood of short chunks that are %s ends soon', async (_, answer) => {
+  ['ignored', () => 'early'],
+])('a flood of short chunks that are %s is soon stopped', async (_, answer) => {
   const connections: Socket[] = []
   server = await openServer({}, async (request) => {
     connections.push(request.runtime!.node!.req.socket)
@@ -170,7 +170,7 @@ test.each([
   expect(connections[0]!.bytesRead).toBeLessThan(200_000)
 })
 
-test('a flood of uploads that come byte by byte is told so and ends behind a proxy too, and another visitor’s goes on', async () => {
+test('behind a proxy too, a flood of uploads byte by byte is refused and stopped, while another visitor’s upload continues', async () => {
   stopClock()
   server = await openServer({ trustProxy: true }, handleMeasurement)
   const upload = (visitor: string) => {

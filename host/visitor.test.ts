@@ -10,6 +10,6 @@ test.each([
   ['2001:db8:0:1::', '2001:db8:0:101::', false],
   ['2001:db8::', '2001:db8::1', true],
   ['::1', '2001:db8::1', false],
-])('%s and %s are one visitor: %s', (one, other, isSame) => {
+])('%s and %s count as one visitor: %s', (one, other, isSame) => {
   expect(networkOf(one) === networkOf(other)).toBe(isSame)
 })

@@ -13,21 +13,18 @@ afterAll(() => site.close())
 
 const scrollsSideways = () => document.documentElement.scrollWidth > document.documentElement.clientWidth
 
-test.concurrent.each(publicPaths)(
-  '%s can be used by everybody, in both themes, on the narrowest phone',
-  async (path) => {
-    const page = await site.visit(path, phone(360, 740))
-    await page.waitForLoadState('networkidle')
-    expect(await accessibilityFaults(page)).toEqual([])
-    expect(await page.evaluate(scrollsSideways)).toBe(false)
-    await page.context().close()
-  },
-)
+test.concurrent.each(publicPaths)('%s is accessible in both themes, on the narrowest phone', async (path) => {
+  const page = await site.visit(path, phone(360, 740))
+  await page.waitForLoadState('networkidle')
+  expect(await accessibilityFaults(page)).toEqual([])
+  expect(await page.evaluate(scrollsSideways)).toBe(false)
+  await page.context().close()
+})
 
 test.each([
   ['/teste-ping', 'INICIAR TESTE DE PING', 'MEDIR DE NOVO'],
   ['/radar', 'Iniciar radar', 'Medir de novo'],
-])('so can the figures of %s', async (path, start, again) => {
+])('the figures that %s measures are accessible too', async (path, start, again) => {
   const page = await site.visit(path, phone(360, 740))
   // Delays the radar's services: slow responses are described in the longest words.
   await page.route(/^https:/, (route) => setTimeout(() => route.fulfill(), 200))
@@ -38,7 +35,7 @@ test.each([
   expect(await page.evaluate(scrollsSideways)).toBe(false)
 })
 
-test('with a contrast theme, too, one sees the main button, what is chosen and what is on', async () => {
+test('a contrast theme also shows the main button, what is selected and what is switched on', async () => {
   const blackTheme = { forcedColors: 'active', colorScheme: 'dark' } as const
   const page = await site.visit('/teste-estabilidade', { ...blackTheme, reducedMotion: 'reduce' })
   await page.waitForLoadState('networkidle')

@@ -24,7 +24,7 @@ async function ask(path: string, headers: Record<string, string> = {}) {
   }
 }
 
-test.each(publicPaths)('%s answers in three languages before any script has run', async (path) => {
+test.each(publicPaths)('%s is complete in three languages before any script has run', async (path) => {
   const tail = path === '/' ? '' : path
   const pages = await Promise.all([ask(path), ask(`/en${tail}`), ask(`/es${tail}`)])
   expect(pages.map(({ status }) => status)).toEqual([200, 200, 200])
@@ -43,15 +43,15 @@ test.each([
   ['/teste-velocidade?gclid=12345678901234567890&utm_id=1.0', 301, '/?gclid=12345678901234567890&utm_id=1.0'],
   ['/jogo/', 301, '/jogo'],
   ['/en/guias/?utm_source=news', 301, '/en/guias?utm_source=news'],
-])('%s moves for good (%i) to %s', async (path, status, location) => {
+])('%s redirects permanently (%i) to %s', async (path, status, location) => {
   expect(await ask(path)).toMatchObject({ status, location })
 })
 
-test('a campaign may put anything into the query', async () => {
+test('a campaign may add anything to the query', async () => {
   expect(await ask('/faq?gclid=12345678901234567890&utm_id=1.0&a=1&a=2')).toMatchObject({ status: 200 })
 })
 
-test('the panel has its own pages, and its own host leads to them', async () => {
+test('the panel has its own pages, and its own host name redirects to them', async () => {
   for (const path of ['/adm', '/adm/entrar', '/adm/nova-senha', '/en/adm', '/es/adm/entrar']) {
     const { status, lang, html } = await ask(path)
     expect([status, lang]).toEqual([200, 'pt-BR'])
@@ -64,7 +64,7 @@ test('the panel has its own pages, and its own host leads to them', async () => 
   expect(await fetchAs('adm.zorbotest.com', '/teste-ping')).toEqual([200, null])
 })
 
-test('pages may be files: they say the same on any day', async () => {
+test('pages can be stored as files, since they are the same on any day', async () => {
   const { default: site } = await import(pathToFileURL('dist/server/server.js').href)
   const render = async (path: string, day: string) => {
     vi.setSystemTime(day)
@@ -83,7 +83,7 @@ test('pages may be files: they say the same on any day', async () => {
   }
 })
 
-test('what does not exist is not found, inside the site', async () => {
+test('unknown addresses show a 404 page within the site', async () => {
   for (const path of ['/en/nada', '/jogo/extra', '/guias/O-QUE-E-PING', '/administrador']) {
     const { status, html } = await ask(path)
     expect([path, status]).toEqual([path, 404])

@@ -86,7 +86,7 @@ function earn(page: Page, coins: number): Promise<void> {
 
 const comeOnline = (page: Page) => page.evaluate(() => window.dispatchEvent(new Event('online')))
 
-test('two devices of one player hold the same progress, until one of them signs out', async () => {
+test('two devices of one player share the same progress until one of them signs out', async () => {
   const phone = await playSignedIn(500)
   const inTheCloud = async () => {
     const { rows } = await site.host.database.admin.query<{ coins: number }>(
@@ -126,7 +126,7 @@ test('two devices of one player hold the same progress, until one of them signs 
   await expect.poll(() => carrots(phone)).toBe(1570)
 })
 
-test('a reward that one device has claimed is not paid by another that was left open', async () => {
+test('a reward that one device has claimed is not paid again on another one that was left open', async () => {
   const devices = [await playSignedIn(0), await playSignedIn(0)]
   const claim = (page: Page) => page.getByRole('button', { name: 'Resgatar prêmio' })
   const ownerOn = (page: Page) => page.evaluate(() => localStorage.getItem('zorboclimb.owner'))
@@ -158,7 +158,7 @@ const signedIn = (page: Page) =>
     Object.keys({ ...localStorage, ...sessionStorage }).filter((key) => /^sb-|auth|sign/.test(key)),
   )
 
-test('a session that somebody else sends in an address is not taken, and leaves no trace', async () => {
+test('a session that somebody else sends in a link is ignored, and leaves no trace', async () => {
   const answer = await fetch(`${site.host.url}/~oauth/initiate?redirect_uri=/jogo&state=theirs`, {
     method: 'POST',
     body: new URLSearchParams({ email: 'sender@example.com', password }),
@@ -172,7 +172,7 @@ test('a session that somebody else sends in an address is not taken, and leaves 
   expect(await carrots(page)).toBe(500)
 })
 
-test('a sign-out without a network ends the session later, in every tab, and Back brings nobody back', async () => {
+test('an offline sign-out ends the session later, in every tab, and Back doesn’t restore it', async () => {
   const page = await visitAsGuest(0)
   await page.goto('/jogo')
   await openAccount(page, signInButton(page))
@@ -206,7 +206,7 @@ test('a sign-out without a network ends the session later, in every tab, and Bac
   await openAccount(other, signInButton(other))
 })
 
-test('who signs in from the game finds the account on the way back to the page that was left for it', async () => {
+test('after signing in from the game, players find their account there even if they go back to the earlier page', async () => {
   const page = await visitAsGuest(0)
   await page.goto('/jogo')
   await page.evaluate(() => Object.assign(window, { isKept: true }))

@@ -20,7 +20,7 @@ test('journeys visit every page', () => {
   expect(pages.sort()).toEqual(visited.sort())
 })
 
-test('menus or the list of tools lead to every page', () => {
+test('every page is linked from a menu or the list of tools', () => {
   const footer = footerColumns.flatMap(({ links }): { to: string }[] => [...links])
   const linked = new Set(['/jogo', ...[...navItems, ...footer, ...TOOL_CARDS].map(({ to }) => to)])
   expect(pages.filter((path) => !linked.has(path))).toEqual([])
@@ -31,17 +31,17 @@ test('the start page lists every guide, once', () => {
   expect(listed.sort()).toEqual(guideCards.map(({ slug }) => slug).sort())
 })
 
-test('the radar knows each service by an id of its own', () => {
+test('every service on the radar has its own id', () => {
   expect(new Set(radarTargets.map(({ id }) => id)).size).toBe(radarTargets.length)
 })
 
-test('types are checked in every test', () => {
+test('the types of every test file are checked', () => {
   // If two files differ only in their extension, the compiler checks just one of them.
   const names = globSync('src/**/*.test.{ts,tsx}').map((file) => file.replace(/x$/, ''))
   expect(names.filter((name, at) => names.indexOf(name) !== at)).toEqual([])
 })
 
-test('texts take what is measured from the figures that the engine uses', () => {
+test('texts take the engine’s figures from the engine instead of repeating them', () => {
   const figureOfOurs =
     /\d+ (?:\p{L}+ )?(?:medições|measurements|mediciones|samples)|\d+ (?:pequenas|small|pequeñas) |(?:até|up to|hasta|a|to|ou|or|o) \d+ minut/iu
   const written = globSync('src/{content,routes,speedtest}/**/*.{ts,tsx}').flatMap((file) =>

@@ -30,7 +30,7 @@ test.each([
   ['/teste-estabilidade', 'INICIAR'],
   ['/radar', 'Iniciar radar'],
   ['/zorbo-climb', 'Aceitar o desafio'],
-])('%s has its main button free in every window', async (path, name) => {
+])('the main button of %s is never covered, in any window', async (path, name) => {
   const page = await site.visit(path)
   await page.getByRole('dialog', { name: 'Preferências de cookies' }).waitFor()
   const covered = []
@@ -54,7 +54,7 @@ test.each([540, 640, 740])(
 )
 
 test.each([phone(360, 640), { viewport: laptop, reducedMotion: 'reduce' as const }])(
-  'what became of a test comes into sight in a window of $viewport.width × $viewport.height',
+  'the outcome of a test scrolls into view in a window of $viewport.width × $viewport.height',
   async (visitor) => {
     const page = await site.visit('/', visitor)
     const press = (button: Locator) => (visitor.hasTouch ? button.tap() : button.click())

@@ -25,7 +25,7 @@ test.concurrent.each([
   ['Medindo latência', /queda de conexão\.$|não respondeu/],
   ['Testando download', /queda de conexão\. Antes disso medimos: ping \d+\sms\.$/],
   ['Testando upload', /queda de conexão\. Antes disso medimos: ping \d+\sms, download \d+,\d\sMbps\.$/],
-])('a line that dies at "%s" ends in words, and nothing is stored', async (phase, words) => {
+])('a line that dies at "%s" leads to a message, and nothing is stored', async (phase, words) => {
   const line = await openSlowLine(site.host.port, 50)
   const page = await startOver(line)
   await page.getByRole('status').filter({ hasText: phase }).waitFor()
@@ -35,7 +35,7 @@ test.concurrent.each([
   line.close()
 })
 
-test.concurrent('a slow line is measured as it is, also beside a page that is busy for seconds', async () => {
+test.concurrent('a slow line is measured correctly, even while the page is busy for seconds', async () => {
   // The line has a process of its own, since the tests beside this one keep theirs busy.
   const line = await startLineProcess(site.host.port, 4, 4)
   const page = await startOver(line)
@@ -54,7 +54,7 @@ test.concurrent('a slow line is measured as it is, also beside a page that is bu
   line.close()
 })
 
-test.concurrent('a test without a download is told, but neither graded nor said to be saved on a full device', async () => {
+test.concurrent('a test without a download is shown, but not rated, nor called saved on a full device', async () => {
   const page = await site.visit('/')
   await page.route('**/api/test/download*', (route) => route.abort())
   await page.evaluate(() => {
@@ -69,7 +69,7 @@ test.concurrent('a test without a download is told, but neither graded nor said 
   expect(await page.getByText('Teste salvo').count()).toBe(0)
 })
 
-test.concurrent('a second tab waits until the first has measured', async () => {
+test.concurrent('a second tab waits until the first one has finished measuring', async () => {
   const first = await site.visit('/')
   const second = await first.context().newPage()
   await second.goto('/')
@@ -81,7 +81,7 @@ test.concurrent('a second tab waits until the first has measured', async () => {
   await second.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
 })
 
-test('a device that sleeps during a test says so instead of a false figure', async () => {
+test('a device that slept during a test says so instead of showing a wrong figure', async () => {
   const page = await site.visit('/')
   await start(page)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()

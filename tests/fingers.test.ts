@@ -8,7 +8,7 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
-test('a long swipe in the game leads to another tab, and not back to the page before', async () => {
+test('a long swipe in the game switches tabs instead of going back to the previous page', async () => {
   const page = await site.visit('/faq', { ...phone(390, 740), reducedMotion: 'reduce' })
   await page.goto('/jogo')
   const greeting = page.locator('.zorbo-uninvited')

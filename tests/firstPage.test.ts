@@ -12,7 +12,7 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
-test(`the first page loads at most ${maxScript} KB of script until its visitor acts`, async () => {
+test(`the first page loads at most ${maxScript} KB of script before the visitor does anything`, async () => {
   const page = await site.visit('about:blank')
   const sizes = new Map<string, Promise<number>>()
   page.on('response', (response) => {
@@ -32,7 +32,7 @@ test(`the first page loads at most ${maxScript} KB of script until its visitor a
   expect(total).toBeGreaterThan(50)
 })
 
-test('no script looks behind in a pattern: Safari before 16.4 refuses such a file whole', () => {
+test('no regular expression uses lookbehind: Safari before 16.4 would refuse the whole script', () => {
   const scripts = globSync('dist/client/assets/*.js')
   expect(scripts).not.toEqual([])
   expect(scripts.filter((file) => /\(\?<[=!]/.test(readFileSync(file, 'utf8')))).toEqual([])

@@ -16,7 +16,7 @@ test.each([
   [740, 360],
   [1366, 680],
 ])(
-  'in a window of %i × %i, a first visitor finds the game and all that it asks him',
+  'in a window of %i × %i, a first visitor sees the game and everything that it asks',
   async (width, height) => {
     const isPhone = width < 1000
     const page = await site.visit('/', {
@@ -88,7 +88,7 @@ test.each([
   },
 )
 
-test('whoever comes back to the start page, or loads it anew, finds the game where he left it', async () => {
+test('visitors who return to the start page, or reload it, find the game where they left it', async () => {
   const page = await site.visit('/', { viewport: { width: 1366, height: 600 }, reducedMotion: 'reduce' })
   await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).click()
   const close = page.getByRole('button', { name: 'Fechar jogo' })
@@ -102,7 +102,7 @@ test('whoever comes back to the start page, or loads it anew, finds the game whe
   await page.context().close()
 })
 
-test('a page on which people play all evening lets go of each list that they scrolled and closed', async () => {
+test('lists that were scrolled and closed don’t stay in memory, even if people play all evening', async () => {
   const page = await site.visit('/')
   await page.waitForLoadState('networkidle')
   const list = await page.evaluateHandle(async () => {

@@ -43,7 +43,7 @@ async function start(settings: Record<string, string> = {}) {
   return { program, said, url: /Site +(\S+)/.exec(said)?.[1] ?? '' }
 }
 
-test('a host that cannot have its address says so and makes no account', async () => {
+test('a host that can’t use its address says so and creates no account', async () => {
   const other = createServer().listen(0, '127.0.0.1')
   await once(other, 'listening')
   const { port } = other.address() as { port: number }
@@ -53,7 +53,7 @@ test('a host that cannot have its address says so and makes no account', async (
   other.close()
 })
 
-test('whoever comes while the host opens gets his page, and waits for what is stored', async () => {
+test('while the host starts, visitors already get pages, and requests for data wait', async () => {
   copyEmptyDatabase(join(dataFolder, 'database'))
   // Below the ports that the operating system gives to other programs.
   const port = 20_000 + (process.pid % 10_000)
@@ -65,7 +65,7 @@ test('whoever comes while the host opens gets his page, and waits for what is st
   await opening
 })
 
-test('a host serves everything, also unheard, keeps others out of its data, and ends when it is told to', async () => {
+test('a host serves everything, even with its output closed, keeps others out of its data, and ends when told to', async () => {
   copyEmptyDatabase(join(dataFolder, 'database'))
   const { program, said, url } = await start()
   const password = /Password +(\S+)/.exec(said)?.[1]

@@ -7,7 +7,7 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
-test('a first visitor with an English browser is led to the English page, once', async () => {
+test('a first visitor with an English browser is redirected to the English page, once', async () => {
   const page = await site.visit('/faq?x=1#a', { locale: 'en-US' })
   await page.waitForURL('**/en/faq?x=1#a')
   await expect.poll(() => page.title()).toBe('Internet test FAQ | ZorboTest')
@@ -38,7 +38,7 @@ test('switching the language keeps a result on screen and counts no new page vie
   await expect.poll(pageViews).toEqual(['/faq', '/faq', '/teste-ping'])
 })
 
-test('after the move to another language, every link stays in it', async () => {
+test('after a redirect to another language, every link stays in it', async () => {
   const page = await site.visit('/', { locale: 'es-AR' })
   await page.waitForURL('**/es')
   const links = page.locator('main a[href^="/"]')
@@ -47,7 +47,7 @@ test('after the move to another language, every link stays in it', async () => {
   expect(addresses.filter((address) => !address.startsWith('/es/'))).toEqual([])
 })
 
-test('the panel speaks Portuguese under any address, and gives the site its language back', async () => {
+test('the panel is in Portuguese under any address, and doesn’t change the site’s language', async () => {
   const page = await site.visit('/adm', { locale: 'en-US' })
   await page.waitForURL('**/en/adm')
   const lang = () => page.locator('html').getAttribute('lang')
@@ -61,7 +61,7 @@ test('the panel speaks Portuguese under any address, and gives the site its lang
   await expect.poll(lang).toBe('pt-BR')
 })
 
-test('a page lives on in a browser that translates whatever it may', async () => {
+test('a page keeps working while the browser translates it', async () => {
   const page = await site.visit('/')
   await page.evaluate(() => {
     const translate = () => {

@@ -10,7 +10,7 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
-test('everybody can use whatever opens in the lobby of the game', async () => {
+test('everything that opens in the game’s lobby is accessible', async () => {
   const page = await site.visit('/faq', {
     ...phone(360, 740),
     reducedMotion: 'reduce',

@@ -38,7 +38,7 @@ async function enter(page: Page, name: string) {
 const carrotsOf = (page: Page, day: number) =>
   page.getByRole('group', { name: `Dia ${day}` }).getByLabel('Laranja')
 
-test('operators are asked before they lose work, leave none to the next one, and save side by side', async () => {
+test('operators are asked before they lose work, leave none to the next one, and can save at the same time', async () => {
   const page = await site.visit('/', { viewport: { width: 1366, height: 680 } })
   await signIn(page, 'ana')
   await carrotsOf(page, 1).fill('1')
@@ -66,7 +66,7 @@ test('operators are asked before they lose work, leave none to the next one, and
   expect(rows[0]?.data.daily?.days?.slice(0, 3).map(({ coins }) => coins)).toEqual([120, 222, 333])
 })
 
-test('whoever was signed out elsewhere signs in again, and finds the work that was not saved', async () => {
+test('operators who were signed out elsewhere sign in again and find their unsaved work', async () => {
   const page = await site.visit('/', { viewport: { width: 1366, height: 680 } })
   await signIn(page, 'ana')
   await carrotsOf(page, 4).fill('444')
@@ -83,7 +83,7 @@ test('whoever was signed out elsewhere signs in again, and finds the work that w
 test.each([
   ['ana', 'Loja e eventos'],
   ['player', 'Escalar!'],
-])('a new password leads %s to what the account is for', async (name, button) => {
+])('after choosing a new password, %s gets to what the account is for', async (name, button) => {
   const page = await site.visit('/adm/entrar', { reducedMotion: 'reduce' })
   await page.getByRole('button', { name: 'Esqueci minha senha' }).click()
   await page.getByLabel('E-mail').fill(`${name}@example.com`)

@@ -17,7 +17,7 @@ const siteEvents = () =>
   )
 const crmEvents = () => read<{ event: string }>('select event from crm_events order by created_at')
 
-test('each path is counted once, with its source, and the panel never', async () => {
+test('each path is counted once, with its source, but never the panel', async () => {
   const page = await site.visit('/teste-ping?utm_source=news')
   await expect.poll(siteEvents).toHaveLength(1)
   await page.getByRole('link', { name: 'English' }).click()
@@ -34,7 +34,7 @@ test('each path is counted once, with its source, and the panel never', async ()
   expect(await crmEvents()).toEqual([])
 })
 
-test('only a visitor who agreed is in the log of visitors, from the next page on', async () => {
+test('visitors’ actions are only logged if they agreed, from the next page on', async () => {
   const page = await site.visit('/faq')
   await page.getByRole('button', { name: 'Só analytics' }).click()
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0)

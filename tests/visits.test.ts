@@ -14,7 +14,7 @@ test.each([
   // Browsers don't trust this name: journeys only declare the site's own names as secure.
   ['without https', 'http://plain.zorbotest.com', () => {}],
   ['without storage', '', refuseStorage],
-])('a browser %s opens pages, switches language and theme, and meets no error', async (_, name, prepare) => {
+])('a browser %s opens pages, and switches language and theme, without errors', async (_, name, prepare) => {
   const page = await site.visit('about:blank')
   const errors: string[] = []
   page.on('pageerror', ({ message }) => errors.push(message))
@@ -40,7 +40,7 @@ function refuseStorage() {
   }
 }
 
-test('nothing below a guide’s address is found, also once scripts run', async () => {
+test('addresses below a guide’s show a 404 page, even once scripts run', async () => {
   const page = await site.visit('/guias/o-que-e-ping/mais')
   await page.waitForLoadState('networkidle')
   await page.getByRole('link', { name: 'English' }).click()
@@ -65,7 +65,7 @@ test('the install prompt is announced once, however many pages were opened befor
   expect(announced).toBe(1)
 })
 
-test('the menu of a phone works by keyboard', async () => {
+test('the phone menu works with a keyboard', async () => {
   const page = await site.visit('/faq', { viewport: { width: 360, height: 740 } })
   const button = page.getByRole('button', { name: 'Menu' })
   const menu = page.getByRole('navigation', { name: 'Menu móvel' })
@@ -83,7 +83,7 @@ test('the menu of a phone works by keyboard', async () => {
   await menu.waitFor({ state: 'detached' })
 })
 
-test('whoever follows a link by keyboard goes on at the heading of the new page', async () => {
+test('following a link by keyboard moves the focus to the heading of the new page', async () => {
   const page = await site.visit('/guias')
   await page.waitForLoadState('networkidle')
   const focused = () => page.evaluate(() => document.activeElement?.textContent)
@@ -106,7 +106,7 @@ test('whoever follows a link by keyboard goes on at the heading of the new page'
   await page.context().close()
 })
 
-test('whoever turns a phone goes on reading at the same place', async () => {
+test('turning a phone keeps the same text in view', async () => {
   const page = await site.visit('/guias/o-que-e-jitter', { ...phone(360, 740), reducedMotion: 'reduce' })
   const heading = page.locator('main h2').nth(6)
   await heading.evaluate((element) => element.scrollIntoView())

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { setFilesAside } from './earlierFiles.ts'
 
-test('the files of a build stay for a week after the next one, however old they are', () => {
+test('a build’s files are kept for a week after the next build, however old they are', () => {
   const folder = mkdtempSync(join(tmpdir(), 'zorbo-build-'))
   const assets = join(folder, 'client/assets')
   mkdirSync(assets, { recursive: true })

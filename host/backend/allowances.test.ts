@@ -9,7 +9,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('a school of 200 plays for two hours and meets no limit', () => {
+test('a school of 200 players can play for two hours without reaching a limit', () => {
   const mayStore = new Allowances().of('school')
   const refused = new Set<string>()
   const store = (...what: Parameters<typeof mayStore>) => mayStore(...what) || refused.add(what[0])
@@ -27,7 +27,7 @@ test('a school of 200 plays for two hours and meets no limit', () => {
   expect([...refused]).toEqual([])
 })
 
-test('nobody stores more than his share, and a clock that is set back keeps nobody from his next one', () => {
+test('nobody can store more than their allowance, and setting the clock back does not delay the next one', () => {
   const allowances = new Allowances()
   const countStored = (visitor: string) => {
     let stored = 0

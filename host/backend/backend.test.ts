@@ -45,7 +45,7 @@ describe('tables', () => {
     await host.database.admin.exec('truncate public.site_events, public.site_feedback, public.game_config')
   })
 
-  test('anybody adds events and ratings, only administrators read them', async () => {
+  test('anybody can add events and ratings, but only administrators can read them', async () => {
     expect((await visitor.from('site_events').insert(event)).status).toBe(201)
     expect((await visitor.from('site_feedback').insert(rating)).error).toBeNull()
 
@@ -75,7 +75,7 @@ describe('tables', () => {
     expect((await visitor.from(table).insert(row as object)).error).toMatchObject({ code })
   })
 
-  test('a page learns whether its one plain request was stored', async () => {
+  test('a page that sends a single plain request learns whether it was stored', async () => {
     const plainFetch = fetch
     vi.stubGlobal('fetch', (path: string, call: RequestInit) => plainFetch(new URL(path, host.url), call))
     try {
@@ -90,7 +90,7 @@ describe('tables', () => {
     expect((await admin.from('site_feedback').select('id')).data).toHaveLength(1)
   })
 
-  test('a row is found by what its columns hold, whatever the text looks like', async () => {
+  test('rows are found by the content of their columns, whatever characters it contains', async () => {
     const paths = ['/a,b', '/"quoted"', "/it's", '/100%', '/plain']
     for (const path of paths) await visitor.from('site_events').insert({ ...event, path })
     const find = async (change: (query: ReturnType<typeof select>) => PromiseLike<{ data: unknown }>) => {
@@ -135,7 +135,7 @@ describe('tables', () => {
     expect((await admin.from('site_events').select('path')).data).toEqual([{ path: '/faq' }])
   })
 
-  test('only operators send whole documents, and a text that was cut inside of an emoji is stored', async () => {
+  test('only operators can send whole documents, and a text that was cut inside an emoji can be stored', async () => {
     const large = { key: 'live', data: { text: 'x'.repeat(3_000_000) } }
     expect((await visitor.from('game_config').insert(large)).status).toBe(413)
     expect((await admin.from('site_feedback').insert({ ...rating, comment: large.data.text })).status).toBe(
@@ -152,7 +152,7 @@ describe('tables', () => {
     expect(data).toEqual([{ comment: 'C:\\u0000 \ud83d\ude00 \ufffd \ufffd' }])
   })
 
-  test('nobody alone fills the disk, and no limit holds up an operator', async () => {
+  test('a single visitor cannot fill the disk, and operators have no limit', async () => {
     const body = 'x'.repeat(500_000)
     const headers = { 'X-Forwarded-For': '203.0.113.66' }
     const send = async (more = {}) => {
@@ -167,7 +167,7 @@ describe('tables', () => {
     expect(await send({ 'X-Forwarded-For': '203.0.113.67' })).toBe(413)
   })
 
-  test('a statement that the database breaks off is an error, and the next ones work', async () => {
+  test('a statement that the database aborts is an error, and the next ones work', async () => {
     const nested = '['.repeat(500_000) + ']'.repeat(500_000)
     const broken = host.database.as({ role: 'anon' }, (sql) => sql.query('select $1::text::jsonb', [nested]))
     await expect(broken).rejects.toThrow(/broke off|stack depth/)
@@ -175,7 +175,7 @@ describe('tables', () => {
     expect((await visitor.from('site_events').insert(event)).error).toBeNull()
   })
 
-  test('on a full disk everything can be read and nothing is written', async () => {
+  test('on a full disk, everything can be read but nothing is written', async () => {
     await visitor.from('site_events').insert(event)
     isDiskFull = true
     try {
@@ -188,7 +188,7 @@ describe('tables', () => {
     expect((await visitor.from('site_events').insert(event)).status).toBe(201)
   })
 
-  test('the live configuration is read by everybody and written by administrators', async () => {
+  test('everybody can read the live configuration, and administrators can write it', async () => {
     const save = (client: SupabaseClient, data: object) =>
       client.from('game_config').upsert({ key: 'live', data, updated_at: new Date().toISOString() })
     expect((await save(admin, { tabs: { a: false } })).error).toBeNull()
@@ -213,14 +213,14 @@ describe('tables', () => {
     expect((await visitor.from('game_config').select('data').eq('key', 'x').single()).status).toBe(406)
   })
 
-  test('an administrator deletes one rating, and never all by mistake', async () => {
+  test('an administrator can delete one rating, but never all by mistake', async () => {
     const { data } = await admin.from('site_feedback').insert([rating, rating]).select('id')
     expect((await admin.from('site_feedback').delete().eq('id', data![0]!.id)).error).toBeNull()
     expect((await admin.from('site_feedback').delete()).error).toMatchObject({ code: '21000' })
     expect((await admin.from('site_feedback').select('id')).data).toEqual([data![1]])
   })
 
-  test('an account without the role is no administrator', async () => {
+  test('an account without the role has no administrator rights', async () => {
     await host.database.admin.exec(`
       insert into auth.users (email, encrypted_password)
       select 'ana@example.com', encrypted_password from auth.users`)
@@ -243,7 +243,7 @@ describe('tables', () => {
 })
 
 describe('accounts', () => {
-  test('a session is renewed, also when the answer got lost, and ends with the sign-out', async () => {
+  test('a session can be renewed, even if a response got lost, and ends with the sign-out', async () => {
     const client = newClient()
     const { data } = await client.auth.signInWithPassword({ email: email.toUpperCase(), password })
     const first = data.session!.refresh_token
@@ -276,7 +276,7 @@ describe('accounts', () => {
     await admin.auth.signInWithPassword({ email, password })
   })
 
-  test('a sign-out that was made without a network counts hours later', async () => {
+  test('an offline sign-out still counts hours later', async () => {
     const { data } = await newClient().auth.signInWithPassword({ email, password })
     const { access_token, refresh_token } = data.session!
     vi.useFakeTimers({ now: Date.now() + 7 * 3_600_000, toFake: ['Date'] })
@@ -293,7 +293,7 @@ describe('accounts', () => {
     expect((await newClient().auth.refreshSession({ refresh_token })).error).toMatchObject({ status: 400 })
   })
 
-  test('a token that the host did not sign opens nothing', async () => {
+  test('a token that the host did not sign gives no access', async () => {
     const forged = [{ alg: 'none' }, { sub: crypto.randomUUID(), role: 'service_role', aud: 'authenticated' }]
       .map((part) => Buffer.from(JSON.stringify(part)).toString('base64url'))
       .join('.')
@@ -303,7 +303,7 @@ describe('accounts', () => {
     expect(answer.status).toBe(401)
   })
 
-  test('a new password needs the current one, and ends all other sessions', async () => {
+  test('changing the password takes the current one, and ends all other sessions', async () => {
     const elsewhere = newClient()
     await elsewhere.auth.signInWithPassword({ email, password })
     const change = (current_password?: string) =>
@@ -316,7 +316,7 @@ describe('accounts', () => {
     expect((await admin.auth.refreshSession()).error).toBeNull()
   })
 
-  test('a password that is sent again counts as changed, and guesses stay limited', async () => {
+  test('sending the same new password again succeeds, and guesses stay limited', async () => {
     const address = 'bia@example.com'
     await host.database.admin.query(
       'insert into auth.users (email, encrypted_password) select $1, encrypted_password from auth.users where email = $2',
@@ -353,7 +353,7 @@ describe('accounts', () => {
     expect(unknown.status).toBe(401)
   })
 
-  test('a forgotten password is set by a link that works once and leads to this site only', async () => {
+  test('a forgotten password can be reset with a link that works once and only leads to this site', async () => {
     const redirectTo = 'https://elsewhere.example/adm/nova-senha'
     expect((await visitor.auth.resetPasswordForEmail('nobody@example.com', { redirectTo })).error).toBeNull()
     expect(resetLinks).toEqual([])
@@ -409,7 +409,7 @@ describe('accounts', () => {
     expect(results.filter((result) => result === 503)).toHaveLength(8)
   })
 
-  test('guessing passwords soon comes to an end, from however many addresses of one network', async () => {
+  test('password guesses are soon refused, from however many addresses of one network they come', async () => {
     const guess = async (ip: string, guessed: string) => {
       const call = { email, password: guessed }
       const headers = { 'X-Forwarded-For': ip }
@@ -423,7 +423,7 @@ describe('accounts', () => {
     expect(await guess('2001:db8:1:100::', password)).toBe(200)
   })
 
-  test('others sign in beside somebody who guesses at many accounts at a time', async () => {
+  test('others can sign in while somebody guesses the passwords of many accounts', async () => {
     const enter = async (address: string, ip: string, given = password) => {
       const call = { email: address, password: given }
       const headers = { 'X-Forwarded-For': ip }
@@ -440,7 +440,7 @@ describe('accounts', () => {
     expect(new Set(await Promise.all(guesses))).toEqual(new Set([400]))
   })
 
-  test('an account that becomes the first administrator’s keeps no session of its former owner', async () => {
+  test('an account that becomes the first administrator’s loses the sessions of its previous owner', async () => {
     const former = newClient()
     await former.auth.signInWithPassword({ email, password })
     const makeAdministrator = () => ensureAdministrator(host.database.admin, { email, password })

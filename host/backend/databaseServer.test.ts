@@ -39,7 +39,7 @@ const addEvent = (host: TestHost) => call(host, '/rest/v1/site_events', event)
 const breakConnections = () =>
   runOnServer(server, `select pg_terminate_backend(pid) from pg_stat_activity where datname = '${name}'`)
 
-test('hosts that begin together on an empty server share its accounts, and one of them makes the first', async () => {
+test('hosts that start together on an empty server share its accounts, and one of them creates the first', async () => {
   await runOnServer(server, `drop database ${name}`)
   await runOnServer(server, `create database ${name}`)
   const [one, other] = await startHosts(2)
@@ -54,7 +54,7 @@ test('hosts that begin together on an empty server share its accounts, and one o
   expect((await fetch(`${one!.url}/auth/v1/user`, { headers })).status).toBe(403)
 })
 
-test('what two hosts change at the same time counts each time, once', async () => {
+test('all changes that two hosts make at the same time count, once each', async () => {
   const [one, other] = await startHosts(2)
   const { rows } = await one!.database.admin.query<{ id: string }>('select id from auth.users')
   const userId = rows[0]!.id
@@ -68,7 +68,7 @@ test('what two hosts change at the same time counts each time, once', async () =
   expect(stored.rows).toEqual([{ data: { stars: 6 } }])
 })
 
-test('a host says for how long it can do nothing without its server, and goes on when that is back', async () => {
+test('a host without its database server says when to try again, and works again once the server is back', async () => {
   const [host] = await startHosts(1)
   const log = vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(console, 'log').mockReturnValue()
@@ -84,7 +84,7 @@ test('a host says for how long it can do nothing without its server, and goes on
   expect((await addEvent(host!)).status).toBe(201)
 })
 
-test('calls wait for the connections that a host has while its server opens no more of them', async () => {
+test('calls wait for the host’s open connections while its server refuses to open more', async () => {
   const log = vi.spyOn(console, 'error')
   await runOnServer(server, 'create role guest login connection limit 2')
   const engine = await openServer(Object.assign(new URL(data.database), { username: 'guest' }).href)
@@ -95,7 +95,7 @@ test('calls wait for the connections that a host has while its server opens no m
   expect(log).not.toHaveBeenCalled()
 })
 
-test('a server that refuses is left alone when the connections to it were lost without a word', async () => {
+test('a server that refuses connections is not asked again and again after older ones were silently lost', async () => {
   let asked = 0
   const relay = createServer({ allowHalfOpen: true }, (host) => {
     asked += 1
@@ -120,7 +120,7 @@ test('a server that refuses is left alone when the connections to it were lost w
   await runOnServer(server, 'drop role guest')
 })
 
-test('a script that waits crosswise with others runs again', async () => {
+test('a script runs again after a deadlock', async () => {
   const database = await openDatabase(data.database)
   const waiting = `select from pg_locks where not granted and relation = 'players'::regclass`
   let script: Promise<unknown> | undefined
@@ -134,7 +134,7 @@ test('a script that waits crosswise with others runs again', async () => {
   await database.close()
 })
 
-test('a backup that was put back where its roles were missing serves everybody as before', async () => {
+test('a backup that was restored on a server without its roles works for everybody as before', async () => {
   const rights = `
     select (select json_agg(p order by tablename, policyname) from pg_policies p) as rows,
       (select json_agg(c order by table_name, column_name, grantee, privilege_type)
@@ -148,14 +148,14 @@ test('a backup that was put back where its roles were missing serves everybody a
   expect((await host!.database.admin.query(rights)).rows).toEqual(expected.rows)
 })
 
-test('where the server can write nothing more, players hear of a full disk', async () => {
+test('when the server cannot write any more, players are told that the disk is full', async () => {
   const [host] = await startHosts(1)
   await runOnServer(server, `alter database ${name} set default_transaction_read_only = on`)
   await breakConnections()
   await vi.waitFor(async () => expect((await addEvent(host!)).status).toBe(507))
 })
 
-test('one host at a time deletes what has served its time', async () => {
+test('only one host at a time deletes old rows', async () => {
   const [one, other] = await startHosts(2)
   await one!.database.admin.exec(`
     insert into site_events (created_at, event, visitor_id, path, channel)
@@ -177,7 +177,7 @@ test.each([
   ['postgres://zorbo:gehe#im@127.0.0.1/zorbo', unreadable],
   ['postgres://localhost:1/geheim@127.0.0.1/zorbo', unreadable],
   [server.replace('/postgres?', '/geheim?').replace('postgres@', 'zorbo@'), 'role "zorbo" does not exist'],
-])('an address that leads nowhere is told without what is in it: %s', async (address, reason) => {
+])('an error about a wrong address does not reveal its password: %s', async (address, reason) => {
   const failure = await openDatabase(address).catch((error: Error) => error)
   expect((failure as Error).message).toBe(`The database of DATABASE_URL can't be opened: ${reason}`)
 })

@@ -29,7 +29,7 @@ function cutPower(folder: string, after: string): void {
   }
 }
 
-test('what the host has confirmed outlives a power cut, at any time', async () => {
+test('everything that the host has confirmed survives a power cut at any time', async () => {
   const data = await newTestData()
   for (const { parentPath, name } of filesIn(data.database)) {
     const file = fs.openSync(join(parentPath, name), 'r')
@@ -63,12 +63,12 @@ test('what the host has confirmed outlives a power cut, at any time', async () =
   await data.remove()
 })
 
-test('a new data folder is of the same PostgreSQL as those of running sites', async () => {
+test('new data folders have the same PostgreSQL version as those of existing sites', async () => {
   const data = await newTestData()
   const version = fs.readFileSync(join(data.database, 'PG_VERSION'), 'utf8').trim()
   await data.remove()
   const reason =
-    'No PostgreSQL opens the folder of another version: sites would not start after the update. ' +
-    'Keep the former @electric-sql/pglite, or first find a way for their data.'
+    'PostgreSQL can’t open the data folder of another major version: sites would not start after the update. ' +
+    'Keep the previous @electric-sql/pglite, or find a way to migrate their data first.'
   expect(version, reason).toBe('19')
 })

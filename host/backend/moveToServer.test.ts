@@ -17,7 +17,7 @@ const everything = `
     (select json_agg(t) from zorbo_leaderboard t) as ranking, (select json_agg(t) from players t) as players,
     (select json_agg(t) from player_progress t) as progress, (select json_agg(t) from auth.sessions t) as sessions`
 
-test('all that a folder holds goes on at a server, once, with everybody still signed in', async () => {
+test('a data folder can be copied to a database server, once, and everybody stays signed in', async () => {
   const { release, ...data } = openDataFolder(folder)
   copyEmptyDatabase(data.database)
   const before = await startTestHost({ data, administrator: account })

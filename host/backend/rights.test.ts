@@ -19,7 +19,7 @@ afterAll(async () => {
 const list = async (query: string) =>
   (await database.admin.query<{ entry: string }>(query)).rows.map(({ entry }) => entry)
 
-test('every public table has rules of its own for its rows', async () => {
+test('every public table has row-level rules', async () => {
   const open = await list(
     `select relname as entry from pg_class
      where relnamespace = 'public'::regnamespace and relkind in ('r', 'p') and not relrowsecurity`,
@@ -38,7 +38,7 @@ const callers: [string, Caller, Record<string, string>][] = [
   ['a visitor', { role: 'anon' }, everybody],
   ['a player', { role: 'authenticated', userId: '00000000-0000-4000-8000-000000000003' }, everyPlayer],
   [
-    'the player whose rows they are',
+    'the player who owns the rows',
     { role: 'authenticated', userId: owner },
     {
       ...everybody,
@@ -64,7 +64,7 @@ const callers: [string, Caller, Record<string, string>][] = [
     },
   ],
 ]
-test.each(callers)('%s reads and changes no more than is meant for him', async (_, caller, expected) => {
+test.each(callers)('%s can read and change only what they should', async (_, caller, expected) => {
   const found: Record<string, string> = {}
   for (const table of database.catalog.tables.keys()) {
     const rights = await rightsOf(caller, table)

@@ -15,7 +15,7 @@ afterAll(async () => {
 
 const one = async (sql: string) => Object.values((await database.admin.query<object>(sql)).rows[0]!)[0]
 
-test('clears what nobody sees any more, and takes up the room of what was overwritten', async () => {
+test('deletes old rows, and reuses the space of overwritten ones', async () => {
   await database.admin.exec(`
     insert into site_events (created_at, event, visitor_id, path, channel)
     select now() - day * interval '1 day', 'page_view', 'anonymous-x', '/', 'web' from generate_series(1, 500) day`)
@@ -34,7 +34,7 @@ test('clears what nobody sees any more, and takes up the room of what was overwr
   expect(sizes.at(-1)! / sizes[1]!).toBeLessThan(1.5)
 })
 
-test('waits for no minute to pass when much was written', async () => {
+test('does not wait for the next minute when much was written', async () => {
   let room = 1e9
   const upkeep = startUpkeep(database, () => room)
   const remains = `select n_dead_tup::int from pg_stat_user_tables where relname = 'device_backups'`
@@ -47,7 +47,7 @@ test('waits for no minute to pass when much was written', async () => {
   upkeep.stop()
 })
 
-test('tells when the disk is full, and when it has room again', async () => {
+test('logs when the disk is full, and when it has free space again', async () => {
   vi.useFakeTimers({ toFake: ['setInterval'] })
   const told = [vi.spyOn(console, 'error').mockReturnValue(), vi.spyOn(console, 'log').mockReturnValue()]
   const times = () => told.map((output) => output.mock.calls.length)
@@ -65,7 +65,7 @@ test('tells when the disk is full, and when it has room again', async () => {
   vi.restoreAllMocks()
 })
 
-test('lets a crash leave only so much of the journal to be read again', async () => {
+test('limits how much of the journal has to be read again after a crash', async () => {
   const journal = 'select pg_wal_lsn_diff(pg_current_wal_lsn(), redo_lsn)::float from pg_control_checkpoint()'
   for (let file = 0; file < 17; file += 1) {
     await database.admin.exec(`select pg_logical_emit_message(false, '', '')`)

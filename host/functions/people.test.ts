@@ -51,14 +51,14 @@ const report = (device: string, token?: string, channel = 'web') =>
 const listed = async (q: string, trash = false): Promise<PlayerRecord[]> =>
   call('listPlayers', { q, trash }, admin)
 
-test('no function of the panel answers anybody but an administrator', async () => {
+test('only administrators can call the panel’s functions', async () => {
   const { token } = await signIn('ze@example.com')
   for (const name of Object.keys(adminFunctionIds) as (keyof typeof adminFunctionIds)[]) {
     expect([name, await call(name, {}), await call(name, {}, token)]).toEqual([name, 401, 403])
   }
 })
 
-test('players sign in on the host itself, and only their own password opens an account', async () => {
+test('players can sign in on the host itself, and an account only opens with its own password', async () => {
   const first = await signIn('ana@example.com')
   expect(first).toMatchObject({ status: 303, path: '/jogo?canal=itch', token: expect.stringMatching(/./) })
   expect(await signIn('ana@example.com', 'uma senha errada')).toMatchObject({ status: 400, token: '' })
@@ -78,9 +78,9 @@ test('players sign in on the host itself, and only their own password opens an a
 test.each([
   ['another site', { 'Sec-Fetch-Site': 'cross-site' }, 403],
   ['another site, without https', { Origin: 'http://evil.example' }, 403],
-  ['a page that hides where it is', { Origin: 'null' }, 403],
+  ['a page that hides its address', { Origin: 'null' }, 403],
   ['its own page behind a proxy', { 'Sec-Fetch-Site': 'same-origin', Origin: 'https://zorbo.example' }, 303],
-])('a sign-in form sent by %s', async (_, headers, status) => {
+])('only the site’s own page can send a sign-in form: %s', async (_, headers, status) => {
   const answer = await fetch(`${host.url}/~oauth/initiate?state=s1`, {
     method: 'POST',
     headers,
@@ -92,7 +92,7 @@ test.each([
   if (status === 303) expect(answer.headers.get('location')).toMatch(/&state=s1$/)
 })
 
-test('whoever fails to sign in reads why, and keeps the address that was typed', async () => {
+test('after a failed sign-in, the page says why and keeps the address that was typed', async () => {
   const enter = (email: string) =>
     fetch(`${host.url}/~oauth/initiate`, {
       method: 'POST',
@@ -127,10 +127,10 @@ test('a gift reaches the account once, however often it is sent', async () => {
 
 test.each([
   ['no record', 5, {}],
-  ['members that are none', { wardrobe: 'x', gems: 3, stars: 'x'.repeat(9000) }, {}],
+  ['members of the wrong types', { wardrobe: 'x', gems: 3, stars: 'x'.repeat(9000) }, {}],
   ['no gems', { wardrobe: { coins: 4, owned: ['cap'] } }, { coins: 4, owned: ['cap'] }],
   ['more than anybody can own', { wardrobe: { coins: 4, owned: Array(9000).fill('cap') } }, { coins: 4 }],
-])('players are listed whose cloud save holds %s', async (_, data, shown) => {
+])('the list of players includes those whose cloud save holds %s', async (_, data, shown) => {
   const { token } = await signIn('fabio@example.com')
   const client = createClient(host.url, 'local', {
     auth: { persistSession: false },
@@ -154,7 +154,7 @@ test.each([
 })
 
 test.each(['infinity', '-infinity', '4000-01-01', '0044-03-15 BC'])(
-  'players have their place by when they were active, not by a time that they name: %s',
+  'players are sorted by when they were active, not by a time that they send: %s',
   async (updated_at) => {
     const { token } = await signIn('gil@lista.example')
     const client = createClient(host.url, 'local', {
@@ -178,7 +178,7 @@ test.each(['infinity', '-infinity', '4000-01-01', '0044-03-15 BC'])(
   },
 )
 
-test('players are looked for on one platform among all of them', async () => {
+test('a search for one channel finds players who have used it on any of their devices', async () => {
   const { token } = await signIn('dora@example.com')
   await report('e0000000-0000-4000-8000-000000000001', token, 'itch')
   await report('e0000000-0000-4000-8000-000000000002', token)
@@ -192,7 +192,7 @@ test('players are looked for on one platform among all of them', async () => {
   ])
 })
 
-test('a device joins an account once, and leaves it again', async () => {
+test('a device can be merged into an account once, and the merge can be undone', async () => {
   const { token } = await signIn('caio@example.com')
   await report('c0000000-0000-4000-8000-000000000001', token)
   await report('cafe0123-0000-4000-8000-000000000002')
@@ -253,7 +253,7 @@ test('a device joins an account once, and leaves it again', async () => {
   expect(await call('previewDeviceMerge', own, admin)).toEqual({ ok: false, error: 'device_has_account' })
 })
 
-test('a player goes into the trash and comes back', async () => {
+test('a player can be moved to the trash and back', async () => {
   await report('d0000000-0000-4000-8000-000000000001')
   const [player] = await listed('D-D000-0000')
   const key = `device:${player!.device}`
@@ -263,7 +263,7 @@ test('a player goes into the trash and comes back', async () => {
   expect(await listed('D-D000')).toHaveLength(1)
 })
 
-test('a device has one open ticket at a time, which only its token opens', async () => {
+test('a device has one open ticket at a time, which can only be read with its token', async () => {
   const ticket = { message: 'Perdi as minhas cenouras', email: '', lang: 'pt', playerId: 'D-1234-5678' }
   const { ok, token } = await call('openSupportTicket', ticket)
   expect([ok, (await call('openSupportTicket', { ...ticket, token })).ok]).toEqual([true, false])
@@ -294,7 +294,7 @@ test('a device has one open ticket at a time, which only its token opens', async
   expect((await call('openSupportTicket', { ...ticket, token })).ok).toBe(true)
 })
 
-test('the answer to a ticket is found on every device of the account, and by nobody else', async () => {
+test('the reply to a ticket can be read on every device of the account, and by nobody else', async () => {
   const [{ token: ana }, { token: beto }] = [
     await signIn('ana@example.com'),
     await signIn('beto@example.com'),
@@ -321,7 +321,7 @@ test('the answer to a ticket is found on every device of the account, and by nob
   expect([(await last(ana)).message, await last(beto)]).toEqual(['E os meus rubis?', null])
 })
 
-test('a backup opens with its code, and only its own device replaces it', async () => {
+test('a backup can be restored with its code, and only its own device can replace it', async () => {
   const backup = { code: 'ABCD-EFGH-JKLM', secret: 'S'.repeat(40), payload: { 'zorboclimb.stars.v1': '7' } }
   expect(await call('restoreBackup', { code: backup.code })).toEqual({})
   expect(await call('saveBackup', backup)).toEqual({ ok: true })
@@ -339,7 +339,7 @@ test('a backup opens with its code, and only its own device replaces it', async 
   expect(await call('restoreBackup', { code: backup.code })).toEqual({})
 })
 
-test('a visitor whose share is used up keeps what he has, and adds nothing', async () => {
+test('visitors who have used up their allowance keep what they have, but can’t add anything', async () => {
   const call: Omit<FunctionCall, 'payload'> = {
     database: host.database,
     caller: { role: 'anon' },
@@ -367,7 +367,7 @@ test('a visitor whose share is used up keeps what he has, and adds nothing', asy
   expect([await listed(known), await listed(unknown)]).toMatchObject([[{ channel: 'itch' }], []])
 })
 
-test('an account is deleted once, with all that belongs to it', async () => {
+test('an account is deleted once, with everything that belongs to it', async () => {
   const { token } = await signIn('duda@example.com')
   await report('e0000000-0000-4000-8000-000000000001', token)
   const [{ user_id }] = (await listed('duda@')) as [PlayerRecord]
@@ -389,7 +389,7 @@ test('an account is deleted once, with all that belongs to it', async () => {
   expect(await report('f0000000-0000-4000-8000-000000000001', other.token)).toEqual({ ok: false })
 })
 
-test('one channel comes back from a backup, and no other', async () => {
+test('one channel can be restored from a backup without touching the others', async () => {
   const data = { items: { cap: { off: true } } }
   const backup = JSON.stringify({
     format: 'zorbo-adm-config',

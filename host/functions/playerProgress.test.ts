@@ -62,7 +62,7 @@ async function send(player: Player | null, batch: object) {
 
 const readOwn = async ({ client }: Player) => (await client.from('player_progress').select('data')).data
 
-test('adds what devices changed, once, and answers with the whole record', async () => {
+test('adds each batch of changes once, and responds with the whole record', async () => {
   const first = batchOf(ana, { d: { ...d, coins: 100, ruby: 2 }, owned: ['bow'], equipped: 'bow', besth: 80 })
   await send(ana, first)
   await send(ana, batchOf(ana, { d: { ...d, coins: -130 }, owned: ['cap'], besth: 60, color: null }))
@@ -75,7 +75,7 @@ test('adds what devices changed, once, and answers with the whole record', async
   expect(await readOwn(ana)).toEqual([{ data: record }])
 })
 
-test('holds no more than a purse takes, or each device would take off what is too much', async () => {
+test('limits balances to what a purse can hold, or each device would subtract the excess', async () => {
   const give = (items: object) =>
     host.database.admin.transaction((sql) => giveToPlayer(sql, ana.id, { id: randomUUID(), items }))
   await give({ coins: 10_000_000, ruby: 150_000 })
@@ -84,7 +84,7 @@ test('holds no more than a purse takes, or each device would take off what is to
   expect(record).toMatchObject({ wardrobe: { coins: 10_000_000 }, gems: { ruby: 100_000, emerald: 100_000 } })
 })
 
-test('keeps numbers short, which the database writes out digit by digit', async () => {
+test('limits numbers, since the database writes out all their digits', async () => {
   const odd = { besth: 'Infinity', counters: { jumps: 1e300 }, best: { score: 1e-300 } }
   const { record } = await send(ana, batchOf(ana, odd))
   const most = Number.MAX_SAFE_INTEGER
@@ -92,7 +92,7 @@ test('keeps numbers short, which the database writes out digit by digit', async 
   expect(await readOwn(ana)).toEqual([{ data: record }])
 })
 
-test('sums up what two devices gained in the pass and towards their goals', async () => {
+test('adds up what two devices gained in the season pass and towards goals', async () => {
   const season = (xp: number, claimed: number[]) => ({ seasons: { 'ocean-2026-01': { xp, claimed } } })
   const board = `daily|${dayKey()}`
   const gained = (xp: number, level: number, platforms: number) => ({
@@ -108,7 +108,7 @@ test('sums up what two devices gained in the pass and towards their goals', asyn
   expect(record.missions).toEqual({ [board]: { p: { platforms: 25, peak: 20 }, c: [] } })
 })
 
-test('pays once for what an account gets once, and takes the same from early versions as it comes', async () => {
+test('pays once for what an account gets only once, but accepts payments from early versions as they are', async () => {
   const board = `daily|${dayKey()}`
   const today = saoPauloDate(new Date())
   const same = {
@@ -146,7 +146,7 @@ test('pays once for what an account gets once, and takes the same from early ver
   expect(await coinsAfter({ once: odd })).toBe(5047 + coins)
 })
 
-test('takes all that a player can have, also when a device brings it back, and no more than that', async () => {
+test('accepts everything that a player can have, even when a device restores it, but nothing far beyond that', async () => {
   const now = Date.now()
   const idsOf = (rows: readonly { id: string }[]) => rows.map(({ id }) => id)
   const unlocked = Object.fromEntries(activeAchievements.map(({ id }) => [id, new Date().toISOString()]))
@@ -186,7 +186,7 @@ test('takes all that a player can have, also when a device brings it back, and n
   })
 })
 
-test('takes a day to come for the one on which it was claimed', async () => {
+test('replaces the future date of a reward with the day on which it was claimed', async () => {
   const dayOf = (moment: number) => saoPauloDate(new Date(moment))
   const [now, month] = [Date.now(), 30 * dayMs]
   const claim = async (at: number, claims: number) => {
@@ -206,7 +206,7 @@ test('takes a day to come for the one on which it was claimed', async () => {
   }
 })
 
-test('counts a save that came too soon when it arrives again', async () => {
+test('counts a save that was refused as one too many when it arrives again', async () => {
   const batch = batchOf(ana, { d: { ...d, coins: 5 } })
   const call: FunctionCall = {
     database: host.database,
@@ -220,7 +220,7 @@ test('counts a save that came too soon when it arrives again', async () => {
   expect((await send(ana, batch)).record).toMatchObject({ wardrobe: { coins: 5 } })
 })
 
-test('takes batches from their own user only', async () => {
+test('accepts batches only from their own user', async () => {
   const batch = batchOf(ana, { d: { ...d, coins: 5 } })
   expect(await send(bia, batch)).toMatchObject({ ok: false, error: 'foreign_batch' })
   expect(await send(null, batch)).toMatchObject({ status: 401 })
@@ -230,7 +230,7 @@ test('takes batches from their own user only', async () => {
   expect(await readOwn(ana)).toEqual([])
 })
 
-test('knows nobody whose account is deleted while the changes arrive', async () => {
+test('asks for a sign-in if the account is deleted while its changes arrive', async () => {
   const gone = { ...ana, id: randomUUID() }
   const service = { database: host.database, country: null, secret: new Uint8Array(), mayStore: () => true }
   const request = new Request(`${host.url}/_serverFn/${gameFunctionIds.applySyncBatch}`, {
@@ -241,7 +241,7 @@ test('knows nobody whose account is deleted while the changes arrive', async () 
   await expect(answer).rejects.toMatchObject({ status: 401 })
 })
 
-test('starts anew with a later reset alone, and forgets what belonged to the time before', async () => {
+test('only accepts later resets, and ignores changes from before them', async () => {
   const reset = (epoch: number) =>
     ana.client.from('player_progress').upsert({ user_id: ana.id, data: { epoch }, updated_at: new Date(0) })
   await send(ana, batchOf(ana, { d: { ...d, coins: 9 } }))
@@ -252,7 +252,7 @@ test('starts anew with a later reset alone, and forgets what belonged to the tim
   expect(await readOwn(ana)).toMatchObject([{ data: { epoch: 50, wardrobe: { coins: 3 } } }])
 })
 
-test('credits a present with its row, once, and shows it to its owner alone', async () => {
+test('stores and credits a gift once, and shows it only to its owner', async () => {
   const gift = { id: randomUUID(), items: { coins: 50, star: 2, skin: 'hr_eagle', item: 'bow', gift: true } }
   const give = () =>
     host.database.admin.transaction((sql) =>

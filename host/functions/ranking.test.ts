@@ -59,7 +59,7 @@ async function result(changes: Partial<ScoreSubmission> = {}): Promise<ScoreSubm
 
 const namesOf = async (adv: boolean) => (await listRanking({ adv })).rows.map(({ name }) => name)
 
-test('places results by height, then score, then age, on two boards', async () => {
+test('ranks results by height, then score, then age, on two boards', async () => {
   const positions = []
   for (const [name, height, score] of [
     ['b', 100, 900],
@@ -80,7 +80,7 @@ test('places results by height, then score, then age, on two boards', async () =
   expect(await namesOf(false)).toHaveLength(4)
 })
 
-test('counts a result once, however often it arrives, and answers the same each time', async () => {
+test('counts a result once, however often it arrives, and gives the same response each time', async () => {
   const sent = await result()
   host.faults = () => 'lost'
   await expect(submitScore(sent)).rejects.toThrow()
@@ -93,7 +93,7 @@ test('counts a result once, however often it arrives, and answers the same each 
   expect(await namesOf(false)).toEqual(['Bia', 'Ana'])
 })
 
-test('takes each ticket for one result, and keeps it when a result is refused', async () => {
+test('accepts each ticket for one result, and doesn’t spend it if the result is refused', async () => {
   const sent = await result()
   expect(await submitScore({ ...sent, name: 'M0derador' })).toEqual({ ok: false, error: 'name' })
   expect(await submitScore({ ...sent, relics: ['relic_dice'] })).toEqual({ ok: false, error: 'relics' })
@@ -105,7 +105,7 @@ test('takes each ticket for one result, and keeps it when a result is refused', 
   expect(await namesOf(false)).toEqual(['Ana'])
 })
 
-test('believes no run that is faster than anybody, or longer than its ticket is old', async () => {
+test('refuses runs that are impossibly fast, or longer than their ticket is old', async () => {
   const refused = { ok: false, error: 'height' }
   expect(await submitScore(await result({ height: 500_000, time: 0 }))).toEqual(refused)
   expect(await submitScore(await result({ height: 500_000, time: 10_000 }))).toEqual(refused)
@@ -118,7 +118,7 @@ test('believes no run that is faster than anybody, or longer than its ticket is 
   expect(await submitScore(old)).toMatchObject({ ok: true })
 })
 
-test('takes a ticket that a device has had since before tickets were signed, once', async () => {
+test('accepts a ticket from before tickets were signed, once', async () => {
   const { rows } = await host.database.admin.query<{ id: string }>(
     'insert into ranking_tickets default values returning id',
   )
@@ -127,7 +127,7 @@ test('takes a ticket that a device has had since before tickets were signed, onc
   expect(await submitScore(await result({ session }))).toEqual({ ok: false, error: 'ticket' })
 })
 
-test('refuses for good what it could never store', async () => {
+test('refuses invalid results for good', async () => {
   const sent = await result()
   const odd = [{ height: -1 }, { score: 1e300 }, { skin: 'a\u0000b' }, { v: 1 }, { cards: { spring: null } }]
   for (const changes of odd) {
@@ -140,7 +140,7 @@ test('refuses for good what it could never store', async () => {
   expect(await namesOf(false)).toEqual(['João b Silva'])
 })
 
-test('asks for a result again when it cannot store anything', async () => {
+test('asks for a result again if it could not be stored', async () => {
   const sent = await result()
   isDiskFull = true
   const log = vi.spyOn(console, 'error').mockImplementation(() => {})
@@ -165,14 +165,14 @@ test('lets only the device that sent an entry delete it, and it stays deleted', 
   expect(await namesOf(false)).toEqual([])
 })
 
-test('hands out as many tickets as a device keeps, and no more', async () => {
+test('issues as many tickets as a device keeps, and no more', async () => {
   const counts = [3, 500, -2, null, Number.NaN]
   const handed = await Promise.all(counts.map((count) => reserveRankingTickets({ count: count as number })))
   expect(handed.map(({ ids }) => ids.length)).toEqual([3, 10, 0, 0, 0])
   expect(new Set(handed.flatMap(({ ids }) => ids)).size).toBe(13)
 })
 
-test('administrators see and delete entries; secrets and tickets are nobody’s to read', async () => {
+test('lets administrators read and delete entries, but nobody can read secrets or tickets', async () => {
   await submitScore(await result())
   const client = createClient(host.url, 'local', {
     auth: { autoRefreshToken: false, persistSession: false },
@@ -189,7 +189,7 @@ test('administrators see and delete entries; secrets and tickets are nobody’s 
   expect(await namesOf(false)).toEqual([])
 })
 
-test('lets nobody fill the ranking, and takes what a device has kept for later', async () => {
+test('limits how many results a visitor can send, and accepts the rest later', async () => {
   let last = await result()
   let answer = await submitScore(last)
   for (let sent = 1; sent <= 100 && answer.ok; sent += 1) {

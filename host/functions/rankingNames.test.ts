@@ -14,7 +14,7 @@ test.each([
   'अनिँ',
   '👩‍🚀',
   '🏴󠁧󠁢󠁥󠁮󠁧󠁿',
-])('%s may play', (name) => {
+])('%s is allowed', (name) => {
   expect(isNameAllowed(tidyName(name))).toBe(true)
 })
 
@@ -31,10 +31,10 @@ test.each([
   '\u200d \ufe0f',
   '\u0301',
   'fu\u3164ck',
-])('%j may not', (name) => {
+])('%j is not allowed', (name) => {
   expect(isNameAllowed(tidyName(name))).toBe(false)
 })
 
-test('a name is no higher than its line', () => {
+test('marks on its letters don’t make a name taller than its line', () => {
   expect(tidyName(`A${'\u0301\u0302'.repeat(50)}na`)).toBe('A\u0301\u0302\u0301na')
 })

@@ -64,12 +64,12 @@ test.each([
   { ...record, payload: { ping: 1_000_000_001 } },
   { ...record, payload: { server: null } },
   { ...record, payload: { action: 'x'.repeat(61) } },
-])('a record outside the schema is refused: %j', async (sent) => {
+])('a record that doesn’t match the schema is refused: %j', async (sent) => {
   expect(await report(sent)).toEqual({ ok: false })
   expect(await stored()).toEqual([])
 })
 
-test('an event with half an emoji or a NUL in its text holds nothing up', async () => {
+test('an event with half an emoji or a NUL in its text can be stored', async () => {
   const payload = { action: 'a\u0000b', provider: 'Rede \ud83d' }
   expect(await report({ ...record, payload })).toEqual({ ok: true })
   expect(await stored()).toMatchObject([{ payload: { action: 'a\ufffdb', provider: 'Rede \ufffd' } }])
@@ -81,7 +81,7 @@ test('the country comes from the proxy in front, never from the page', async () 
   expect(await stored()).toMatchObject([{ country: 'BR' }])
 })
 
-test('a function is called by its id and method, with a body of bounded size', async () => {
+test('a function can only be called by its id and method, with a body of limited size', async () => {
   await expect(callServerFunction('0'.repeat(64), record)).rejects.toThrow('404')
   await expect(callServerFunction('constructor')).rejects.toThrow('404')
   await expect(callServerFunction(functionIds.reportCrm, record, { method: 'GET' })).rejects.toThrow('405')

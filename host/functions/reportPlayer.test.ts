@@ -33,7 +33,7 @@ const report: PlayerReport = {
 const send = (changes: object) =>
   callServerFunction<{ ok: boolean }>(gameFunctionIds.reportPlayer, { ...report, ...changes })
 
-test('keeps one entry a device, with what later reports leave out', async () => {
+test('keeps one entry per device, including what later reports leave out', async () => {
   expect(await send({})).toEqual({ ok: true })
   await send({ channel: 'web', ran: false, lang: undefined, installed: true })
   await send({ channel: 'itch', ran: false })

@@ -111,7 +111,7 @@ function* spoilt(value: unknown, odd: unknown): Generator<unknown> {
   }
 }
 
-test.each(oddities)('what a stranger sends is no fault of the host: %j', async (odd) => {
+test.each(oddities)('malformed requests never make the host fail: %j', async (odd) => {
   const text = encodeURIComponent(typeof odd === 'string' ? odd : JSON.stringify(odd))
   const requests: [address: string, body?: object][] = []
   const call = (name: keyof typeof ids, payload: unknown) =>

@@ -33,7 +33,7 @@ const expectWholeAnswer = async () => {
   expect(await answer.text()).toHaveLength(300_000)
 }
 
-test('a thread that ends cuts what it had begun, refuses the rest, and answers again', async () => {
+test('when a thread ends, its unfinished responses break off, waiting requests are refused, and a new thread takes over', async () => {
   await open()
   await expectWholeAnswer()
   const waiting = ask('/silent')
@@ -44,7 +44,7 @@ test('a thread that ends cuts what it had begun, refuses the rest, and answers a
   await expectWholeAnswer()
 })
 
-test('a thread answers where the folder for temporary files is missing, or its path too long for a socket', async () => {
+test('a thread works even if the folder for temporary files is missing, or its path is too long for a socket', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'x'.repeat(80)))
   for (const unusable of [join(folder, 'missing'), folder]) {
     vi.stubEnv('TMPDIR', unusable)
@@ -57,7 +57,7 @@ test('a thread answers where the folder for temporary files is missing, or its p
   rmSync(folder, { recursive: true })
 })
 
-test('a body arrives whole, and who sends one that nobody reads is told so', async () => {
+test('a body arrives complete, and a refused one gets its response', async () => {
   await open()
   const send = (path: string) => ask(path, { method: 'POST', body: 'Zorbo '.repeat(1_000_000) })
   expect(await (await send('/length')).json()).toBe(6_000_000)
@@ -69,7 +69,7 @@ test.each([
   ['no body', 'Connection: Close, X-Own, host, x-forwarded-for\r\nX-Own: 1\r\n\r\n', ''],
   ['a body', 'Connection: content-length\r\nContent-Length: 5\r\n\r\nZorbo', 'Zorbo'],
   ['chunks', 'Transfer-Encoding: chunked\r\n\r\n5\r\nZorbo\r\n0\r\nx: y\r\n\r\n', 'Zorbo'],
-])('what a head says of its own connection stays there, with %s', async (kind, rest, body) => {
+])('headers about a single connection aren’t passed on, with %s', async (kind, rest, body) => {
   await open()
   const socket = connect(server.port, '127.0.0.1')
   const ofConnection = 'Trailer: x\r\nTE: x\r\nKeep-Alive: 9\r\nProxy-Authorization: x\r\nUpgrade: x\r\n'
@@ -89,7 +89,7 @@ test.each([
   })
 })
 
-test('a header with any letters may follow a length', async () => {
+test('any characters are allowed in a header after the length', async () => {
   await open()
   const socket = connect(server.port, '127.0.0.1')
   const head = 'POST /headers HTTP/1.0\r\nContent-Length: 5\r\nContent-Disposition: é\r\n\r\n'
@@ -97,7 +97,7 @@ test('a header with any letters may follow a length', async () => {
   expect(String(Buffer.concat(await socket.toArray()))).toMatch(/ 200 .*"Zorbo".*content-disposition/s)
 })
 
-test('a body that is refused before its end holds up nothing', async () => {
+test('a body that is refused before its end blocks nothing', async () => {
   await open()
   const connectionsToThread = () =>
     process.getActiveResourcesInfo().filter((kind) => kind === 'PipeWrap').length
@@ -117,7 +117,7 @@ test('a body that is refused before its end holds up nothing', async () => {
   await expect.poll(connectionsToThread).toBeLessThan(before + 5)
 })
 
-test('a thread that answers nothing any more is started again, but not one that only forgot a request', async () => {
+test('a thread that no longer responds is restarted, but not one that only forgot a request', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   await open(1000)
   const forgotten = ask('/silent')
@@ -134,7 +134,7 @@ test('a thread that answers nothing any more is started again, but not one that 
   expect((await told()).asked).not.toContain('/silent')
 })
 
-test('a visitor who asks for too much waits for himself alone, and what he has left is not done', async () => {
+test('a visitor who sends too many requests only delays their own, and cancelled ones are never handled', async () => {
   await open()
   const held = Array.from({ length: 5 }, () => ask('/held'))
   await expect.poll(async () => (await told()).asked.filter((path) => path === '/held').length).toBe(5)
@@ -152,7 +152,7 @@ test('a visitor who asks for too much waits for himself alone, and what he has l
   expect((await told()).asked).not.toContain('/left')
 })
 
-test('an answer that nobody waits for any more is closed', async () => {
+test('a response that nobody waits for any more is closed', async () => {
   await open()
   const leaving = new AbortController()
   const unread = ask('/unread', { signal: leaving.signal })
