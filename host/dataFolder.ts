@@ -24,7 +24,7 @@ interface OpenData extends StoredData {
 export function openData(databaseUrl?: string, folder?: string): OpenData {
   if (!databaseUrl) return openDataFolder(folder || '.data')
   if (isServerAddress(databaseUrl)) return { database: databaseUrl, release() {} }
-  throw new Error('DATABASE_URL has to be an address that begins with postgres://')
+  throw new Error('DATABASE_URL must be an address that begins with postgres://')
 }
 
 export function isServerAddress(database: string): boolean {
@@ -37,7 +37,7 @@ export function openDataFolder(folder: string): OpenData & { folder: string } {
   try {
     mkdirSync(folder, { recursive: true, mode: 0o700 })
     chmodSync(folder, 0o700)
-    if (freeBytes(folder) === 0) throw new Error('the disk is full, and 64 MB have to be free.')
+    if (freeBytes(folder) === 0) throw new Error('the disk is full. At least 64 MB must be free.')
     release = lock(folder)
     const secretFile = join(folder, 'secret')
     const secret = existsSync(secretFile) ? readFileSync(secretFile, 'utf8') : undefined
@@ -88,5 +88,5 @@ function holdName(folder: string): () => void {
 }
 
 function inUse(): Error {
-  return new Error('it is in use by another host. End that one, or choose another DATA_FOLDER.')
+  return new Error('it is in use by another host. Stop that one, or choose another DATA_FOLDER.')
 }

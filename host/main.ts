@@ -8,9 +8,9 @@ const settings = process.env
 for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
 
 const port = Number(settings.PORT || 3000)
-if (!(port >= 0 && port < 65_536)) leave(`PORT has to be a number up to 65535, not "${settings.PORT}".`)
+if (!(port >= 0 && port < 65_536)) leave(`PORT must be a number up to 65535, not "${settings.PORT}".`)
 if (settings.ADMIN_EMAIL && !settings.ADMIN_EMAIL.includes('@')) {
-  leave(`ADMIN_EMAIL has to be an e-mail address, not "${settings.ADMIN_EMAIL}".`)
+  leave(`ADMIN_EMAIL must be an e-mail address, not "${settings.ADMIN_EMAIL}".`)
 }
 
 const host = await startHost({
@@ -33,12 +33,12 @@ ${host.newAdministrator ? describeAccount(host.newAdministrator) : ''}`)
 
 if (settings.ADMIN_PASSWORD && !host.newAdministrator) {
   console.log(
-    'The panel has its first account already: ADMIN_EMAIL and ADMIN_PASSWORD change nothing any more.\n',
+    'The panel already has its first account, so ADMIN_EMAIL and ADMIN_PASSWORD no longer have any effect.\n',
   )
 }
 if (!siteUrl && (settings.HOST || settings.TRUST_PROXY)) {
   console.log(
-    'Set ZORBO_SITE_URL to the address of the site, and links for a forgotten password lead there.\n',
+    "Set ZORBO_SITE_URL to the site's address, so that links for a forgotten password lead there.\n",
   )
 }
 
@@ -60,7 +60,7 @@ function leave(reason: string): never {
 
 function describeAccount({ email, password = 'as set in ADMIN_PASSWORD' }: Administrator): string {
   return `
-  The panel's first account, shown only now
+  The panel's first account, shown only this once
   E-mail    ${email}
   Password  ${password}
 `

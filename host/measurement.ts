@@ -51,7 +51,7 @@ export function handleMeasurement(request: ServerRequest): Response | Promise<Re
 }
 
 function download(wanted: number, visitor: string): Response {
-  if (!Number.isInteger(wanted) || wanted < 1) return json({ error: '"bytes" has to be a whole number' }, 400)
+  if (!Number.isInteger(wanted) || wanted < 1) return json({ error: '"bytes" must be a whole number' }, 400)
   const bytes = Math.min(wanted, maxBytes)
   return streamed(Readable.from(noiseOf(bytes, visitor), { objectMode: false }), {
     headers: { ...headers, 'Content-Type': 'application/octet-stream', 'Content-Length': String(bytes) },

@@ -14,7 +14,7 @@ export async function handleSafely(handler: Handler, request: ServerRequest): Pr
     if (!request.signal.aborted) {
       console.error(`${request.method} ${new URL(request.url).pathname} failed:`, (error as Error).stack)
     }
-    return json({ message: 'The host failed to answer' }, 500)
+    return json({ message: 'The host failed to respond' }, 500)
   }
 }
 

@@ -63,7 +63,7 @@ export async function openServer(
     if (!hasNotedProxy && request.headers['x-forwarded-for']) {
       hasNotedProxy = true
       console.warn(
-        'A proxy tells of its visitors. If it is yours, set TRUST_PROXY=1: without it they all share the limits of one.',
+        'A request came through a proxy. If the proxy is yours, set TRUST_PROXY=1. Otherwise all visitors share the limits of one.',
       )
     }
     const visitor = networkOf(
@@ -129,7 +129,7 @@ async function listen(server: Server, port: number, hostname: string, orNextPort
     }
     if (['ENOTFOUND', 'EAI_AGAIN', 'EADDRNOTAVAIL', 'EINVAL'].includes(code ?? '')) {
       throw new Error(
-        `"${hostname}" is no address of this machine (${code}). HOST takes one, or 0.0.0.0 for all of them.`,
+        `"${hostname}" isn't an address of this machine (${code}). Set HOST to one that is, or to 0.0.0.0 for all of them.`,
       )
     }
     throw new Error(`The host can't listen at ${hostname}, port ${port}: ${message}`)

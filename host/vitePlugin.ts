@@ -24,7 +24,9 @@ export function hostPlugin(): Plugin {
       const backend = await running.zorboBackend
       if (backend.newAdministrator) {
         const { email, password = 'as set in ADMIN_PASSWORD' } = backend.newAdministrator
-        server.config.logger.info(`The panel's first account, shown only now: ${email}, password ${password}`)
+        server.config.logger.info(
+          `The panel's first account, shown only this once: ${email}, password ${password}`,
+        )
       }
       const handler = (request: ServerRequest) =>
         partOf(new URL(request.url).pathname) === 'api'

@@ -48,7 +48,9 @@ test('a host that can’t use its address says so and creates no account', async
   await once(other, 'listening')
   const { port } = other.address() as { port: number }
   expect((await start({ PORT: String(port) })).said).toContain(`Port ${port} is in use.`)
-  expect((await start({ HOST: '203.0.113.7' })).said).toContain('"203.0.113.7" is no address of this machine')
+  expect((await start({ HOST: '203.0.113.7' })).said).toContain(
+    `"203.0.113.7" isn't an address of this machine`,
+  )
   expect(readdirSync(dataFolder)).toEqual([])
   other.close()
 })

@@ -31,12 +31,12 @@ let failures = benchWorldSteps() + (await benchFrames())
 await provideBuild()
 const saves = await measureSaves()
 print('Saves', 'one host', 'on a server', 'two hosts there')
-print('a second', saves.embedded, saves.oneHost, saves.twoHosts)
+print('per second', saves.embedded, saves.oneHost, saves.twoHosts)
 print()
 const host = await openBusyHost()
 const browser = await openQuietBrowser()
 try {
-  print('Ping in ms', 'idle host', 'beside pages', 'beside a query')
+  print('Ping in ms', 'idle host', 'page views', 'a big query')
   const events = `${host.url}/rest/v1/site_events?order=created_at`
   const idle = await measurePing(host.url)
   const besidePages = await measurePing(host.url, { url: `${host.url}/en`, everyMs: 50 })
@@ -57,7 +57,7 @@ try {
   }
 
   print()
-  print('Played beside', 'download', 'of the line', '', 'upload', 'of the line')
+  print('While playing', 'download', 'of the line', '', 'upload', 'of the line')
   const { timesSlower, down, up } = phone
   const line = await startLineProcess(host.port, down, up)
   const { download, upload, wasPlayed } = await runSpeedTest(browser, line.port, { timesSlower, plays: true })
@@ -84,10 +84,10 @@ try {
   await host.close()
 }
 console.log(`
-Pings may rise by ${maxAddedPingMs} ms beside 20 page views a second, or beside an operator's query over 100,000 events.
-Downloads have to come within ${maxError * 100} % of the line, ${maxPhoneError * 100} % on a phone ${phone.timesSlower} times slower with the game played, and, without a limit, reach ${minShareOfBarePage * 100} % of the bare page.
-Uploads count finished requests only, so they always read somewhat low: at least ${minShareOfUpload * 100} % of the line.
-${failures === 0 ? 'Good.' : `Missed ${failures} times.`}`)
+Pings may rise by ${maxAddedPingMs} ms during 20 page views per second, or during an operator's query over 100,000 events.
+Downloads must come within ${maxError * 100} % of the line's speed, or ${maxPhoneError * 100} % while somebody plays on a phone ${phone.timesSlower} times slower. Without a limit, they must reach ${minShareOfBarePage * 100} % of the bare page's speed.
+Uploads only count finished requests, so they always come out somewhat low. They must reach ${minShareOfUpload * 100} % of the line's speed.
+${failures === 0 ? 'All limits are met.' : `Limits missed: ${failures}.`}`)
 process.exitCode = failures === 0 ? 0 : 1
 
 /** Measures how fast a page reads the same downloads if it draws nothing and drops the data. */

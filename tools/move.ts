@@ -8,7 +8,7 @@ import { openData, openDataFolder } from '../host/dataFolder.ts'
 const { DATABASE_URL, DATA_FOLDER = '.data' } = process.env
 
 try {
-  if (!DATABASE_URL) throw new Error('DATABASE_URL has to name the database to move to.')
+  if (!DATABASE_URL) throw new Error('Set DATABASE_URL to the database to move to.')
   if (!existsSync(DATA_FOLDER)) throw new Error(`There is no data folder ${DATA_FOLDER}.`)
   const folder = openDataFolder(DATA_FOLDER)
   const to = await openDatabase(openData(DATABASE_URL).database)
@@ -17,7 +17,7 @@ try {
   await readSecret(from.admin, folder.secret)
   await copyDatabase(from.admin, to.admin)
   console.log(
-    `Everything in ${DATA_FOLDER} is in the database of DATABASE_URL now, for hosts that are started with it.`,
+    `Everything in ${DATA_FOLDER} has been copied to the database of DATABASE_URL. Hosts use it if they are started with that setting.`,
   )
   process.exit()
 } catch (error) {

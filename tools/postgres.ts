@@ -53,7 +53,7 @@ export async function startPostgres(): Promise<PostgresServer> {
   const addressOf = (database: string) => `postgres://postgres@localhost/${database}?host=${folder}`
   const start = performance.now()
   while (!(await isReady(addressOf('postgres')))) {
-    if (performance.now() - start > startTimeoutMs) throw new Error('PostgreSQL does not start.')
+    if (performance.now() - start > startTimeoutMs) throw new Error('PostgreSQL did not start.')
     await wait(20)
   }
   return {

@@ -44,7 +44,7 @@ async function main() {
     console.error(
       fs.existsSync(ownNode)
         ? "The project's own Node doesn't run here. Install Node 24 or later, and start again."
-        : "The project's own Node could not be fetched. Start again, or install Node 24 or later first.",
+        : "The project's own Node could not be downloaded. Start again, or install Node 24 or later first.",
     )
     process.exit(1)
   }
@@ -131,7 +131,7 @@ function run(command, parameters, options) {
       resolve(1)
     })
     program.on('close', (status, signal) => {
-      const reason = signal === 'SIGKILL' ? ', as happens when memory runs short' : ''
+      const reason = signal === 'SIGKILL' ? ', which happens when memory runs out' : ''
       if (signal && !isLeft) console.error(`Ended by ${signal}${reason}.`)
       resolve(status === null ? 1 : status)
     })

@@ -12,7 +12,7 @@ export async function writePages(buildFolder: string): Promise<void> {
     // Some addresses only redirect to others. The host does that by itself, but plain file servers need a page.
     const target = page.headers.get('location')
     if (!target && page.status !== (path.endsWith('/404') ? 404 : 200)) {
-      throw new Error(`The page ${path} answered with status ${page.status}`)
+      throw new Error(`The page ${path} responded with status ${page.status}`)
     }
     const file = join(buildFolder, 'client', path === '/' ? 'index.html' : `${path}.html`)
     mkdirSync(dirname(file), { recursive: true })

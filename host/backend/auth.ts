@@ -241,7 +241,7 @@ function isFromHere(request: Request): boolean {
   if (!hasNotedHost) {
     hasNotedHost = true
     console.warn(
-      'A sign-in was refused: it came from another host name than it was sent to. If a proxy stands in front, it has to pass "Host" on.',
+      'A sign-in was refused: the form came from another host name than the one it was sent to. If there is a proxy in front, it must pass on the "Host" header.',
     )
   }
   return false
@@ -276,7 +276,7 @@ async function read<Schema extends z.ZodMiniType>(
   try {
     return schema.parse(parseJson(text))
   } catch {
-    throw refusal(400, 'validation_failed', 'The body lacks a member, or one is too long')
+    throw refusal(400, 'validation_failed', 'A field is missing or too long')
   }
 }
 

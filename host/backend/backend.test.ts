@@ -170,7 +170,7 @@ describe('tables', () => {
   test('a statement that the database aborts is an error, and the next ones work', async () => {
     const nested = '['.repeat(500_000) + ']'.repeat(500_000)
     const broken = host.database.as({ role: 'anon' }, (sql) => sql.query('select $1::text::jsonb', [nested]))
-    await expect(broken).rejects.toThrow(/broke off|stack depth/)
+    await expect(broken).rejects.toThrow(/aborted|stack depth/)
     expect((await host.database.admin.query('select 1 as one')).rows).toEqual([{ one: 1 }])
     expect((await visitor.from('site_events').insert(event)).error).toBeNull()
   })

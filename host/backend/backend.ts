@@ -42,7 +42,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   const { folder } = data
   const room = folder === undefined ? undefined : () => freeBytes(folder)
   const isDiskFull = options.isDiskFull ?? (() => room?.() === 0)
-  if (isDiskFull()) throw new Error('The database stays closed: the disk is full.')
+  if (isDiskFull()) throw new Error("The database can't be opened: the disk is full.")
   const database = await openDatabase(data.database)
   const newAdministrator = await ensureAdministrator(database.admin, {
     email: options.administrator?.email || 'admin@localhost',
@@ -92,7 +92,9 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
 
   async function routeRequest(request: ServerRequest): Promise<Response> {
     if (!(await maySend(request))) {
-      throw new Refusal(429, { message: 'Too much was sent from this address. Try again in some minutes.' })
+      throw new Refusal(429, {
+        message: 'Too much data was sent from this address. Try again in a few minutes.',
+      })
     }
     database.setFull(isDiskFull())
     try {
@@ -105,7 +107,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
       return await compress(response, request)
     } catch (error) {
       if (!fullCodes.includes((error as { code?: string }).code ?? '')) throw error
-      throw new Refusal(507, { message: 'The disk is full: nothing can be stored now' })
+      throw new Refusal(507, { message: 'The disk is full: nothing can be stored at the moment' })
     } finally {
       upkeep.look()
     }
@@ -128,10 +130,12 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
 const fullCodes = ['25006', '53100']
 
 function printResetLink(email: string, link: string): void {
-  console.log(`\nA new password was asked for ${email}. This link sets it, within the hour:\n${link}\n`)
+  console.log(
+    `\nSomebody asked for a new password for ${email}. This link sets it, and is valid for an hour:\n${link}\n`,
+  )
   if (/^http:..(localhost|127\.)/.test(link)) {
     console.log(
-      'It works at every address of the site: from another machine, begin it with the one that you use.\n',
+      'To open it on another machine, replace its beginning with the address at which you open the site there.\n',
     )
   }
 }

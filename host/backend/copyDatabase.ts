@@ -30,7 +30,7 @@ export async function copyDatabase(from: Engine, to: Engine): Promise<void> {
       const { rows } = await target.query(`select from ${name} limit 1`)
       if (rows.length > 0) {
         throw new Error(
-          `The database isn't empty: there is something in ${name}. Once a host has used it, it has to be made anew.`,
+          `The database isn't empty: there are rows in ${name}. If a host has already used it, create a new one.`,
         )
       }
     }

@@ -79,7 +79,7 @@ test('a host without its database server says when to try again, and works again
     expect([answer.status, answer.headers.get('retry-after')]).toEqual([503, '1'])
   }
   expect((await fetch(`${host!.url}/api/test/ping`)).status).toBe(200)
-  expect(log.mock.calls).toEqual([[expect.stringContaining('The database server is away')]])
+  expect(log.mock.calls).toEqual([[expect.stringContaining('The database server is unavailable')]])
   await runOnServer(server, `alter database ${name} allow_connections true`)
   expect((await addEvent(host!)).status).toBe(201)
 })
@@ -170,7 +170,8 @@ test('only one host at a time deletes old rows', async () => {
   expect(await left()).toBe(1)
 })
 
-const unreadable = 'it is no valid address. In the password, write # as %23, / as %2F, ? as %3F and @ as %40.'
+const unreadable =
+  "the address isn't valid. In the password, write # as %23, / as %2F, ? as %3F and @ as %40."
 test.each([
   ['postgres://zorbo:geheim@127.0.0.1:1/zorbo', 'ECONNREFUSED'],
   ['postgres://zorbo:geheim@nowhere.invalid/zorbo', 'ENOTFOUND'],

@@ -101,7 +101,7 @@ export async function openServer(url: string): Promise<Engine> {
   }
 
   function markUnavailable(error: unknown): never {
-    if (!isAway) console.error(`The database server is away: ${reasonOf(error)}`)
+    if (!isAway) console.error(`The database server is unavailable: ${reasonOf(error)}`)
     isAway = true
     throw new Busy()
   }
@@ -163,7 +163,7 @@ function isAbsence(error: unknown): boolean {
 async function checkServer(pool: Pool, url: string): Promise<void> {
   try {
     const { rows } = await pool.query('show server_encoding')
-    if (rows[0].server_encoding !== 'UTF8') throw new Error('its encoding has to be UTF8')
+    if (rows[0].server_encoding !== 'UTF8') throw new Error('its encoding must be UTF8')
   } catch (error) {
     await pool.end()
     const reason = reasonOf(error)
@@ -172,7 +172,7 @@ async function checkServer(pool: Pool, url: string): Promise<void> {
 }
 
 const invalidAddress =
-  'it is no valid address. In the password, write # as %23, / as %2F, ? as %3F and @ as %40.'
+  "the address isn't valid. In the password, write # as %23, / as %2F, ? as %3F and @ as %40."
 
 /** Returns whether an unescaped `#` or `/` in the password has split the address before its `@`. */
 function isTorn(url: string): boolean {

@@ -80,7 +80,7 @@ function whole(sql: Pick<PGlite, 'query'>): Sql {
 /** Rejects if a statement had no effect: one that overflows the database's stack ends without an error. */
 async function completed<Answer extends { command?: string }>(statement: Promise<Answer>): Promise<Answer> {
   const answer = await statement
-  if (!answer.command) throw new Error('The database broke off a statement')
+  if (!answer.command) throw new Error('The database aborted a statement')
   return answer
 }
 

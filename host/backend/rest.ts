@@ -73,7 +73,7 @@ async function writeStatement(
     case 'PATCH': {
       if (!where) throw new Refusal(400, problem('21000', 'UPDATE requires a filter'))
       const rows = await readRows(request, isOperator)
-      if (rows.count !== 1) throw new Refusal(400, problem('PGRST102', 'A change is one row'))
+      if (rows.count !== 1) throw new Refusal(400, problem('PGRST102', 'An update takes exactly one row'))
       const names = writtenColumns(table, rows, address)
       const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${placeFor(rows.text, 'json', values)})`
       const sql = `update ${table.sql} set (${names}) = (${source}) ${where} ${returning}`
@@ -83,7 +83,7 @@ async function writeStatement(
       if (!where) throw new Refusal(400, problem('21000', 'DELETE requires a filter'))
       return { sql: `delete from ${table.sql} ${where} ${returning}`, values, givesRows, status: 200 }
     default:
-      throw new Refusal(405, problem('PGRST117', `This host doesn't know the method ${request.method}`))
+      throw new Refusal(405, problem('PGRST117', `This host doesn't support the method ${request.method}`))
   }
 }
 
@@ -121,7 +121,7 @@ async function readRows(request: Request, isOperator: () => Promise<boolean>): P
   const body = readJson(await readText(request, maxBytes))
   const rows: unknown[] = Array.isArray(body) ? body : [body]
   if (!rows.every((row) => typeof row === 'object' && row !== null && !Array.isArray(row))) {
-    throw new Refusal(400, problem('PGRST102', 'The body has to be one row or a list of rows'))
+    throw new Refusal(400, problem('PGRST102', 'The body must be one row or a list of rows'))
   }
   return {
     text: JSON.stringify(rows),
@@ -158,7 +158,7 @@ function readPreferences(request: Request): Map<string, string> {
   for (const preference of request.headers.get('prefer')?.split(',') ?? []) {
     const [name = '', value = ''] = preference.trim().split('=')
     if (!knownPreferences.has(name)) {
-      throw new Refusal(400, problem('PGRST122', `This host doesn't know the preference "${name}"`))
+      throw new Refusal(400, problem('PGRST122', `This host doesn't support the preference "${name}"`))
     }
     preferences.set(name, value)
   }

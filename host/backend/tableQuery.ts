@@ -30,7 +30,7 @@ export function readTableQuery(table: Table, address: URLSearchParams): TableQue
   const values: string[] = []
   const conditions = [...address].filter(([name]) => !otherParameters.has(name))
   if (conditions.length > maxFilters) {
-    throw new Refusal(400, problem('PGRST100', `At most ${maxFilters} filters at a time`))
+    throw new Refusal(400, problem('PGRST100', `A request can have at most ${maxFilters} filters`))
   }
   const filters = conditions.map(([name, condition]) =>
     readFilter(findColumn(table, name), condition, values),
@@ -70,8 +70,7 @@ export function problem(code: string, message: string, details: string | null = 
 
 function readFilter({ sql, type }: Column, condition: string, values: string[]): string {
   // Every comparison would have to unpack a whole document.
-  if (type.startsWith('json'))
-    throw new Refusal(400, problem('PGRST100', `This host doesn't filter by ${sql}`))
+  if (type.startsWith('json')) throw new Refusal(400, problem('PGRST100', `This host can't filter by ${sql}`))
   const [, not, operator = '', operand = ''] = /^(not\.)?([a-z]+)\.(.*)$/s.exec(condition) ?? []
   const test = readTest()
   return not ? `not (${test})` : test
@@ -87,12 +86,15 @@ function readFilter({ sql, type }: Column, condition: string, values: string[]):
       const places = readList(operand).map((value) => place(value))
       return places.length > 0 ? `${sql} in (${places.join(', ')})` : 'false'
     }
-    throw new Refusal(400, problem('PGRST100', `This host doesn't know the filter "${condition}"`))
+    throw new Refusal(400, problem('PGRST100', `This host doesn't support the filter "${condition}"`))
   }
 
   function place(value: string, valueType = type): string {
     if (value.length <= maxValueLength) return placeFor(value, valueType, values)
-    throw new Refusal(400, problem('PGRST100', `A filter compares with at most ${maxValueLength} characters`))
+    throw new Refusal(
+      400,
+      problem('PGRST100', `A filter's value can have at most ${maxValueLength} characters`),
+    )
   }
 }
 
@@ -117,6 +119,6 @@ function readOrder(table: Table, text: string | null): string {
 function readCount(name: 'limit' | 'offset', address: URLSearchParams): string {
   const text = address.get(name)
   if (text === null) return ''
-  if (!/^\d{1,9}$/.test(text)) throw new Refusal(400, problem('PGRST100', `"${name}" is no whole number`))
+  if (!/^\d{1,9}$/.test(text)) throw new Refusal(400, problem('PGRST100', `"${name}" must be a whole number`))
   return `${name} ${text}`
 }

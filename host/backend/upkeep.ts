@@ -44,16 +44,16 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
     try {
       await tidy(database, room)
     } catch (error) {
-      // `Busy` means that the database server is away, which has been logged already.
+      // `Busy` means that the database server is unavailable, which has been logged already.
       if (!isStopped && !(error instanceof Busy))
-        console.error('The database could not be tidied:', (error as Error).stack)
+        console.error('Cleaning up the database failed:', (error as Error).stack)
     }
     if (isStopped) return
     const wasFull = roomBefore === 0
     roomBefore = room?.() ?? 0
-    if (wasFull && roomBefore > 0) console.log('The disk has room again.')
+    if (wasFull && roomBefore > 0) console.log('The disk has free space again.')
     if (!wasFull && roomBefore === 0)
-      console.error('The disk is full: nothing is stored until 64 MB of it are free.')
+      console.error('The disk is full: nothing is stored until 64 MB are free.')
     isTidying = false
   }
   const timer = setInterval(work, everyMs).unref()

@@ -29,7 +29,7 @@ export const configFunctions = {
     async run({ payload, database }) {
       const { backup, key } = checkPayload(Restore, payload)
       const channel = readBackup(backup).find((entry) => entry.key === key)
-      if (!channel) throw new Refusal(400, { error: 'The backup lacks this channel' })
+      if (!channel) throw new Refusal(400, { error: "The backup doesn't contain this channel" })
       await database.admin.transaction(async (sql) => {
         // A channel without a row uses the configuration of the web.
         const { rows } = await sql.query<{ data: LiveConfig }>(

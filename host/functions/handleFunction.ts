@@ -52,7 +52,7 @@ export async function handleFunction(
     const { code } = error as { code?: string }
     // The account was deleted during the call.
     if (code === missingOwner) throw signInFirst()
-    if (code === failedCheck) throw new Refusal(400, { error: 'More than a row may hold' })
+    if (code === failedCheck) throw new Refusal(400, { error: 'A value is too long or out of range' })
     throw error
   }
 }
@@ -84,6 +84,6 @@ async function readPayload(request: Request, { maxBytes }: ServerFunction): Prom
     const sent = parseJson(text) as { data?: unknown } | null
     return request.method === 'GET' ? sent : sent?.data
   } catch {
-    throw new Refusal(400, { error: 'The payload is no JSON' })
+    throw new Refusal(400, { error: "The payload isn't valid JSON" })
   }
 }

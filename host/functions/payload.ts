@@ -8,7 +8,7 @@ export function checkPayload<Schema extends z.ZodMiniType>(
   payload: unknown,
 ): z.output<Schema> {
   const { data, success } = schema.safeParse(payload)
-  if (!success) throw new Refusal(400, { error: 'The payload lacks a member, or one is not as it should be' })
+  if (!success) throw new Refusal(400, { error: 'A field of the payload is missing or invalid' })
   return data as z.output<Schema>
 }
 

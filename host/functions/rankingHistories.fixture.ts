@@ -39,11 +39,12 @@ class Device extends PlayedBrowser<Code> {
     const board = await this.board()
     if (new Set(board).size < board.length) return 'a result is on the board twice'
     const tickets = this.runs.map(({ ticket }) => ticket).filter((ticket) => ticket !== null)
-    if (new Set(tickets).size < tickets.length) return 'two runs have one ticket'
+    if (new Set(tickets).size < tickets.length) return 'two runs share a ticket'
     const queue = this.texts.get('zorboclimb.pending.v1') ?? ''
     for (const { name, told } of this.runs) {
       if (told.startsWith('refused')) return `${name} was ${told}`
-      if (told === 'placed' && !board.includes(name)) return `${name} was called placed, and is not`
+      if (told === 'placed' && !board.includes(name))
+        return `${name} was reported as placed, but isn't on the board`
       if (told === 'kept' && !board.includes(name) && !queue.includes(name)) return `${name} is lost`
     }
     return undefined

@@ -18,7 +18,7 @@ export function makeSocketFolder(): string {
     return mkdtempSync(join('.cache', 'zorbotest-'))
   } catch {
     throw new Error(
-      `Set TMPDIR to a folder that the host may write to, with a path of at most ${maxPathLength} bytes: neither ${tmpdir()} nor .cache in the project is one.`,
+      `The host can't use ${tmpdir()} or the project's .cache folder for a socket. Set TMPDIR to a folder that it can write to, with a path of at most ${maxPathLength} bytes.`,
     )
   }
 }

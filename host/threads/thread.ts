@@ -62,12 +62,12 @@ export function startThread<News = void>(
     })
     worker.on('error', (error) => {
       if (state === 'opening') ready.reject(error)
-      else console.error('A thread of the host failed and is started again:', error)
+      else console.error('A thread of the host failed and is being restarted:', error)
     })
     worker.on('exit', () => {
       worker = undefined
       rmSync(folder, { recursive: true, force: true })
-      if (state === 'opening') ready.reject(new Error('A thread of the host ended at its start.'))
+      if (state === 'opening') ready.reject(new Error('A thread of the host ended while starting.'))
       else if (state !== 'closing') {
         setTimeout(startAgain, state === 'ready' ? 0 : restartPauseMs).unref()
         state = 'starting again'
@@ -83,7 +83,7 @@ export function startThread<News = void>(
     const tooEarly = performance.now() - timeoutMs
     for (const [call, since] of calls) {
       if (since > tooEarly) continue
-      console.error(`${call.method} ${call.path.split('?')[0]} got no answer.`)
+      console.error(`${call.method} ${call.path.split('?')[0]} got no response.`)
       if (lastAnswer > tooEarly) call.destroy()
       else return worker?.terminate()
     }

@@ -7,7 +7,7 @@ const maxFor99Percent = 8
 
 /** Plays a run on a screen of 1440 by 900 in both styles. Resolves with how often a limit was exceeded. */
 export async function benchFrames(): Promise<number> {
-  console.log('A frame of the game at 1440 × 900, in milliseconds, by the altitude')
+  console.log('Milliseconds per frame of the game at 1440 × 900, by altitude')
   let failures = 0
   await withGamePage(async (page) => {
     for (const pixel of [false, true]) {

@@ -23,7 +23,7 @@ interface QuietPage {
  */
 export async function openQuietBrowser() {
   const browser = findBrowser()
-  if (!browser) throw new Error('No Chromium found. Name one in the setting CHROMIUM.')
+  if (!browser) throw new Error('No Chromium found. Set CHROMIUM to the path of one.')
   const profile = await mkdtemp(join(tmpdir(), 'zorbo-bench-'))
   const flags = [
     '--headless=new',

@@ -111,7 +111,10 @@ async function checkSaves(place: string, everybody: Player[]): Promise<void> {
   await database.close()
   const stored = new Map(rows.map(({ id, coins }) => [id, coins]))
   const wrong = everybody.filter(({ id, coins }) => stored.get(id) !== coins)
-  if (wrong.length > 0) throw new Error(`${wrong.length} players have not what was saved.`)
+  if (wrong.length > 0)
+    throw new Error(
+      `The stored progress of ${wrong.length} players differs from what the host has confirmed.`,
+    )
 }
 
 if (import.meta.main) console.log(await measureSaves())

@@ -44,7 +44,7 @@ export async function runSpeedTest(
       if (problem) throw new Error(problem)
       if (result) return { download: result.download ?? 0, upload: result.upload ?? 0, wasPlayed }
     }
-    throw new Error('The speed test did not end.')
+    throw new Error('The speed test did not finish.')
   } finally {
     await page.close()
   }

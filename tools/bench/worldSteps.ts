@@ -15,7 +15,7 @@ const partSteps = 10 * 60 * 60
 
 /** Plays half an hour of each mode without a screen. Returns how often a limit was exceeded. */
 export function benchWorldSteps(): number {
-  console.log('A step of the world, in milliseconds, and the heap after it, in megabytes')
+  console.log('Milliseconds per step of the world, and megabytes of heap after it')
   const failures = [false, true].map((adventure) =>
     withRandom(seededRandom(1), () => playHalfHour(adventure)),
   )
