@@ -17,7 +17,7 @@ export function durationText(durationMs: number, lang: Lang): string {
   return `${amount} ${unitOf(durationMs).name[lang]}${amount === 1 ? '' : 's'}`
 }
 
-/** What the stability test offers, with each unit named once: seconds first, then the minutes. */
+/** The stability test's durations, with each unit named once, as in "30 seconds, 1 or 3 minutes". */
 export const stabilityDurationsText: LocalizedString = trilingual(
   listDurations('pt'),
   listDurations('en'),

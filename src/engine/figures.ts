@@ -1,18 +1,19 @@
 /**
- * The figures by which connections are measured and scored. The methodology page states the same ones, so they
- * change here and nowhere else. Times are in milliseconds unless a name says otherwise.
+ * The figures that connections are measured and scored by. Change them only in this file: texts such as the
+ * methodology page use the same ones. Times are in milliseconds unless a name says otherwise.
  */
 
 /** A series of pings: what is sent before counting starts, then what counts. */
 export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 }
 
-/** The short look at every server before one is chosen. */
+/** The short check of every server before one is chosen. */
 export const probeFigures = { pings: 3, timeout: 2500 }
 
 /**
- * After `normalSilence` a line is asked whether it still answers. That may have to wait for what a slow one still holds,
- * but no longer than `answerTimeout` once a measurement is over. A line that comes back from a `longPause` so many times
- * as fast or slow as before is another one, if it was heard for `minStretch` each time.
+ * After `normalSilence`, a ping checks whether the line still answers. On a slow line, the answer may have to wait
+ * for other data, but once a measurement is over, no longer than `answerTimeout`. After a `longPause`, a line that is
+ * more than `maxChange` times faster or slower counts as another one, if it was heard for `minStretch` before and
+ * after.
  */
 export const lineFigures = {
   tick: 250,
@@ -24,7 +25,10 @@ export const lineFigures = {
   maxChange: 3,
 }
 
-/** What is heard of a line while it is measured. An upload's smallest requests come first, one of each stream. */
+/**
+ * How long a line may be silent while it is measured, and how much data it may hold until then. For an upload, that
+ * is the first and smallest request of each stream.
+ */
 export const expectedSigns = {
   pings: { maxSilence: 5000, heldBytes: 0 },
   download: { maxSilence: 3000, heldBytes: 65_536, isEven: true },
@@ -32,12 +36,12 @@ export const expectedSigns = {
 }
 
 /**
- * A page that stood still for longer than `maxGap` was asleep, and what it measured meanwhile is false. In the
- * background it is woken once a minute, if not more often.
+ * A page that stood still for longer than `maxGap` was asleep, which makes its measurements wrong. In the background,
+ * browsers wake a page at least once a minute.
  */
 export const standstillFigures = { maxGap: 4000, maxBackgroundGap: 65_000 }
 
-/** How tabs that measure wait for each other. Without a sign of life for `maxSilence`, a tab loses its turn. */
+/** How tabs take turns to measure. Without a sign of life for `maxSilence`, a tab loses its turn. */
 export const turnFigures = { look: 500, settle: 50, signOfLife: 1000, maxSilence: 5000 }
 
 /** Jitter leaves out samples above the median times `spikeFactor` plus `spikeMargin`. */
@@ -45,7 +49,7 @@ export const jitterFigures = { minSamples: 3, spikeFactor: 3, spikeMargin: 5 }
 
 export const lossFigures = { minSent: 5 }
 
-/** Stability starts at 100. Each kind of unrest costs points, up to its own limit. */
+/** Stability starts at 100. Each kind of variation costs points, up to its own limit. */
 export const stabilityFigures = {
   minPings: 5,
   pings: { perVariation: 80, perDeviation: 1.5, limit: 45 },
@@ -65,8 +69,8 @@ export const downloadFigures = {
 }
 
 /**
- * Each stream doubles its requests until one of them takes `longRequest`. A line too weak for `minBytes` may finish what it
- * has begun, in up to `weakLineFactor` times as long.
+ * Each stream doubles its requests until one of them takes `longRequest`. A line too weak for `minBytes` gets up to
+ * `weakLineFactor` times as long to finish the requests that it has begun.
  */
 export const uploadFigures = {
   streams: 4,
@@ -80,18 +84,18 @@ export const uploadFigures = {
   giveUpAfter: 5000,
 }
 
-/** How often a worker tries whether what comes reaches it at once. */
+/** How often a worker checks whether the page delays its data. */
 export const askPageEvery = 50
 
 export const retryPause = 300
 
-/** The page measures by itself where a thread of its own for that takes longer to start. */
+/** If a worker takes longer to start, the page measures by itself. */
 export const workerStartTimeoutMs = 4000
 
-/** A test waits no longer than this for what its visitor opens between two measurements. */
+/** The longest that a test waits, between two measurements, for something that its visitor opens. */
 export const maxPauseMs = 10_000
 
-/** What each metric weighs in the score, and the values that earn nothing and everything of that weight. */
+/** Each metric's weight in the score, and the values that earn nothing and all of that weight. */
 export const scoreFigures = {
   download: { weight: 25, worst: 1, best: 500, logarithmic: true },
   upload: { weight: 15, worst: 1, best: 200, logarithmic: true },
@@ -102,22 +106,22 @@ export const scoreFigures = {
 }
 export const minScoredMetrics = 3
 
-/** The pings of the tool pages. The stability test runs for as long as its visitor chooses, or little longer. */
+/** The pings of the tool pages. The stability test takes as long as its visitor chooses, or slightly longer. */
 export const pingTestRun = { count: 30, interval: 150 }
 export const packetLossRun = { count: 100, interval: 60 }
 export const stabilityRun = { interval: 200, timeoutFactor: 1.25 }
 export const stabilityDurations = [30_000, 60_000, 180_000]
 
-/** Where the verdicts of the tool pages change, from the best one down. */
+/** The limits between the tool pages' verdicts, from the best one down. */
 export const verdictLimits = {
   pingMs: [20, 50, 100],
-  /** With more pings unanswered, the quickest answer says nothing good. */
+  /** If more pings than this go unanswered, a fast answer earns no good verdict. */
   unansweredPercent: 4,
   lossPercent: 1,
   stability: [85, 65],
 } as const
 
-/** What the diagnosis of a result finds fault with: rates and stability below these, the others above. */
+/** The diagnosis of a result reports rates and stability below these limits, and other metrics above them. */
 export const diagnosisLimits = {
   download: 15,
   upload: 5,
@@ -127,5 +131,5 @@ export const diagnosisLimits = {
   stability: 62,
 }
 
-/** What a browser keeps of its tests, and how many of them say what is usual. */
+/** How many tests a browser stores, and how many it takes for an average. */
 export const historyFigures = { maxTests: 50, minForAverage: 3 }

@@ -1,14 +1,14 @@
 import { askPageEvery } from './figures.ts'
 
-/** How many bytes had been moved at a moment of the page's clock. */
+/** How many bytes had been transferred at a time of the page's clock. */
 export interface Moment {
   time: number
   bytes: number
 }
 
 /**
- * Safari hands a worker what it receives by way of the page, and late when that stands still. What the worker sends to
- * itself goes the same way: while it comes back at once, missing bytes are the line's own silence.
+ * Notices when the page delays a worker's data. In Safari, that data passes through the page, and so do the messages
+ * that the worker sends to itself: while those come back at once, missing bytes are the line's own silence.
  */
 export function watchHandOver(look: () => Moment) {
   const { port1, port2 } = new MessageChannel()
@@ -19,12 +19,12 @@ export function watchHandOver(look: () => Moment) {
     port2.postMessage('')
   }
   port1.onmessage = () => {
-    // What was held back comes with a late answer, and just after it: by the next question all of it is here.
+    // Delayed data comes with a late message or just after it, so all of it is there before the next one.
     next = setTimeout(ask, askPageEvery)
   }
   ask()
   return {
-    /** The given moment, or the last one before the page began to hold back what comes. */
+    /** Returns the given moment, or the last one before the page began to delay data. */
     lastSure: (now: Moment) => (now.time - sure.time > 2 * askPageEvery ? sure : now),
     close() {
       port1.onmessage = null

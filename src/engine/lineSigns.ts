@@ -1,15 +1,15 @@
 import { lineFigures } from './figures.ts'
 
 export interface ExpectedSigns {
-  /** After a longer silence the line has dropped, and figures are false even if it comes back. */
+  /** After a longer silence, the line has dropped, and figures are wrong even if it comes back. */
   maxSilence: number
-  /** What a slow line may have to pass on before its next sign. How long that takes shows with the first bytes. */
+  /** How many bytes a slow line may have to pass on before its next sign. Its first bytes show how long that takes. */
   heldBytes: number
-  /** Bytes come evenly: with another rate after a long pause, the line is another one. */
+  /** Whether bytes come evenly. If so, another rate after a long pause means that the line is another one. */
   isEven?: boolean
 }
 
-/** Judges a line by what is heard of it. Silence is counted in ticks: a busy page hears nothing, but that is no proof. */
+/** Judges a line by its signs of life. Silence is counted in ticks, which also stop while the page is busy. */
 export function listenToLine({ maxSilence, heldBytes, isEven }: ExpectedSigns, wasSilent = false) {
   const { tick, normalSilence, longPause, minStretch, maxChange } = lineFigures
   let silence = wasSilent ? normalSilence + tick : 0
@@ -17,7 +17,7 @@ export function listenToLine({ maxSilence, heldBytes, isEven }: ExpectedSigns, w
   let lastSign = start
   let bytes = 0
   let longest = silence
-  /** What came between long pauses, and when. */
+  /** How many bytes came between long pauses, and when. */
   const stretches = [{ bytes: 0, from: start, to: start }]
 
   return {

@@ -7,23 +7,23 @@ import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { watchStandstill } from './standstill.ts'
 import { networkFailure, noAnswer, otherNetwork, pageSlept, TestProblem } from './testProblem.ts'
 
-/** What a measurement over a watched line works with. */
+/** What a measurement needs to report on its line. */
 export interface Watched {
   /** Aborted as soon as the measurement has become pointless. */
   signal: AbortSignal
   /**
-   * Takes every sign of life: the bytes that got through, or none where a request was answered without, or refused. It
-   * may be told later than its `time`.
+   * Reports a sign of life: the bytes that got through, or none for a refusal or a response that carries none. The
+   * call may come later than `time`.
    */
   hear: (bytes?: number, time?: number) => void
-  /** Told when all connections broke, one after the other. */
+  /** Reports that all connections broke, one after the other. */
   lose: () => void
 }
 
 export interface LineWatch extends Watched {
   /**
-   * Measures what is true only while the line holds, and asks at the end whether it still does. The page may be busy
-   * between two such measurements, and beside one of another thread.
+   * Runs a measurement that is only valid while the line holds, and checks at the end whether it still does. The page
+   * may be busy between two such measurements, and during one in another thread.
    */
   during: <T>(
     expected: ExpectedSigns,
@@ -33,8 +33,8 @@ export interface LineWatch extends Watched {
 }
 
 /**
- * Ends measurements with a problem when their figures would be false: the line drops or becomes another one, or the page
- * stands still. Keeps the screen on meanwhile.
+ * Ends measurements with a problem if their figures would be wrong: the line drops or becomes another one, or the
+ * page stands still. Keeps the screen on until the end.
  */
 export async function watchLine<T>(
   endpoint: string,
@@ -73,7 +73,7 @@ export async function watchLine<T>(
 
   async function ask() {
     isAsking = true
-    // Asked too often, a weak line would lose much of itself to the questions.
+    // More frequent checks would take up much of a weak line.
     const rest = pause(lineFigures.betweenQuestions, controller.signal)
     await httpPing(endpoint, lineFigures.answerTimeout, controller.signal, watched.hear)
     await rest
@@ -88,7 +88,7 @@ export async function watchLine<T>(
       wasHeard = true
       signs?.hear(bytes, time)
     },
-    // Another network is told of only once it answers: this one may be gone for good.
+    // Only an answer proves that there is another network: this one may be gone for good.
     lose() {
       isLost = true
     },
@@ -106,7 +106,7 @@ export async function watchLine<T>(
     look()
     mayBeBusy = true
     if (signs.hasChanged()) fail(otherNetwork)
-    // What broke holds nothing back that an answer would have to wait for.
+    // Broken connections hold no data that an answer would have to wait for.
     const maxSilence = isLost ? expected.maxSilence : lineFigures.answerTimeout
     signs = listenToLine({ maxSilence, heldBytes: 0 }, signs.isSilent())
     while ((signs.isSilent() || isLost) && !controller.signal.aborted) {
@@ -133,7 +133,7 @@ export async function watchLine<T>(
   }
 }
 
-/** Phones tell whether they are on Wi-Fi or on mobile data, other devices nothing. */
+/** Returns the type of the network. Only phones reveal it. */
 function networkType(): string | undefined {
   const { connection } = navigator as { connection?: { type?: string } }
   return ['wifi', 'cellular', 'ethernet'].find((type) => type === connection?.type)

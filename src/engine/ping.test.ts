@@ -7,7 +7,7 @@ let httpPing: typeof HttpPing
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  // The address to ping on the site itself is chosen once a page: every test is a new one.
+  // The address to ping on the site itself is chosen once per page, so each test needs a new page.
   vi.resetModules()
   httpPing = (await import('./ping.ts')).httpPing
 })

@@ -4,7 +4,7 @@ import { linkAbort, randomToken } from './request.ts'
 const pingPath = '/api/test/ping'
 const tracePath = '/cdn-cgi/trace'
 
-/** The milliseconds one small request takes, or null when no good answer came in time. `hear` is told of any answer. */
+/** Resolves with a ping's milliseconds, or null without a good answer in time. Any answer leads to a call of `hear`. */
 export async function httpPing(
   endpoint: string,
   timeout = pingFigures.timeout,
@@ -23,7 +23,7 @@ async function pingUrl(endpoint: string): Promise<string> {
 
 let chosenTarget: Promise<string> | undefined
 
-/** A delivery network in front of the site answers its trace page from closest by. Asked once a page. */
+/** Chooses the address to ping, once per page. A CDN in front of the site answers its trace page from nearby. */
 function pingTarget(): Promise<string> {
   chosenTarget ??= timedGet(`${tracePath}?r=${randomToken()}`, probeFigures.timeout).then((answer) =>
     answer?.ok && answer.text.includes('colo=') ? tracePath : pingPath,
@@ -47,14 +47,14 @@ async function timedGet(url: string, timeout: number, signal?: AbortSignal) {
   }
 }
 
-/** The browser's own timing of the request, free of connection set-up and of this script's delays. */
+/** Returns the browser's own timing of the request, without connection set-up and this script's delays. */
 function preciseLatency(url: string, elapsed: number): number | null {
   try {
     const entry = performance
       .getEntriesByName(new URL(url, globalThis.location?.href).href, 'resource')
       .at(-1) as PerformanceResourceTiming | undefined
     const isTimed = entry && entry.requestStart > 0 && entry.responseStart > entry.requestStart
-    // A missing entry means that the browser's buffer is full: emptied, it has room for the next ping.
+    // If the entry is missing, the browser's buffer is full. Clearing it makes room for the next ping.
     if (isTimed || !entry) performance.clearResourceTimings()
     const latency = isTimed ? entry.responseStart - entry.requestStart : Number.POSITIVE_INFINITY
     return latency <= elapsed ? latency : null

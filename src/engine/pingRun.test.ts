@@ -9,7 +9,7 @@ afterEach(() => {
 })
 
 const answered = (wanted: readonly boolean[]): Line => ({
-  // Three pings look for the server and three warm up before any counts.
+  // Three pings choose the server and three are a warm-up before any of them counts.
   fault: (path, n) => (path === '/api/test/ping' && wanted[n - 6] === false ? 'refuse' : undefined),
 })
 

@@ -12,7 +12,7 @@ import { takeTurn } from './turn.ts'
 
 export type PingRunState = 'idle' | 'running' | 'done' | 'error' | 'cancelled'
 
-/** The time of a ping in milliseconds; null when it was not answered in time. */
+/** The time of a ping in milliseconds; null if it wasn't answered in time. */
 type LiveSample = number | null
 
 export interface PingRunResult extends Omit<PingSeries, 'samples'> {
@@ -20,13 +20,13 @@ export interface PingRunResult extends Omit<PingSeries, 'samples'> {
   jitter: number | null
   loss: number | null
   stability: number | null
-  /** How many times the answers stopped, for however many pings. */
+  /** How often the answers stopped, no matter for how many pings. */
   interruptions: number
   server: TestServer
 }
 
 interface PingRunOptions {
-  /** Counted pings; worked out from `durationMs` when it is not given. */
+  /** How many pings count. By default, as many as fit into `durationMs`. */
   count?: number
   interval?: number
   durationMs?: number
@@ -35,19 +35,19 @@ interface PingRunOptions {
 
 interface PingRunView {
   state: PingRunState
-  /** The run has not begun yet, because another tab measures. */
+  /** The run hasn't begun yet, because another tab is measuring. */
   isWaiting: boolean
   live: readonly LiveSample[]
   result: PingRunResult | null
   /** In the language of the run. */
   error: string | null
-  /** The same in every language: the visitor may change theirs while reading it. */
+  /** The same in every language: visitors may switch languages while reading it. */
   errorTexts: LocalizedString | null
 }
 
 const defaultInterval = 200
 const defaultDurationMs = 30_000
-/** What a ping itself is reckoned to take when a length is turned into a count. */
+/** How long a ping is assumed to take, to work out how many fit into a duration. */
 const typicalPingMs = 60
 
 const idleView: PingRunView = {
@@ -59,7 +59,7 @@ const idleView: PingRunView = {
   errorTexts: null,
 }
 
-/** Pings the best server over and over, for a page that shows every answer as it comes. One run at a time. */
+/** Creates a store that pings the best server and shows every answer as it comes. One run at a time. */
 export function createPingRun(report = trackEvent) {
   const { view, subscribe, change: show } = createObservable(idleView)
   let controller: AbortController | undefined
@@ -115,7 +115,7 @@ async function measure(
           onProgress({ isWaiting: false, live: samples })
         },
       })
-    // A run of a chosen length looks for breaks. To the others, a line that died says nothing about the connection.
+    // A run with a chosen duration looks for interruptions. For all others, a dead line is an error and no result.
     const series = await watchLine(server.endpoint, signal, (line) =>
       durationMs ? sendPings(line) : line.during(expectedSigns.pings, sendPings),
     )
@@ -140,7 +140,7 @@ async function measure(
   }
 }
 
-/** How many pings fill a run of the given length. */
+/** Returns how many pings fill a run of the given duration. */
 export function plannedPings(durationMs: number, interval: number): number {
   return Math.round(durationMs / (interval + typicalPingMs))
 }

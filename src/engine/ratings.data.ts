@@ -6,9 +6,9 @@ interface ProfileRule {
   key: keyof SpeedMetrics
   /** The limits of levels 5, 4, 3 and 2. */
   t: readonly [number, number, number, number]
-  /** A lower value is better. */
+  /** Whether a lower value is better. */
   lower: boolean
-  /** The weakest critical metric decides the level. */
+  /** Whether the metric is critical: the weakest of those decides the level. */
   critical: boolean
 }
 

@@ -13,7 +13,7 @@ export interface ProfileRating {
   label: string
   /** Null when no critical metric was measured. */
   level: RatingLevel | null
-  /** A critical metric is missing. */
+  /** Whether a critical metric is missing. */
   partial: boolean
   /** The metric that held the level down. */
   weakest: keyof SpeedMetrics | null
@@ -21,11 +21,11 @@ export interface ProfileRating {
 
 export interface Verdict {
   title: string
-  /** 0 stands for no evaluation. */
+  /** 0 if there is no evaluation. */
   tone: 0 | RatingLevel
 }
 
-/** What a result is told to be good for. Without its download or upload, nothing that asks for it is judged by the rest. */
+/** Rates what a connection is good for. Without a download or upload, uses that need a missing metric aren't rated. */
 export function judgeResult(
   metrics: SpeedMetrics,
   lang: Lang,
@@ -40,7 +40,7 @@ export function judgeResult(
   }
 }
 
-/** How well the connection serves each everyday use. */
+/** Rates how well the connection serves each everyday use. */
 export function rateUseProfiles(metrics: SpeedMetrics): ProfileRating[] {
   return profileRules.map((profile) => rateProfile(profile, metrics))
 }
@@ -83,7 +83,7 @@ export function levelFor(value: number, thresholds: readonly number[], lower: bo
   return (passed < 0 ? 1 : 5 - passed) as RatingLevel
 }
 
-/** What all ratings together say, in Portuguese. */
+/** Sums up all ratings, in Portuguese. */
 export function overallVerdict(ratings: readonly ProfileRating[]): Verdict {
   return overallVerdictText(ratings)
 }

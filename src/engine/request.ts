@@ -1,4 +1,4 @@
-/** Raised by every measurement whose caller called it off; never shown as an error. */
+/** Thrown by every measurement that its caller has cancelled. Never shown as an error. */
 export class TestCancelledError extends Error {
   override name = 'TestCancelledError'
 
@@ -11,12 +11,12 @@ export function throwIfCancelled(signal?: AbortSignal): void {
   if (signal?.aborted) throw new TestCancelledError()
 }
 
-/** Makes a request's address its own, so that no cache between here and the server answers for it. */
+/** Returns a token that makes a request's address unique, so that no cache on the way answers it. */
 export function randomToken(): string {
   return Math.random().toString(36).slice(2)
 }
 
-/** A controller that follows the caller's signal and can also be aborted alone, which ends the following. */
+/** Creates a controller that is aborted together with the caller's signal, or on its own. */
 export function linkAbort(signal?: AbortSignal): AbortController {
   const controller = new AbortController()
   if (signal?.aborted) controller.abort()
@@ -24,7 +24,7 @@ export function linkAbort(signal?: AbortSignal): AbortController {
   return controller
 }
 
-/** Waits, but no longer than until the signal is aborted. */
+/** Resolves after the duration, or as soon as the signal is aborted. */
 export function pause(duration: number, signal?: AbortSignal): Promise<void> {
   return new Promise((resolve) => {
     if (signal?.aborted) return resolve()

@@ -225,7 +225,7 @@ test('a browser that goes offline ends the run at once', async () => {
 })
 
 test('a slow line is measured as it is, though it is long silent', async () => {
-  // What it still holds of the upload keeps an answer waiting.
+  // Answers have to wait for the upload's data that the line still holds.
   const latency = () => (run.phases.at(-1) === 'upload' ? 3500 : 300)
   const run = start({ mbps: () => 1.5, latency })
   await vi.advanceTimersByTimeAsync(45_000)

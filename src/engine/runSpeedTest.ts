@@ -28,19 +28,19 @@ export interface SpeedTestResult extends SpeedMetrics {
   pingSamples: number[]
   downloadSamples: ThroughputSample[]
   uploadSamples: ThroughputSample[]
-  /** The upload as it is drawn. */
+  /** The upload's rate as the chart shows it. */
   uploadCurve?: ThroughputSample[]
 }
 
 export interface SpeedTestCallbacks {
   onPhase?: (phase: TestPhase) => void
-  /** The smallest ping so far in milliseconds, or a rate in megabits per second; at the end of each measure its result. */
+  /** Called with the lowest ping in milliseconds or a rate in Mbps, and with each measurement's final result. */
   onLive?: (label: LiveLabel, value: number) => void
 }
 
 /**
- * Measures latency, download and upload, one after the other, and scores them together. A test that the line or the
- * page didn't live through has no result: it fails, and tells what it had measured by then.
+ * Measures latency, download and upload, one after the other, and scores them together. If the line drops or the page
+ * sleeps, the test fails, with a text that contains what it had measured.
  */
 export async function runSpeedTest(
   server: TestServer,
@@ -111,7 +111,7 @@ async function measurePings(
   return series
 }
 
-/** What the visitor opened during a measurement disturbs neither that one nor the next. */
+/** Loads what the visitor has opened during a measurement, before the next one begins. */
 async function letOthersIn(signal: AbortSignal): Promise<void> {
   const timeout = linkAbort(signal)
   await Promise.race([takeBreak(), pause(maxPauseMs, timeout.signal)])

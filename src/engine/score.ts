@@ -1,7 +1,7 @@
 import { keysOf } from '#shell/keysOf.ts'
 import { minScoredMetrics, scoreFigures } from './figures.ts'
 
-/** What a test measures; null where it could not. */
+/** What a test measures; null if that wasn't possible. */
 export interface SpeedMetrics {
   /** Megabits per second. */
   download: number | null
@@ -15,7 +15,7 @@ export interface SpeedMetrics {
   stability: number | null
 }
 
-/** One figure for the whole connection, from 0 to 100. Metrics that are missing leave their weight to the others. */
+/** Returns one figure for the whole connection, from 0 to 100. The weight of missing metrics goes to the others. */
 export function computeScore(metrics: SpeedMetrics): number | null {
   let measured = 0
   let points = 0
@@ -34,8 +34,8 @@ export function computeScore(metrics: SpeedMetrics): number | null {
 }
 
 /**
- * Whether the connection as a whole can be judged. A line may be too weak for its upload to be measured, and a filter may
- * hold back its download: graded without one of them, it would do better than a stronger line.
+ * Returns whether the connection as a whole can be judged. A line may be too weak to measure its upload, and a filter
+ * may block the download: scored without one of them, it would do better than a stronger line.
  */
 export function isGradable({ download, upload }: SpeedMetrics): boolean {
   return download !== null && upload !== null

@@ -8,7 +8,7 @@ export interface PingSeries {
   samples: number[]
   sent: number
   received: number
-  /** The quickest answer: what is shown as the ping. */
+  /** The fastest answer, which is shown as the ping. */
   ping: number | null
   min: number | null
   max: number | null
@@ -19,12 +19,12 @@ interface PingSeriesOptions {
   count?: number
   interval?: number
   timeout?: number
-  /** The series ends early when it has taken so many milliseconds. */
+  /** After this many milliseconds, the series ends early. */
   maxDuration?: number
   signal?: AbortSignal
-  /** Called after every answer, be it a refusal. */
+  /** Called after every answer, refusals included. */
   hear?: () => void
-  /** Called after every counted ping; null when it was not answered. */
+  /** Called after every counted ping; with null if it wasn't answered. */
   onSample?: (value: number | null, index: number) => void
 }
 
@@ -67,7 +67,7 @@ export async function measurePingSeries(
   }
 }
 
-/** How much the answer time changes from one ping to the next, single spikes left out. */
+/** Returns how much the response time changes from one ping to the next, without single spikes. */
 export function computeJitter(samples: readonly number[]): number | null {
   const { minSamples, spikeFactor, spikeMargin } = jitterFigures
   if (samples.length < minSamples) return null
@@ -77,12 +77,12 @@ export function computeJitter(samples: readonly number[]): number | null {
   return mean(withoutSpikes.slice(1).map((sample, i) => Math.abs(sample - withoutSpikes[i]!)))
 }
 
-/** Percent of the pings without an answer; null when too few were sent to tell. */
+/** Returns the percentage of pings without an answer; null if too few were sent. */
 export function computeLoss(sent: number, received: number): number | null {
   return sent < lossFigures.minSent ? null : ((sent - received) / sent) * 100
 }
 
-/** From 100, a connection that answers evenly and loses nothing, down to 0. */
+/** Returns the stability: 100 for a connection that responds evenly and loses nothing, down to 0. */
 export function computeStability({
   pings,
   loss,
@@ -118,7 +118,7 @@ function deviation(values: readonly number[]): number {
   return Math.sqrt(mean(values.map((value) => (value - centre) ** 2)))
 }
 
-/** The deviation as a share of the mean. */
+/** Returns the deviation as a share of the mean. */
 function variation(values: readonly number[]): number {
   const centre = mean(values)
   return centre === 0 ? 0 : deviation(values) / centre

@@ -2,7 +2,7 @@ import { testServers } from '#shell/settings.ts'
 import { probeFigures } from './figures.ts'
 import { httpPing } from './ping.ts'
 
-/** A server to measure against, with the member names of the configured list. */
+/** A server to measure against, with the field names of the setting `ZORBO_TEST_SERVERS`. */
 export interface TestServer {
   server_id: string
   name: string
@@ -19,13 +19,13 @@ export interface TestServer {
   status: 'unknown' | 'online' | 'offline'
   /** Each unit makes up for half a millisecond of latency in the automatic choice. */
   capacity: number | null
-  /** The purposes it serves; none given means all. */
+  /** What the server is for. Without tags, it is for everything. */
   tags?: readonly string[]
 }
 
 export interface ServerProbe {
   server: TestServer
-  /** The quickest answer in milliseconds, or null when there was none. */
+  /** The fastest answer in milliseconds, or null if there was none. */
   latency: number | null
 }
 
@@ -43,7 +43,7 @@ export const defaultServer: TestServer = {
   capacity: null,
 }
 
-/** The site's own server first, then the configured ones. */
+/** Returns the site's own server first, then the configured ones. */
 export function listServers(): TestServer[] {
   return [defaultServer, ...readConfiguredServers()]
 }
@@ -61,19 +61,19 @@ function isTestServer(entry: Partial<TestServer> | null): entry is TestServer {
   return typeof entry?.endpoint === 'string' && typeof entry.server_id === 'string' && entry.server_id !== ''
 }
 
-/** The best server that answers, or null when none does. */
+/** Resolves with the best server that answers, or null if none does. */
 export async function pickBestServer(signal?: AbortSignal): Promise<ServerProbe | null> {
   return bestProbe(await probeServers(signal))
 }
 
-/** The best of those that answered. Capacity makes up for some latency. */
+/** Returns the best server that has answered. Capacity makes up for some latency. */
 export function bestProbe(probes: readonly ServerProbe[]): ServerProbe | null {
   const rank = ({ latency, server }: ServerProbe) => (latency ?? 0) - (server.capacity ?? 0) / 2
   const answering = probes.filter(({ latency }) => latency !== null)
   return answering.sort((a, b) => rank(a) - rank(b))[0] ?? null
 }
 
-/** Looks at every server at once, in list order. */
+/** Pings all servers at once. The results are in list order. */
 export function probeServers(signal?: AbortSignal): Promise<ServerProbe[]> {
   return Promise.all(listServers().map((server) => probeServer(server, signal)))
 }
@@ -87,7 +87,7 @@ async function probeServer(server: TestServer, signal?: AbortSignal): Promise<Se
   return { server: { ...server, status: latency === null ? 'offline' : 'online' }, latency }
 }
 
-/** Whether this very site answers. When it doesn't, the silence of others says nothing about them. */
+/** Resolves with whether the site itself answers. If not, the silence of other servers says nothing about them. */
 export async function doesSiteAnswer(signal: AbortSignal): Promise<boolean> {
   return (await httpPing(defaultServer.endpoint, probeFigures.timeout, signal)) !== null
 }

@@ -1,22 +1,22 @@
 import { vi } from 'vitest'
 
-/** What goes wrong with a request: an error status, no connection, no answer ever, one without content or a filter's page. */
+/** What goes wrong with a request: an error status, no connection, no answer, an empty one, or a filter's page. */
 export type Fault = 'refuse' | 'fail' | 'hang' | 'empty' | 'filter'
 
 export interface Line {
   /** Milliseconds until a request is answered. */
   latency?: number | ((url: URL) => number)
-  /** Megabits per second that all streams share, at a time of the test's clock. */
+  /** Megabits per second that all streams share, at a given time. */
   mbps?: (time: number) => number
-  /** The nth request to an address, counted from 0. */
+  /** Returns the fault of the nth request to a path, counted from 0. */
   fault?: (path: string, n: number) => Fault | undefined
-  /** While this is so, nothing passes in either direction, and what is on its way waits. */
+  /** While this returns true, nothing passes in either direction, and data on its way waits. */
   isDead?: () => boolean
-  /** When every open connection breaks, at a time of the test's clock, as by a change from Wi-Fi to mobile data. */
+  /** When all open connections break, as after a change from Wi-Fi to mobile data. */
   breaksAt?: number
-  /** The largest upload that a proxy on the way lets through. */
+  /** The largest upload that a proxy on the way accepts. */
   maxBytes?: number
-  /** What the delivery network's trace page says; without it there is none. */
+  /** The content of the CDN's trace page. By default, there is none. */
   trace?: string
 }
 
@@ -30,8 +30,8 @@ export interface SentRequest {
 const chunkBytes = 125_000
 
 /**
- * Puts test servers behind a line of known speed in place of `fetch`, on the clock of Vitest's fake timers.
- * Gives the list of requests, which grows as they are sent.
+ * Replaces `fetch` by test servers behind a line of known speed, on the clock of Vitest's fake timers. Returns the
+ * list of requests, which grows as they are sent.
  */
 export function simulateNetwork({
   latency = 20,
@@ -50,7 +50,7 @@ export function simulateNetwork({
     while (isDead())
   }
 
-  /** Resolves when these bytes have passed, after those of all streams before them. */
+  /** Resolves when these bytes have passed, after those that all streams sent before them. */
   async function carry(bytes: number) {
     const now = performance.now()
     const begin = Math.max(now, freeAt)
@@ -114,12 +114,12 @@ export function simulateNetwork({
   return requests
 }
 
-/** Whether something stands still, so many milliseconds after the line was opened. */
+/** Returns whether something stands still, this many milliseconds after the line was opened. */
 type Standstill = (time: number) => boolean
 
 /**
- * One endless download in place of `fetch`, as Safari hands it to a worker: by way of the page, like its request and all
- * that the worker sends to itself. While the page stands still, that waits.
+ * Replaces `fetch` by one endless download, as Safari delivers it to a worker: through the page, like its request and
+ * the worker's messages to itself. All of them wait while the page stands still.
  */
 export function simulateLineBehindPage(mbps: number, lineRests: Standstill, pageRests: Standstill) {
   const start = performance.now()

@@ -7,15 +7,17 @@ const readClocks = () => ({
 })
 
 /**
- * Answers whether the page stood still since it was asked last, as on a phone that sleeps or shows another app. In the
- * background browsers wake pages once a minute at least; whoever can live with that says so, or with a busy page.
+ * Returns a function that checks whether the page has stood still since the last check, as on a phone that sleeps or
+ * shows another app. `inBackground` allows the long pauses of background pages, which browsers wake at least once a
+ * minute, and `busy` those of a busy page.
  */
 export function watchStandstill(): (mayBe?: { inBackground?: boolean; busy?: boolean }) => boolean {
   let last = readClocks()
   return ({ inBackground, busy } = {}) => {
     const now = readClocks()
     const wasHidden = last.isHidden || now.isHidden
-    // The steady clock may stop while a device sleeps, and the other one may be set. A page that sleeps is hidden first.
+    // `performance.now()` may stop while a device sleeps, and `Date.now()` may be changed by its owner. So the latter
+    // only counts for a hidden page, as every page is before it sleeps.
     const gap = Math.max(
       wasHidden || !busy ? now.steady - last.steady : 0,
       wasHidden ? now.daytime - last.daytime : 0,

@@ -3,34 +3,34 @@ import { type Moment, watchHandOver } from './handOver.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 
 export interface Mark extends Moment {
-  /** The mark itself, or the last moment before the page began to hold back what comes. */
+  /** This mark, or the last moment before the page began to delay data. */
   sure: Moment
 }
 
-/** One request, which counts its bytes as they move and fails unless it was answered well. */
+/** Sends one request, and counts its bytes as they move. Rejects unless it gets a good answer. */
 export type Transfer = (signal: AbortSignal, count: (bytes: number) => void) => Promise<void>
 
 interface StreamsPlan {
   duration: number
-  /** Where less than `minBytes` has been moved by then, requests that have begun may be finished until `maxDuration`. */
+  /** If fewer than `minBytes` have been transferred by the end, begun requests may be finished until `maxDuration`. */
   minBytes?: number
   maxDuration?: number
   streams: number
   signal?: AbortSignal
-  /** Called with what is moved, as it moves. */
+  /** Called with the number of bytes, as they are transferred. */
   hear?: (bytes: number) => void
-  /** Called when every connection has broken and nothing came in between: each belonged to a network that is gone. */
+  /** Called when every connection has broken without any data in between, which means that their network is gone. */
   lose?: () => void
   isBehindPage?: boolean
   tick: number
-  /** Called with the marks so far: the start, then one for every tick. */
+  /** Called with all marks: the start, then one for every tick. */
   onTick: (marks: readonly [Mark, ...Mark[]]) => void
-  /** How long a stream keeps trying while not one byte has been moved. */
+  /** How long a stream keeps trying if no byte gets through. */
   giveUpAfter: number
   openStream: () => Transfer
 }
 
-/** Repeats requests in parallel streams until the time is up or it is plain that nothing gets through. */
+/** Repeats requests in parallel streams until the time is up or it is clear that nothing gets through. */
 export async function runStreams({
   duration,
   minBytes = 0,

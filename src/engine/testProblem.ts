@@ -1,6 +1,6 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** A failure with a text of its own in every language: the visitor may change theirs while reading it. */
+/** A failure with a text in every language, since visitors may switch languages while reading it. */
 export class TestProblem extends Error {
   readonly texts: LocalizedString
 
@@ -10,7 +10,7 @@ export class TestProblem extends Error {
   }
 }
 
-/** What a failure says, in every language; `otherwise` where it says nothing. */
+/** Returns an error's text in every language, or `otherwise` if it has none. */
 export function textsOf(error: unknown, otherwise: LocalizedString): LocalizedString {
   if (error instanceof TestProblem) return error.texts
   const message = error instanceof Error ? error.message : ''

@@ -10,7 +10,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** Runs a measurement to its end on the fake clock and tells how long it took. */
+/** Runs a measurement to its end on the fake clock. Resolves with its result and duration. */
 async function timed<T>(measurement: Promise<T>) {
   const start = performance.now()
   let duration = 0

@@ -12,14 +12,14 @@ export interface ThroughputSample {
 }
 
 export interface ThroughputResult {
-  /** Megabits per second, or null when nothing got through. */
+  /** Megabits per second, or null if nothing got through. */
   mbps: number | null
   samples: ThroughputSample[]
   bytes: number
 }
 
 export interface UploadResult extends ThroughputResult {
-  /** The upload as it is drawn. */
+  /** The upload's rate as the chart shows it. */
   curve: ThroughputSample[]
 }
 
@@ -27,23 +27,23 @@ export interface ThroughputOptions {
   duration?: number
   streams?: number
   signal?: AbortSignal
-  /** Called with what gets through, as it does; with 0 for a refusal. Another thread tells it later than its `time`. */
+  /** Called with the bytes that get through, or 0 for a refusal. Another thread's calls come later than `time`. */
   hear?: (bytes: number, time?: number) => void
   lose?: () => void
-  /** Whether what comes may be handed over by a page that stands still, as Safari does it with a worker. */
+  /** Whether the data passes through a page that may delay it, as in Safari's workers. */
   isBehindPage?: boolean
   /** Called at every tick with the rate to show and the sample to keep. */
   onProgress?: (rate: number, sample: ThroughputSample) => void
 }
 
-/** Who measures: this thread, or another one. */
+/** The functions that measure, in this thread or another one. */
 export interface Throughput {
   measureDownload: typeof measureDownload
   measureUpload: typeof measureUpload
   inOtherThread?: boolean
 }
 
-/** The live rate covers the last moments; the final one leaves out the time in which streams gather speed. */
+/** Measures the download. The live rate covers the last moments, the final one all but the slow start. */
 export async function measureDownload(
   endpoint: string,
   {
@@ -78,14 +78,14 @@ export async function measureDownload(
   const to = end.sure.bytes > 0 ? end.sure : end
   const isWarm = ({ time }: Moment) => time - marks[0].time >= warmUp
   const rateFrom = (mark?: Mark) => (mark ? rateBetween(mark.sure, to) : 0)
-  // A page that stands still holds back requests, too, which lowers a rate: on a steady line the higher one is the nearer.
+  // A standstill of the page delays requests too, which lowers one of the rates. The higher one is more accurate.
   const mbps = Math.max(rateFrom(marks.find(isWarm)), rateFrom(marks.find(({ sure }) => isWarm(sure))))
   return { mbps: mbps || rateBetween(marks[0], to), samples, bytes }
 }
 
 /**
- * Live and final rate are averages since the start; a request counts once the server has it whole. So a weak line gets
- * more time, until it has finished what it has begun.
+ * Measures the upload. Live and final rates are averages since the start, in which a request counts once the server
+ * has all of it. So a weak line gets more time, to finish the requests that it has begun.
  */
 export async function measureUpload(
   endpoint: string,
@@ -121,7 +121,7 @@ export async function measureUpload(
     },
   })
   const { bytes } = end
-  // Each average leaves out what was under way: from the planned end on, the highest is the nearest.
+  // Each average lacks unfinished requests. The highest one from the planned end on is the most accurate.
   const averages = [...marks.filter(({ time }) => time - marks[0].time >= duration), end].map((mark) =>
     rateBetween(marks[0], mark),
   )
@@ -137,7 +137,7 @@ function secondsBetween(from: Moment, to: Moment): number {
   return (to.time - from.time) / 1000
 }
 
-/** Megabits per second between two moments. */
+/** Returns the megabits per second between two moments. */
 function rateBetween(from: Moment, to: Moment): number {
   const seconds = secondsBetween(from, to)
   return seconds > 0 ? ((to.bytes - from.bytes) * 8) / 1_000_000 / seconds : 0

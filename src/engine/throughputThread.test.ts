@@ -12,10 +12,10 @@ vi.stubGlobal('addEventListener', (_: string, listener: Listener) => {
 vi.stubGlobal('postMessage', () => {})
 await import('./throughputWorker.ts')
 
-/** Lets the worker's code run in this thread, while the page's clock is off by so much whenever it hears of it. */
+/** Runs the worker's code in this thread. Whenever the page gets a message, its clock is off by `clocksApart`. */
 function startRun(line: Line, clocksApart = 0) {
   simulateNetwork(line)
-  // Only what looks like the browser's own is there in a worker, too.
+  // The page only starts a worker if `fetch` looks like the browser's own, as a bound function does.
   vi.stubGlobal('fetch', fetch.bind(undefined))
   const origin = performance.timeOrigin
   const pagesOrigin = vi.spyOn(performance, 'timeOrigin', 'get').mockReturnValue(origin)

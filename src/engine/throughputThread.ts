@@ -6,8 +6,8 @@ import type { Throughput, ThroughputOptions, ThroughputResult, UploadResult } fr
 import type { News, Order } from './throughputWorker.ts'
 
 /**
- * Runs a speed test whose download and upload are measured in a thread that has nothing else to do, while the page may
- * draw a game. The thread ends with the test, and every request with it.
+ * Runs a speed test that measures download and upload in a separate thread, while the page may draw a game. The
+ * thread ends with the test, and so do all its requests.
  */
 export async function runBesidePage(
   ...[server, signal, callbacks]: Parameters<typeof runSpeedTest>
@@ -22,7 +22,7 @@ export async function runBesidePage(
   }
 }
 
-/** Where there can be no such thread, the page has to measure by itself. */
+/** Starts the thread. Resolves with undefined if that isn't possible, and the page has to measure by itself. */
 async function openThread(signal: AbortSignal): Promise<Throughput | undefined> {
   const worker = startWorker()
   if (!worker) return
@@ -54,12 +54,12 @@ async function openThread(signal: AbortSignal): Promise<Throughput | undefined> 
 }
 
 function startWorker(): Worker | undefined {
-  // What has taken the place of the page's own `fetch`, as in an app around the site, is missing in a worker.
+  // An app around the site may have replaced the page's `fetch`. A worker would lack the replacement.
   if (!String(fetch).includes('[native code]')) return
   try {
     return new Worker(new URL('./throughputWorker.ts', import.meta.url), { type: 'module' })
   } catch {
-    // Refused by the browser or its settings.
+    // The browser or its settings don't allow workers.
   }
 }
 

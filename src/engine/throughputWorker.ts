@@ -14,9 +14,9 @@ export interface Order extends Pick<ThroughputOptions, 'duration' | 'streams'> {
   endpoint: string
 }
 
-/** What a measurement tells its caller. The first news is empty: the worker is there. */
+/** What the worker reports to the page. The first message is empty, and says that the worker is ready. */
 export interface News {
-  /** Its time counts from the order: the clocks of two threads may differ by hours. */
+  /** `time` counts from the order, since the clocks of two threads may differ by hours. */
   heard?: { bytes: number; time: number }
   lost?: true
   slept?: boolean
@@ -24,7 +24,7 @@ export interface News {
   result?: ThroughputResult
 }
 
-/** Thousands of pieces come in a second, and the page has other things to do. */
+/** How often data is reported. Thousands of pieces arrive per second, and the page has other things to do. */
 const tellEvery = 100
 
 const tell = (news: News) => postMessage(news)
@@ -46,7 +46,7 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
       heard = { bytes: (heard?.bytes ?? 0) + bytes, time: performance.now() - start }
     },
     lose() {
-      // What was heard before that is no sign of another network.
+      // Data from before the loss is no sign of another network, so it has to be reported first.
       tellOfLine()
       tell({ lost: true })
     },
@@ -57,6 +57,6 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
   tell({ result })
 })
 
-// Its random bytes are made before any time counts.
+// Creates the random bytes for uploads before any time counts.
 uploadPayload(0)
 tell({})

@@ -2,12 +2,12 @@ import { downloadFigures, uploadFigures } from './figures.ts'
 import { randomToken } from './request.ts'
 import type { Transfer } from './streams.ts'
 
-/** Asks for a large body and drops it as it comes. */
+/** Returns a transfer that requests a large body, and drops the data as it comes. */
 export function downloadStream(endpoint: string): Transfer {
   return async (signal, count) => {
     const url = `${endpoint}/api/test/download?bytes=${downloadFigures.requestBytes}&r=${randomToken()}`
     const response = await fetch(url, { cache: 'no-store', signal })
-    // A filter on the way may put a page of its own in the place of the answer, with the status of a good one.
+    // A filter on the way may replace the answer by a page of its own, with a successful status.
     const isPage = response.headers?.get('content-type')?.includes('html')
     if (!response.ok || !response.body || isPage) throw await refusal(response, count)
     const readChunk = chunkReader(response.body)
@@ -16,7 +16,7 @@ export function downloadStream(endpoint: string): Transfer {
       count(chunk.value.byteLength)
       isEmpty = false
     }
-    // A server that answers with nothing would otherwise be asked again without a pause.
+    // Otherwise a server with empty answers would be asked again without a pause.
     if (isEmpty) throw new Error('Empty download')
   }
 }
@@ -24,8 +24,8 @@ export function downloadStream(endpoint: string): Transfer {
 const chunkBytes = 262_144
 
 /**
- * Reads into one buffer over and over where the browser can: at gigabits a second, a new one for every chunk
- * would keep the page busy with clearing up.
+ * Reuses one buffer if the browser can: at gigabits per second, a new one for every chunk would keep the page busy
+ * with garbage collection.
  */
 function chunkReader(body: ReadableStream<Uint8Array<ArrayBuffer>>) {
   let reader: ReadableStreamBYOBReader
@@ -50,14 +50,14 @@ export interface SentRequest {
   bytes: number
 }
 
-/** The largest request that may get through, as far as all streams of an upload know. */
+/** The largest request that may get through. All streams of an upload share it. */
 interface SizeLimit {
   bytes: number
 }
 
 /**
- * Sends random bytes, twice as many each time until a request takes long enough, or is refused for its size by whatever
- * stands before the server. Completed requests join `sent`.
+ * Returns a transfer that sends random bytes, twice as many each time, until a request takes long enough or a proxy
+ * refuses its size. Completed requests are added to `sent`.
  */
 export function uploadStream(endpoint: string, sent: SentRequest[], limit: SizeLimit): Transfer {
   const { firstRequestBytes, longRequest } = uploadFigures
@@ -86,12 +86,12 @@ export function uploadStream(endpoint: string, sent: SentRequest[], limit: SizeL
   }
 }
 
-/** The most random bytes that a browser gives at once. */
+/** The most random bytes that a browser creates in one call. */
 const randomSliceBytes = 65_536
 
 let randomBlock: Blob | undefined
 
-/** The first bytes of one random block. Browsers send a blob's slice without copying it, unlike a buffer's. */
+/** Returns the first bytes of a random block. It is a blob, since browsers send parts of blobs without copying them. */
 export function uploadPayload(bytes: number): Blob {
   randomBlock ??= createRandomBlock(uploadFigures.maxRequestBytes)
   return randomBlock.slice(0, bytes)
@@ -107,7 +107,7 @@ function createRandomBlock(bytes: number): Blob {
 
 const tooLarge = 413
 
-/** The rest of a refused answer is dropped, or it would keep its connection busy. */
+/** Resolves with a refused request's error. Drops the rest of the answer, which would keep its connection busy. */
 async function refusal(response: Response, count: (bytes: number) => void): Promise<Error> {
   count(0)
   await response.body?.cancel()

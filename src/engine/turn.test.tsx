@@ -7,7 +7,7 @@ afterEach(() => {
   localStorage.clear()
 })
 
-/** A tab that wants to measure: what it knows, and what ends its wish. */
+/** Simulates a tab that wants to measure. */
 function openTab() {
   const caller = new AbortController()
   const tab = { waits: false, end: undefined as (() => void) | undefined, cancel: () => caller.abort() }

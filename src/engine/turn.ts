@@ -18,8 +18,8 @@ interface Turn {
 }
 
 /**
- * Waits until no other tab measures, since two at once would share the line. Answers how to end the turn; it also ends
- * when the signal is aborted. A tab that crashed or sleeps gives no sign of life and loses its turn.
+ * Waits until no other tab measures, since two at once would share the line. Resolves with a function that ends the
+ * turn, as aborting the signal does. A tab that crashed or sleeps gives no sign of life and loses its turn.
  */
 export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise<() => void> {
   const { look, settle, signOfLife, maxSilence } = turnFigures
@@ -35,7 +35,7 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
   }
 
   do {
-    // A device that slept woke with all its tabs: only what is seen awake tells whether one of them is silent.
+    // After a device has slept, all its tabs wake together, so only silence since then counts.
     let silence = isOthers() ? 0 : maxSilence - 1.5 * signOfLife
     for (let turn = othersTurn(); turn && silence < maxSilence; ) {
       onWait()
@@ -46,13 +46,13 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
       turn = next
     }
     claim()
-    // Of tabs that claimed the turn in the same moment, the last one has it.
+    // If several tabs claimed the turn at the same moment, the last one gets it.
     await pause(settle, signal)
   } while (isOthers())
 
   const ticker = setInterval(() => isOthers() || claim(), signOfLife)
   const giveBack = () => isOthers() || localStore.remove(turnKey)
-  // Whoever measures on the next page need not wait for this one to fall silent.
+  // Lets the next page measure at once, instead of waiting until this one has been silent for long enough.
   globalThis.addEventListener?.('pagehide', giveBack)
   function end() {
     clearInterval(ticker)

@@ -3,8 +3,9 @@ import type { ThroughputSample } from './throughput.ts'
 import type { SentRequest } from './transfers.ts'
 
 /**
- * An upload's rate as it is drawn. A request counts when it is complete, so that the samples leap with each one; here
- * its bytes are spread over the time that it took. The curve ends where a request began that was never completed.
+ * Returns an upload's rate for the chart. In the samples, a request counts when it is complete, so they jump each
+ * time. This spreads the bytes over the time that the request took. The curve ends where a request began that was
+ * never completed.
  */
 export function uploadCurve(
   sentByStream: readonly (readonly SentRequest[])[],
