@@ -39,7 +39,7 @@ test.each<[string, Line, string]>([
     { fault: (path) => (path === '/cdn-cgi/trace' ? 'hang' : undefined) },
     '/api/test/ping',
   ],
-])('the site itself is pinged at %s, which is found out once', async (_, line, path) => {
+])('the site itself is pinged at %s, which is determined once', async (_, line, path) => {
   const requests = simulateNetwork(line)
   const pings = Promise.all([httpPing(''), httpPing('')])
   await vi.advanceTimersByTimeAsync(2600)

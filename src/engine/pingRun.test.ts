@@ -19,7 +19,7 @@ function prepare(line: Line) {
   return { requests, report, pings: createPingRun(report) }
 }
 
-test('a run shows each answer as it comes and sums them up', async () => {
+test('a run shows each answer as it comes, and a summary at the end', async () => {
   const { report, pings } = prepare(answered([false, true, false, false, true, false]))
   const counts: number[] = []
   pings.subscribe(() => counts.push(pings.view().live.length))
@@ -46,7 +46,7 @@ test('a run shows each answer as it comes and sums them up', async () => {
   ])
 })
 
-test('a planned length is turned into a count', async () => {
+test('a planned duration is converted into a number of pings', async () => {
   const { report, pings } = prepare({ latency: 1 })
   const run = pings.run({ durationMs: 60_000 })
   await vi.advanceTimersByTimeAsync(60_000)
@@ -55,7 +55,7 @@ test('a planned length is turned into a count', async () => {
   expect(report).toHaveBeenCalledWith('test_completed', { type: 'stability' })
 })
 
-test('no answering server is an error in the language of the run, and in those its reader may change to', async () => {
+test('if no server answers, the error comes in the run’s language and in all others', async () => {
   const { report, pings } = prepare({ fault: () => 'refuse' })
   const run = pings.run({ count: 5, lang: 'en' })
   await vi.advanceTimersByTimeAsync(1000)
@@ -87,7 +87,7 @@ test.each([
   expect(report).toHaveBeenLastCalledWith('test_failed')
 })
 
-test('a server that refuses every ping is no dead line, however long it is asked', async () => {
+test('a server that refuses every ping doesn’t count as a dead line, however long the run takes', async () => {
   const { pings } = prepare({ fault: (_, n) => (n >= 3 ? 'refuse' : undefined), latency: 100 })
   const run = pings.run({ count: 100, interval: 60 })
   await vi.advanceTimersByTimeAsync(20_000)
@@ -98,7 +98,7 @@ test('a server that refuses every ping is no dead line, however long it is asked
   })
 })
 
-test('a stability test tells of a line that dies, and ends', async () => {
+test('a stability test reports a line that dies, and ends', async () => {
   const { pings } = prepare({ fault: diesAfterTenPings.hang })
   const run = pings.run({ durationMs: 30_000 })
   await vi.advanceTimersByTimeAsync(40_000)
@@ -107,7 +107,7 @@ test('a stability test tells of a line that dies, and ends', async () => {
   expect(pings.view().result!.stability).toBeLessThan(65)
 })
 
-test('a device that sleeps ends a run, whose pings would count as lost', async () => {
+test('a run ends when the device sleeps, since its pings would count as lost', async () => {
   const { pings } = prepare({})
   const run = pings.run({ count: 100, lang: 'en' })
   await vi.advanceTimersByTimeAsync(3000)
@@ -121,7 +121,7 @@ test('a device that sleeps ends a run, whose pings would count as lost', async (
   })
 })
 
-test('a stability test goes on in the background, where browsers wake it once a minute', async () => {
+test('a stability test continues in the background, where browsers wake it once a minute', async () => {
   const { pings } = prepare({})
   const run = pings.run({ durationMs: 30_000 })
   await vi.advanceTimersByTimeAsync(3000)
@@ -149,7 +149,7 @@ test.each(['is stopped', 'ends'])('a run that %s lets other tabs measure', async
   expect(stored.size).toBe(0)
 })
 
-test.each([30, 500])('a run cancelled after %d ms is no error and sends nothing more', async (time) => {
+test.each([30, 500])('a run cancelled after %d ms isn’t an error, and sends nothing more', async (time) => {
   const { requests, report, pings } = prepare({})
   const run = pings.run({ count: 100 })
   await vi.advanceTimersByTimeAsync(time)
@@ -162,7 +162,7 @@ test.each([30, 500])('a run cancelled after %d ms is no error and sends nothing 
   expect(report).toHaveBeenCalledOnce()
 })
 
-test('a new run takes the place of the one before', async () => {
+test('a new run replaces the previous one', async () => {
   const { pings } = prepare({})
   const first = pings.run({ count: 100 })
   await vi.advanceTimersByTimeAsync(1000)

@@ -27,7 +27,7 @@ const ratingsOf = (metrics: Parameters<typeof rateUseProfiles>[0]) =>
     rateUseProfiles(metrics).map(({ id, level, weakest, partial }) => [id, [level, weakest, partial]]),
   )
 
-test('each use is held down by its weakest critical metric, the first of equals', () => {
+test('each use is limited by its weakest critical metric, or by the first of equally weak ones', () => {
   expect(ratingsOf(good)).toEqual({
     jogos: [5, null, false],
     streaming: [5, null, false],
@@ -52,13 +52,13 @@ test('missing metrics make a rating partial or impossible', () => {
 test.each([
   ['upload', [5, 5, null, null, null]],
   ['download', [null, null, null, null, null]],
-])('a missing %s lifts no grade', (metric, levels) => {
+])('a missing %s doesn’t improve any rating', (metric, levels) => {
   const { ratings, verdict } = judgeResult({ ...good, [metric]: null }, 'en')
   expect(ratings.map(({ level }) => level)).toEqual(levels)
   expect(verdict.tone).toBe(0)
 })
 
-test('a whole result is judged by all ratings together', () => {
+test('a complete result is judged by all ratings together', () => {
   expect(judgeResult(good, 'en')).toEqual({
     ratings: rateUseProfiles(good),
     verdict: { tone: 4, title: 'Your internet is very good' },

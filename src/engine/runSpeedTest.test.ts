@@ -44,7 +44,7 @@ test('a run measures latency, download and upload in turn and scores them', asyn
   expect(pings).toEqual(pings.toSorted((a, b) => b - a))
 })
 
-test('no byte is moved while something comes that was opened during the pings, up to a limit', async () => {
+test('the download waits for what was opened during the pings, up to a limit', async () => {
   const markOver = markTestRunning()
   const run = start({})
   inNextBreak(() => new Promise(() => {}))
@@ -65,7 +65,7 @@ test('a server that answers no ping ends the run before any transfer', async () 
   expect(run.requests).toHaveLength(23)
 })
 
-test('one answer and no download still give a result, which earns no score', async () => {
+test('one answer and no download still give a result, but no score', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const run = start({
     fault: (path, n) =>
@@ -102,7 +102,7 @@ test.each([
   },
 )
 
-test('quick answers without any transfer have no score', async () => {
+test('fast answers without any transfer get no score', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const run = start({ fault: (path) => (path.endsWith('ping') ? undefined : 'refuse') })
   await vi.advanceTimersByTimeAsync(25_000)
@@ -141,7 +141,7 @@ test.each([
   ['before the first upload', uploadBegins - 10],
   ['in the upload', uploadBegins + 2000],
   ['towards the end of the upload', uploadBegins + 4500],
-])('a line that drops for four seconds %s gives no result, though it comes back', async (_, time) => {
+])('a line that drops for four seconds %s gives no result, even if it comes back', async (_, time) => {
   const dropsAt = performance.now() + time
   const isDead = () => performance.now() >= dropsAt && performance.now() < dropsAt + 4000
   const run = start({ mbps: () => 50, isDead })
@@ -156,7 +156,7 @@ test.each([
   ['in the download', downloadBegins + 4000, true],
   ['in the download, through a tunnel that survives it', downloadBegins + 4000, false],
   ['in the upload', uploadBegins + 4000, true],
-])('a change to a slower network %s gives no mixture of both', async (_, time, breaks) => {
+])('a change to a slower network %s doesn’t give a mixture of both', async (_, time, breaks) => {
   const changesAt = performance.now() + time
   const run = start({
     mbps: (now) => (now < changesAt ? 50 : 8),
@@ -167,15 +167,18 @@ test.each([
   await expect(run.result).rejects.toThrow(toMobileData)
 })
 
-test.each([4000, 9800])('a line that breaks after %d ms and stays away is no other one', async (time) => {
-  const breaksAt = performance.now() + downloadBegins + time
-  const run = start({ mbps: () => 50, breaksAt, isDead: () => performance.now() >= breaksAt })
-  const outcome = run.result.catch(({ message }) => message)
-  await vi.advanceTimersByTimeAsync(downloadBegins + time + 4000)
-  expect(await Promise.race([outcome, 'still running'])).toMatch('Houve uma falha de rede')
-})
+test.each([4000, 9800])(
+  'a line that breaks after %d ms and stays away doesn’t count as another network',
+  async (time) => {
+    const breaksAt = performance.now() + downloadBegins + time
+    const run = start({ mbps: () => 50, breaksAt, isDead: () => performance.now() >= breaksAt })
+    const outcome = run.result.catch(({ message }) => message)
+    await vi.advanceTimersByTimeAsync(downloadBegins + time + 4000)
+    expect(await Promise.race([outcome, 'still running'])).toMatch('Houve uma falha de rede')
+  },
+)
 
-test('an uplink too weak for a single request ends without an upload, though it answers late', async () => {
+test('an uplink too weak for a single request gives a result without an upload, however late it answers', async () => {
   const passesAt = performance.now() + uploadBegins + 24_000
   const latency = () => (run.phases.at(-1) === 'upload' ? passesAt - performance.now() : 20)
   const run = start({ latency })
@@ -183,7 +186,7 @@ test('an uplink too weak for a single request ends without an upload, though it 
   expect(await run.result).toMatchObject({ upload: null, ping: 20, download: expect.any(Number) })
 })
 
-test('a phone that tells of another network ends the run at once', async () => {
+test('a phone that reports another network ends the run at once', async () => {
   const connection = { type: 'wifi' }
   vi.stubGlobal('navigator', { onLine: true, connection })
   const run = start({})
@@ -208,7 +211,7 @@ test.each([500, downloadBegins + 4000, uploadBegins + 4000])(
   },
 )
 
-test('a clock that is set an hour ahead is no device that slept', async () => {
+test('setting the clock an hour ahead doesn’t count as a device that slept', async () => {
   const run = start({ mbps: () => 50 })
   await vi.advanceTimersByTimeAsync(downloadBegins + 4000)
   vi.setSystemTime(Date.now() + 3_600_000)
@@ -224,7 +227,7 @@ test('a browser that goes offline ends the run at once', async () => {
   await expect(run.result).rejects.toThrow('Houve uma falha de rede')
 })
 
-test('a slow line is measured as it is, though it is long silent', async () => {
+test('a slow line is measured correctly, even if it is silent for long', async () => {
   // Answers have to wait for the upload's data that the line still holds.
   const latency = () => (run.phases.at(-1) === 'upload' ? 3500 : 300)
   const run = start({ mbps: () => 1.5, latency })

@@ -11,7 +11,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('a series leaves out its warm-up and counts what was not answered', async () => {
+test('a series leaves out its warm-up and counts unanswered pings', async () => {
   const requests = simulateNetwork({ fault: (_, n) => (n === 4 ? 'refuse' : undefined) })
   const heard: unknown[] = []
   const series = measurePingSeries(endpoint, { count: 5, onSample: (...sample) => heard.push(sample) })
@@ -65,7 +65,7 @@ test.each([
   else expect(measured).toBeCloseTo(jitter)
 })
 
-test('loss needs five pings to be told', () => {
+test('a loss is only calculated from at least five pings', () => {
   expect([computeLoss(4, 0), computeLoss(20, 19), computeLoss(20, 0)]).toEqual([null, 5, 100])
 })
 

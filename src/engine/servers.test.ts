@@ -42,8 +42,12 @@ test.each([
   ['capacity makes up for latency', { 'far.example': 14 }, 'far'],
   ['the earlier of equals wins', { 'far.example': 15 }, 'edge-principal'],
   ['a silent server is never chosen', { 'site.example': 5000, 'far.example': 5000 }, 'twin'],
-  ['there may be none', { 'site.example': 5000, 'far.example': 5000, 'twin.example': 5000 }, undefined],
-])('of the servers that answer the best is chosen: %s', async (_, extraLatency, chosen) => {
+  [
+    'there may be no such server',
+    { 'site.example': 5000, 'far.example': 5000, 'twin.example': 5000 },
+    undefined,
+  ],
+])('the best server that answers is chosen: %s', async (_, extraLatency, chosen) => {
   simulateNetwork({ latency: ({ hostname }) => 10 + (extraLatency[hostname as never] ?? 0) })
   const best = pickBestServer()
   await vi.advanceTimersByTimeAsync(10_000)
@@ -61,7 +65,7 @@ test('a probe keeps the quickest of three pings', async () => {
   expect(site!.latency).toBe(30)
 })
 
-test('a probe called off beforehand sends nothing and finds every server offline', async () => {
+test('a probe that was cancelled in advance sends nothing and finds every server offline', async () => {
   const requests = simulateNetwork({})
   const probes = await probeServers(AbortSignal.abort())
   expect(probes.map(({ server, latency }) => [server.status, latency])).toEqual(

@@ -32,7 +32,7 @@ test.each([10, 100, 1000])('a steady line of %d Mbps is measured within one perc
   expect(result.samples.at(-1)!.v / mbps).toBeCloseTo(1, 1)
 })
 
-test('the first two seconds of a download show in the live rate alone', async () => {
+test('the first two seconds of a download only affect the live rate', async () => {
   const start = performance.now()
   simulateNetwork({ mbps: (time) => (time - start < 1900 ? 10 : 80) })
   const { result } = await timed(measureDownload(''))
@@ -54,7 +54,7 @@ test.each([
   { rests: 'line', from: 9000, to: 10_200, expected: 87.5 },
   { rests: 'line', from: 5000, to: 15_000, expected: 37.5 },
   { rests: 'line', from: 1500, to: 15_000, expected: 14.9 },
-])('100 Mbps read $expected when the $rests rests from $from to $to ms', async (rest) => {
+])('100 Mbps are measured as $expected if the $rests pauses from $from to $to ms', async (rest) => {
   const isResting = (time: number) => time >= rest.from && time < rest.to
   const never = () => false
   const [line, page] = rest.rests === 'line' ? [isResting, never] : [never, isResting]
@@ -63,7 +63,7 @@ test.each([
   expect(result.mbps! / rest.expected).toBeCloseTo(1, 2)
 })
 
-test('a page that is slow all the time hides no part of the download', async () => {
+test('a page that is slow all the time doesn’t hide any part of the download', async () => {
   const isStarting = (time: number) => time < 800
   const isSlow = (time: number) => time > 1000 && time % 400 > 20
   simulateLineBehindPage(100, isStarting, isSlow)
@@ -71,7 +71,7 @@ test('a page that is slow all the time hides no part of the download', async () 
   expect(result.mbps! / 100).toBeCloseTo(1, 1)
 })
 
-test('the last moments alone say little after a long standstill of the page', async () => {
+test('after a long standstill of the page, the last moments alone don’t decide the rate', async () => {
   const isPausing = (time: number) => time >= 9500
   const isResting = (time: number) => time >= 1500 && time < 9100
   simulateLineBehindPage(100, isPausing, isResting)
@@ -97,7 +97,7 @@ test.each<[Fault, number]>([
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('uploads grow while they are quick, count when they are complete, and outlive single failures', async () => {
+test('uploads grow while they are fast, count when they are complete, and survive single failures', async () => {
   const requests = simulateNetwork({ mbps: () => 400, fault: (_, n) => (n === 1 ? 'fail' : undefined) })
   const { result, duration } = await timed(measureUpload('', { streams: 1 }))
   const sizes = requests.map(({ bytes }) => bytes / 131_072)
@@ -108,7 +108,7 @@ test('uploads grow while they are quick, count when they are complete, and outli
   expect(result.mbps).toBeCloseTo((result.bytes * 8) / 9_000_000, 5)
 })
 
-test('behind a proxy that refuses large requests, uploads go on with the size that gets through', async () => {
+test('behind a proxy that refuses large requests, uploads continue with the size that gets through', async () => {
   const requests = simulateNetwork({ mbps: () => 400, maxBytes: 1_048_576 })
   const { result } = await timed(measureUpload(''))
   expect(result.mbps).toBeGreaterThan(250)
@@ -124,7 +124,7 @@ test('the live upload rate is the average so far, its samples are the rate of ea
   expect(live[7]).toBeCloseTo(average, 5)
 })
 
-test('an upload is drawn at the speed of the line, not in leaps', async () => {
+test('an upload’s curve shows the speed of the line, without jumps', async () => {
   simulateNetwork({ mbps: () => 60 })
   const { result } = await timed(measureUpload(''))
   const peak = (samples: readonly { v: number }[]) => Math.max(...samples.map(({ v }) => v))

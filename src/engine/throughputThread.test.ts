@@ -49,7 +49,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('another network is told of, though the clocks of page and thread are an hour apart', async () => {
+test('a change of network is noticed even if the clocks of page and thread are an hour apart', async () => {
   const changesAt = performance.now() + 6000
   const isDead = () => performance.now() >= changesAt && performance.now() < changesAt + 1500
   const run = startRun({ mbps: (now) => (now < changesAt ? 50 : 8), isDead }, 3_600_000)

@@ -23,7 +23,7 @@ function openTab() {
   return tab
 }
 
-test('tabs that start in the same moment measure one after the other', async () => {
+test('tabs that start at the same moment measure one after the other', async () => {
   const tabs = [openTab(), openTab(), openTab()]
   for (let turns = 1; turns <= 3; turns += 1) {
     await vi.advanceTimersByTimeAsync(20_000)
@@ -35,7 +35,7 @@ test('tabs that start in the same moment measure one after the other', async () 
   expect(localStorage).toHaveLength(0)
 })
 
-test('a tab alone waits for nobody, and a cancelled one lets the next begin', async () => {
+test('a single tab doesn’t wait, and a cancelled one lets the next begin', async () => {
   const first = openTab()
   await vi.advanceTimersByTimeAsync(200)
   expect(first).toMatchObject({ waits: false, end: expect.any(Function) })
@@ -51,7 +51,7 @@ test('a tab alone waits for nobody, and a cancelled one lets the next begin', as
   third.cancel()
 })
 
-test('a tab that crashed or sleeps loses its turn, and keeps its hands off when it wakes', async () => {
+test('a tab that crashed or sleeps loses its turn, and doesn’t take it back when it wakes', async () => {
   const sleeper = { tab: 'asleep', time: Date.now() }
   localStorage.setItem('zq:measuring', JSON.stringify(sleeper))
   const next = openTab()
@@ -62,7 +62,7 @@ test('a tab that crashed or sleeps loses its turn, and keeps its hands off when 
   next.end!()
 })
 
-test('a page that is left gives its turn back, and measures on after the way back if nobody else does', async () => {
+test('a page that is left gives its turn back, and continues when it returns if no other tab measures', async () => {
   const left = openTab()
   await vi.advanceTimersByTimeAsync(200)
   expect(localStorage).toHaveLength(1)
