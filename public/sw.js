@@ -103,9 +103,9 @@ function missingPage(path) {
 <p>${text}</p>
 <a href="/">${home}</a>
 <script>
-  // A sign-in in front of the site may lead to another one, where only the page itself can follow.
+  // Redirects aren't followed: a login in front of the site may lead to another one, where only a page can go.
   const ask = () => fetch('', { method: 'HEAD', redirect: 'manual' })
-  // Over a slow line a second reload would break off the first, and a download would begin again and again.
+  // Reloads only once: over a slow line, a second reload would cancel the first, again and again.
   new Promise((isBack) => setInterval(() => ask().then(({ status }) => status < 502 && isBack(), () => {}), 2000))
     .then(() => location.reload())
 </script>`
