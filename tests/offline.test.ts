@@ -72,7 +72,7 @@ test('while a proxy answers for a host that is away, kept pages open, and others
   expect(await page.evaluate(() => document.fonts.load('1rem Manrope'))).not.toEqual([])
   await page.goto('/faq')
   await page.getByText('Esta página ainda não foi salva neste aparelho.').waitFor()
-  // It must not load in circles where only other parts of the site answer.
+  // The page must not reload again and again while only other parts of the site respond.
   await expect.poll(() => asked.length).toBeGreaterThan(2)
   expect(asked.filter((method) => method === 'GET')).toHaveLength(1)
   site.host.faults = undefined

@@ -14,7 +14,7 @@ export interface User {
 export interface Session {
   id: string
   user: User
-  /** Good for the next access token, once. Only its hash is kept here. */
+  /** Exchanged for the next access token. The database only stores its hash. */
   refreshToken: string
 }
 
@@ -33,7 +33,7 @@ export async function signIn(
   const account = found.rows[0]
   if (!(await passwordMatches(password, account?.encrypted_password)) || !account) return undefined
   return database.transaction(async (sql) => {
-    // It may have got another password while this one was checked.
+    // The password may have been changed while this one was being checked.
     const { rows } = await sql.query<{ id: string }>(
       `update auth.users set last_sign_in_at = now() where id = $1 and encrypted_password = $2 returning id`,
       [account.id, account.encrypted_password],
@@ -42,7 +42,7 @@ export async function signIn(
   })
 }
 
-/** Makes an account, unless the address has one. */
+/** Creates an account. Resolves with undefined if the address already has one. */
 export async function signUp(
   database: Engine,
   email: string,
@@ -59,7 +59,7 @@ export async function signUp(
   })
 }
 
-/** Trades a refresh token for the next one: the same however often it is asked for, as answers get lost. */
+/** Exchanges a refresh token for `next`. That works repeatedly with the same tokens, since responses get lost. */
 export async function renewSession(
   database: Engine,
   refreshToken: string,
@@ -76,7 +76,7 @@ export async function renewSession(
   })
 }
 
-/** The user of a session that hasn't ended. */
+/** Resolves with the session's user, or undefined if the session has ended. */
 export async function sessionUser(
   database: Engine,
   { sessionId, userId }: SignedIn,
@@ -112,9 +112,8 @@ export async function endSessions(
 }
 
 /**
- * Sets a new password and ends the account's other sessions. A session from a recovery link may do so once; any
- * other has to know the current password. A password that the account has already counts as set: the answer to the
- * first request may have been lost.
+ * Sets a new password and ends the account's other sessions. A session from a recovery link may do so once without
+ * the current password. Setting the same password again succeeds too, since the first response may have been lost.
  */
 export async function changePassword(
   database: Engine,
@@ -144,7 +143,7 @@ async function replacePassword(
        where id = $1 and encrypted_password = $3 returning id`,
       [caller.userId, hash, account.encrypted_password],
     )
-    // Somebody else has changed it in the meantime.
+    // Somebody has changed the password in the meantime.
     if (rows.length === 0) return false
     await sql.query('update auth.sessions set by_recovery = false where id = $1', [caller.sessionId])
     await sql.query('delete from auth.sessions where user_id = $1 and id <> $2', [
@@ -155,7 +154,7 @@ async function replacePassword(
   })
 }
 
-/** Resolves with the password's hash, and whether the session may replace it without knowing it. Undefined once the session has ended. */
+/** Resolves with the password's hash, and whether the session came from a recovery link. Undefined if it has ended. */
 async function readPassword(database: Engine, { sessionId }: SignedIn) {
   const found = await database.query<{ encrypted_password: string; by_recovery: boolean }>(
     `select u.encrypted_password, s.by_recovery from auth.sessions s join auth.users u on u.id = s.user_id
@@ -165,7 +164,7 @@ async function readPassword(database: Engine, { sessionId }: SignedIn) {
   return found.rows[0]
 }
 
-/** Makes the token of a reset link, good for an hour and in place of any earlier one. */
+/** Creates the token of a reset link. It is valid for an hour, and replaces any earlier one. */
 export async function startRecovery(database: Engine, email: string): Promise<string | undefined> {
   const token = newToken()
   const stored = await database.query(
@@ -190,11 +189,11 @@ export async function redeemRecovery(database: Engine, token: string): Promise<S
 
 export interface Administrator {
   email: string
-  /** Told only when the host made it up. */
+  /** Only set if the host generated it. */
   password?: string
 }
 
-/** Makes the first administrator; does nothing when there is one. Whoever had that address before is signed out. */
+/** Creates the first administrator if there is none. An existing account gets the password and loses its sessions. */
 export async function ensureAdministrator(
   database: Engine,
   { email, password }: Administrator,

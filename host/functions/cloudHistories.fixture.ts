@@ -20,7 +20,7 @@ import {
 import { type Device, dayReward, openPages, stubSurroundings, World } from './cloudWorld.fixture.ts'
 import { purseOf, purseOfRecord } from './purses.fixture.ts'
 
-/** Plays against one host, or several that share a database. */
+/** Resolves with a function that plays a history against one host, or several that share a database. */
 export async function playCloud(hosts: readonly [Database, ...Database[]]): Promise<Play> {
   const [{ admin }] = hosts
   await stubSurroundings()
@@ -51,7 +51,7 @@ export async function playCloud(hosts: readonly [Database, ...Database[]]): Prom
   }
 }
 
-/** Timers that wait for the way back to a page that sleeps. */
+/** Returns a `setTimeout` whose callbacks wait while their page is in the back/forward cache. */
 function laterWhenAwake(later: typeof setTimeout) {
   return (act: () => void, ms?: number) => {
     const inPage = AsyncLocalStorage.snapshot()
@@ -84,14 +84,14 @@ async function happen(world: World, device: Device, what: string, n: number): Pr
 }
 
 function holds({ texts }: Device, account: string): boolean {
-  // What the host has yet to be told of a sign-out goes with its answer.
+  // Sign-outs that still have to be reported don't count: they are deleted once the host has responded.
   const others = [...texts].filter(([key]) => key !== 'zq:sign-outs')
   return others.some(([key, text]) => key.endsWith(account) || text.includes(account))
 }
 
-/** What somebody has found without an account stays on the device, and goes to the account with a sign-in. */
+/** Checks that items found without an account stay on the device, and join the account after a sign-in. */
 function lostByGuest(world: World, device: Device, before: Map<string, number>): string | undefined {
-  // A reset that arrives between a first look at the copy and the answer to what was brought along voids that too.
+  // A reset that arrives while the device's progress is being added to the account deletes that progress too.
   const wasEmptied = world.emptied > (world.emptiedBefore.get(device) ?? world.emptied)
   if (world.resets.has(device) || wasEmptied) return undefined
   const owner = device.texts.get('zorboclimb.owner')
@@ -100,14 +100,14 @@ function lostByGuest(world: World, device: Device, before: Map<string, number>):
   const texts = [...device.texts.values()]
   for (const [item] of before) {
     if (!item.startsWith('custom_')) continue
-    // Somebody else may have signed in right after, and left it among what waits to be sent.
+    // If somebody else has signed in right after, the item may still wait to be sent.
     if (!texts.some((text) => text.includes(item))) return `${item} is lost`
     if (owner && after.has(item)) world.earn(owner, epoch, item, 1)
   }
   return undefined
 }
 
-/** Everything works again, and the person looks at both devices. */
+/** Makes everything work again, signs the person in on both devices, and compares these with the cloud. */
 async function settle(world: World, person: number): Promise<string | undefined> {
   world.isRefusing = false
   const n = person === 0 ? 0 : 0.9
@@ -141,7 +141,7 @@ async function settle(world: World, person: number): Promise<string | undefined>
   return compare(world, world.people[person]!)
 }
 
-/** Both devices and the cloud hold the same, it is what was earned, and nobody has anything left to send. */
+/** Checks that both devices and the cloud agree, hold exactly what was earned, and have nothing left to send. */
 async function compare(world: World, account: string): Promise<string | undefined> {
   const cloud = await world.cloudOf(account)
   for (const device of world.browsers) {
@@ -150,11 +150,11 @@ async function compare(world: World, account: string): Promise<string | undefine
       code.readLocalRecord(),
       code.hasPendingChanges(account),
     ])
-    // The days are kept by the host alone.
+    // Only the host stores the claimed days.
     const { claimedDays: _, ...shared } = cloud
     for (const [member, agreed] of Object.entries(shared)) {
       const held = record[member as keyof ProgressRecord]
-      // What the cloud leaves out is left to the device.
+      // The device may hold more than the cloud's record mentions.
       const isSame = sameContent(held, isRecord(agreed) ? { ...asRecord(held), ...agreed } : agreed)
       if (!isSame) return `a device holds ${JSON.stringify(held)}, and the cloud ${JSON.stringify(agreed)}`
     }
@@ -186,7 +186,7 @@ async function compare(world: World, account: string): Promise<string | undefine
   return undefined
 }
 
-/** What a device remembers is back, and nothing counts twice. */
+/** Checks that devices have brought back what the host had lost, and that nothing counts twice. */
 function compareAfterCopy(
   { remembered, gained, once }: World,
   account: string,

@@ -26,7 +26,7 @@ test('ends with two devices and the cloud in agreement, nothing lost and nothing
   expect(await searchFault(play, { names: cloudSteps, ...size })).toBeUndefined()
 })
 
-/** What loses or doubles somebody's progress as soon as one of the rules is left out. */
+/** Each of these would lose or double somebody's progress if one of the rules were missing. */
 test.each([
   [
     'an answer that is lost',

@@ -16,20 +16,20 @@ import { copyHost, putCopyBack } from './hostCopies.fixture.ts'
 import { giveToPlayer } from './playerProgress.ts'
 import { purseOf, sumGoal } from './purses.fixture.ts'
 
-/** Tells the sessions that others have sent in an address. */
+/** Marks the tokens of sessions that somebody else has sent in a link. */
 export const foreignMark = '_foreign'
 
 type Happening = (happened: { world: World; device: Device; tab: Tab<Code>; n: number }) => unknown
 
 /**
- * What people do on a device. It is over at once, and counts for the account whose progress the device holds. Some
- * answer with what an account gets only once.
+ * What people do on a device. Each takes effect at once, for the account whose progress the device holds. Some return
+ * the name of a thing that an account gets only once.
  */
 export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>> = {
   'earn carrots': (code, n) => code.addCoins(Math.ceil(n * 500)),
   'spend carrots': (code, n) => {
     const wardrobe = code.getWardrobe()
-    // Out of a present, which is half of what a merge brings.
+    // Only spends gifts, which bring 500,000 carrots. The 1,000,000 of a merge may be taken back.
     if (wardrobe.coins % foundWithoutAccount.coins > 400_000)
       code.saveWardrobe({ ...wardrobe, coins: wardrobe.coins - Math.ceil(n * 500) })
   },
@@ -74,7 +74,7 @@ export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>>
   },
 }
 
-/** Who has no account yet may do these as well. */
+/** What people can also do without an account. */
 export const freeDeeds: typeof deeds = {
   'find an item': (code, n) => {
     const wardrobe = code.getWardrobe()
@@ -111,20 +111,20 @@ export async function act(
     ([what, amount]) => [what, amount - (before.get(what) ?? 0)] as const,
   )
   const amounts = new Map(changes)
-  // Without a payment there was nothing to be had.
+  // A thing only counts as received if carrots were paid for it or came with it.
   const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
   if (owner) world.gain(owner, epoch, gain)
   else if (newcomerOn(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])
 }
 
-/** Who has signed in there, and still waits for their cloud copy. */
+/** Returns the account that has signed in on a device, but is still waiting for its cloud copy. */
 export function newcomerOn(device: Device): string | undefined {
   const { texts } = device
-  // What is being deleted waits for nothing, also where there was no room to note that.
+  // A deletion ends the wait, even if the device had no room to note it.
   const isDeleted = device.capacity < Number.POSITIVE_INFINITY && mayBeDeleted.has(device)
   if (isDeleted || texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
   const account = JSON.parse(texts.get('sb-test-auth-token') ?? '{}').user?.id
-  // Where the sign-in may not be noted, the larger of both counts, as for any guest.
+  // If the device may not have noted the sign-in, its progress is treated like a guest's: the larger amount counts.
   const isRecorded = texts.get('zorboclimb.signed-in.v1')?.includes(account)
   return isRecorded || !mayLackNote.has(device) ? account : undefined
 }
@@ -132,10 +132,10 @@ export function newcomerOn(device: Device): string | undefined {
 /** Devices that had no room for the note, or whose guest was forgotten here. */
 const mayLackNote = new WeakSet<Device>()
 
-/** Devices on which somebody has begun to delete something. */
+/** Devices on which somebody has begun a deletion. */
 const mayBeDeleted = new WeakSet<Device>()
 
-/** What somebody has earned before their cloud copy arrived is theirs from then on. */
+/** Once the cloud copy has arrived, credits the account with what was earned on the device before. */
 export function settleEarly(world: World, device: Device): void {
   const { texts } = device
   const gains = world.early.get(device)
@@ -147,7 +147,7 @@ export function settleEarly(world: World, device: Device): void {
   else forgetGuest(device)
 }
 
-/** Whoever leaves before their copy has come leaves a guest's progress. Of that, only what was found is counted here. */
+/** Players who leave before their cloud copy has arrived leave a guest's progress. Drops all of it but found items. */
 function forgetGuest(device: Device): void {
   const { texts } = device
   mayLackNote.add(device)
@@ -243,7 +243,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     }[]
     const last = merges.find(({ undone }) => !undone)
     if (!last) return
-    // What a tab has just written over looks spent until it notices, and what is spent can't be taken back.
+    // What another tab has just overwritten looks spent until that is noticed, and what is spent can't be taken back.
     const { grants, wardrobe } = await world.cloudOf(userId)
     const isThere = numberOf(asRecord(wardrobe).coins) >= foundWithoutAccount.coins
     if (asList(grants).includes(last.id) && !isThere) return
@@ -269,7 +269,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     for (let turn = 0; turn < 15; turn += 1) {
       await device.deliverAll()
       await new Promise(setImmediate)
-      // A reset elsewhere may void it in the next turn.
+      // In the next turn, a reset elsewhere may already delete what was earned.
       settleEarly(world, device)
     }
   },
@@ -284,7 +284,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     device.isOffline = false
     return tab.code.reportSignOuts()
   },
-  // Without room for a note of the change, a death or another tab in the middle of it is one misfortune too many.
+  // A full device can't note unfinished changes, so no page dies during one, and no other tab interferes.
   'fill the device': ({ device }) => {
     mayLackNote.add(device)
     device.fillStorage()
@@ -311,7 +311,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
       if (!device.texts.has('zorboclimb.owner')) return
       const wardrobe = tab.code.getWardrobe()
       tab.code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins: wardrobe.coins + coins })
-      // What the other tab writes may be a reset: this comes after it.
+      // The other tab's write may be a reset, so this has to come after it.
       setImmediate(() => {
         const { texts } = device
         const owner = texts.get('zorboclimb.owner')
@@ -340,7 +340,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
   },
 }
 
-/** Nobody waits for these to end. */
+/** Returns whether the history waits until this step has ended. */
 export const isAwaited = (what: string) =>
   /^(answer|come|copy|finish|give|leave|merge|put|take|wait)/.test(what)
 

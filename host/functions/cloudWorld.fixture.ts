@@ -10,41 +10,41 @@ import { mergeFunctions } from './deviceMerges.ts'
 import { handleFunction } from './handleFunction.ts'
 import type { FunctionCall } from './serverFunction.ts'
 
-/** Two people who own accounts, and two browsers that both of them use. The host behind them is the real one. */
+/** Two people with accounts, and two browsers that both of them use. The host behind them is the real one. */
 export class World {
   readonly database: Database
   private readonly hosts: readonly Database[]
   private calls = 0
-  /** Their accounts. Who deletes theirs gets a new one with the next sign-in. */
+  /** Each person's account. Whoever deletes theirs gets a new one. */
   readonly people: string[] = []
   readonly browsers: Device[]
-  /** What each account has earned less what it has spent, by the reset since which it counts. */
+  /** What each account should hold since its last reset: everything that it has earned, minus what it has spent. */
   readonly earned = new Map<string, Map<string, number>>()
   readonly endedSessions = new Set<string>()
   readonly deletedAccounts = new Set<string>()
-  /** Where somebody deletes what they have, with or without an account. */
+  /** Devices on which somebody has deleted their progress, with or without an account. */
   readonly resets = new Set<Device>()
-  /** Deletions that have come to their end: nothing of the account may be on that device again. */
+  /** Finished deletions. Nothing of the account may appear on that device again. */
   readonly deletions: { device: Device; account: string }[] = []
-  /** What accounts have got of what each gets only once. */
+  /** What accounts have received of the things that each gets only once. */
   readonly once = new Set<string>()
-  /** What was earned on a device since somebody signed in there, until their cloud copy has arrived. */
+  /** What was earned on each device between a sign-in and the arrival of the cloud copy. */
   readonly early = new Map<Device, Gain[]>()
-  /** Sessions that somebody has ended, be it without a network. */
+  /** Sessions that somebody has signed out of, even offline. */
   readonly signOuts = new Set<string>()
   sessions = 0
-  /** How many resets of accounts have arrived, and how many had when somebody signed in on a device. */
+  /** How many resets have reached the host, in total and before the last sign-in on each device. */
   emptied = 0
   readonly emptiedBefore = new Map<Device, number>()
-  /** How many sessions there were when an operator copied the host's data; null before. */
+  /** How many sessions there were when an operator copied the host's data; null if there is no copy. */
   copiedSessions: number | null = null
-  /** The accounts of which the host knows less since the copy took the place of its data. */
+  /** Accounts of which the host has lost something by going back to the copy. */
   readonly forgotten = new Set<string>()
-  /** What devices remember of them then, by account and reset: it must come back. */
+  /** What devices remembered of these accounts, by account and reset. All of it must come back. */
   readonly remembered = new Map<string, Map<string, number>>()
-  /** Everything that an account has ever earned, whatever was spent or deleted. */
+  /** Everything that each account has ever earned, even if it was spent or deleted. */
   readonly gained = new Map<string, Map<string, number>>()
-  /** The host takes no changes: too many have come from there, or its disk is full. */
+  /** Whether the host refuses changes, because there were too many or its disk is full. */
   isRefusing = false
   /** Then nobody can tell for sure on which day something was claimed. */
   hadWrongClock = false
@@ -59,7 +59,7 @@ export class World {
     for (const browser of this.browsers) browser.diesWhole = true
   }
 
-  /** What a call finds at its host. Where several share the database, each comes to another one than the last. */
+  /** Returns what a call needs from its host. If several hosts share the database, they take turns. */
   private get service(): Omit<FunctionCall, 'payload' | 'caller'> {
     this.calls += 1
     const database = this.hosts[this.calls % this.hosts.length]!
@@ -90,7 +90,7 @@ export class World {
     return Response.json({ id: caller.userId })
   }
 
-  /** As the host has it: the token of a session that is over is good for nothing but to ask whether it is. */
+  /** Returns who sent a request, like the real host. The token of an ended session only shows whose it was. */
   private callerOf(request: Request): Caller {
     const token = tokenOf(request)
     if (!token) return { role: 'anon' }
@@ -115,13 +115,13 @@ export class World {
     return { access_token: `${id}_${this.sessions}`, refresh_token: `r${this.sessions}`, user: { id } }
   }
 
-  /** What operators do to an account. */
+  /** Calls one of the operators' functions. */
   asOperator(name: keyof typeof mergeFunctions, payload: object): Promise<unknown> {
     const caller: Caller = { role: 'authenticated' }
     return mergeFunctions[name].run({ ...this.service, payload, caller })
   }
 
-  /** A merge that was taken back counts no more, unless a reset has taken it away before. */
+  /** Counts a merge, or with -1 its undoing, unless a reset has already deleted what it had brought. */
   async recordMerge(account: string, times: 1 | -1, id?: string): Promise<void> {
     const { epoch, grants } = await this.cloudOf(account)
     if (id && !asList(grants).includes(id)) return
@@ -129,10 +129,10 @@ export class World {
     this.earn(account, epoch ?? 0, 'stars', times * foundWithoutAccount.stars)
   }
 
-  /** Of something that an account gets once, only the first time counts. */
+  /** Counts what an account has gained. Things that it gets only once count the first time. */
   gain(account: string, epoch: unknown, { thing, amounts }: Gain): void {
     const name = thing && `${account} ${Number(epoch)} ${thing}`
-    // What the days' rewards paid is counted in the end, by the days that the host has listed.
+    // Daily rewards are counted at the end, by the days that the host has listed.
     const isPaid = !name || !(this.once.has(name) || thing.startsWith('day '))
     if (name) this.once.add(name)
     for (const [what, amount] of amounts) {
@@ -161,7 +161,7 @@ export class World {
 }
 
 export interface Gain {
-  /** What an account gets only once. */
+  /** The name of a thing that an account gets only once. */
   thing?: string
   amounts: Map<string, number>
 }
@@ -205,7 +205,7 @@ async function loadCode() {
   }
 }
 
-/** The first page after a death finishes what was being written. */
+/** Opens two pages if they are missing. The first one finishes what a dead page was writing. */
 export async function openPages(device: Device): Promise<void> {
   while (device.tabs.length < 2) {
     const tab = await device.openTab()
@@ -214,7 +214,7 @@ export async function openPages(device: Device): Promise<void> {
   }
 }
 
-/** Puts stand-ins in the place of what the cloud save stands on, before any tab is opened. */
+/** Replaces everything that the cloud save depends on. Call this before any tab is opened. */
 export async function stubSurroundings(): Promise<void> {
   vi.doMock('#shell/backend.ts', fakeBackend)
   vi.doMock('#game/model/progress/wardrobeMirror.ts', fakeMirror)
@@ -230,7 +230,7 @@ export async function stubSurroundings(): Promise<void> {
   }
 }
 
-/** The backend's client, as far as the cloud save knows it. */
+/** Returns the part of the backend's client that the cloud save uses. */
 function fakeBackend() {
   const sessionKey = 'sb-test-auth-token'
   const stored = () => JSON.parse(localStorage.getItem(sessionKey) ?? 'null')
@@ -257,7 +257,7 @@ function fakeBackend() {
   return { backend: async () => ({ auth }), backendSessionKey: () => sessionKey }
 }
 
-/** The wardrobe's mirror, which takes its time. */
+/** Returns a mirror of the wardrobe that takes some time. */
 function fakeMirror() {
   const aMoment = () => new Promise(setImmediate).then(whileAsleep)
   return {
@@ -272,11 +272,11 @@ function fakeMirror() {
   }
 }
 
-/** Every day gives the same, so that it doesn't matter which device was first. */
+/** The same for every day, so that it doesn't matter which device claims first. */
 export const dayReward = { coins: 120, star: 1 }
 const dailyRules = { on: true, days: Array(7).fill(dayReward), rotation: [], duplicate: {} }
 
-/** Rules and tables without a memory. All tabs share them, which opens a tab ten times as fast. */
+/** Rules and tables without state. All tabs share them, which makes opening a tab ten times as fast. */
 const sharedCode = {
   '#game/model/achievements/engine.ts': () => import('#game/model/achievements/engine.ts'),
   '#game/model/progress/wardrobe.ts': () => import('#game/model/progress/wardrobe.ts'),
