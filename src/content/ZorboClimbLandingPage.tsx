@@ -151,7 +151,7 @@ function WayToPlay({
   )
 }
 
-/** A link that looks like the game's own buttons, and gives way like them when pressed. */
+/** A link that looks like the game's own buttons, and sinks like them when pressed. */
 function GameButton({ className = '', ...attributes }: ComponentProps<'a'>) {
   return (
     <a

@@ -5,7 +5,7 @@ import { whenNoTestRuns } from './testRunning.ts'
 
 /** How long a session renewal waits for the network to return. */
 const networkTimeoutMs = 10_000
-/** All other requests wait until the session is renewed. */
+/** Keeps a stuck session renewal from holding up all other requests. */
 const renewalTimeoutMs = 20_000
 
 let client: Promise<SupabaseClient> | undefined

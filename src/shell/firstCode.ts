@@ -36,7 +36,7 @@ function watchFirstCode(): void {
   addEventListener('error', ({ target }) => (target as HTMLScriptElement).type === 'module' && hear(), true)
 }
 
-/** Set from a reload for missing code until the page's scripts run. If one reload didn't help, another won't. */
+/** Set when missing code causes a reload, until the page's scripts run. If one reload didn't help, another won't. */
 const revivedKey = 'zq:revived'
 
 export function endFirstCodeWatch(): void {

@@ -1,4 +1,4 @@
-/** Work that would be lost if the page closed. */
+/** Work that the visitor could lose, for example by closing the page. */
 export interface UnsavedWork {
   exists: () => boolean
   /** Discards the work, once the visitor has agreed. */

@@ -10,7 +10,7 @@ const changeKey = 'zq:change'
 
 /**
  * Stores texts in local storage: all or none, even if the page dies in between. Returns whether they were stored.
- * Only if the storage is too full to note the change first could a part of it remain.
+ * Exception: if the storage is too full for a note of the change, a page that dies can leave it half written.
  */
 export function storeTogether(texts: StoredTexts): boolean {
   return attempt(() => {
@@ -43,7 +43,7 @@ function putWithoutNote(changes: readonly Change[]): boolean {
   return removals.every(put)
 }
 
-/** Returns whether every key now has its text. */
+/** Writes the texts. Returns whether every key now has its own. */
 function putAll(texts: StoredTexts): boolean {
   const refused = Object.entries(texts).filter((entry) => !put(entry))
   // In full storage, a text may fit only after others have shrunk.

@@ -19,7 +19,7 @@ export function AdminNewPasswordPage() {
     setIsBusy(true)
     setMessage('')
     if ((await takeRecovery()) && (await savePassword({ password }))) {
-      // The account may also be a player's.
+      // The account may belong to a player instead of an operator.
       const role = await checkAdminRole(new AbortController().signal)
       await navigate({ to: role === 'admin' ? '/adm' : '/jogo', replace: true })
     } else setMessage('Link inválido ou expirado. Peça um novo.')

@@ -100,7 +100,7 @@ export function useAdminAccess(): AdminAccess {
   return access
 }
 
-/** Asks the backend whether somebody is an administrator. Changes nothing on the device after `signal` aborts. */
+/** Asks the backend whether an administrator is signed in. Changes nothing on the device after `signal` aborts. */
 export async function checkAdminRole(signal: AbortSignal): Promise<'admin' | 'none'> {
   const trusted = () => (readVerifiedAdmin() ? 'admin' : 'none')
   const refuse = async () => {

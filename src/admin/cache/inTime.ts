@@ -11,7 +11,7 @@ export function inTime<Answer>(
   return withTimeout(request.abortSignal(AbortSignal.timeout(limitMs)), limitMs)
 }
 
-/** For whole configurations, which the host sends compressed. */
+/** Enough to download a whole configuration on a slow line, as the host compresses it. */
 export const downloadTimeoutMs = 120_000
 
 /** Returns how long sending a text may take. A slow phone line carries 32 characters per millisecond. */

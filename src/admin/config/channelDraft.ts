@@ -22,7 +22,7 @@ export function useChannelDraft(editor: string, key: string): DraftEditor {
   const held = drafts.draftOf(editor, key)
   const draft = useObservable(held)
   useEffect(() => {
-    // Registered once and for good: unsaved work may be lost from any section, even one without an editor.
+    // Registered once and never removed: unsaved work could be lost from any section, even one without an editor.
     if (!asksBeforeLosing) askBeforeLosing({ exists: drafts.haveUnsavedWork, forget: drafts.forget })
     asksBeforeLosing = true
     void held.load()

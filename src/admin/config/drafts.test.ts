@@ -8,7 +8,7 @@ import { type Change, createDrafts, type Draft, type Draftable, type Drafts } fr
 import { saveChanges } from './saveChanges.ts'
 import type { SaveError } from './saveLiveConfig.ts'
 
-/** For each edited place, its mark before and after the edits. Every edit writes a new mark. */
+/** For each edited place in a configuration, its mark (a unique number) before and after the edits. */
 type Edits = Map<string, { was?: string; is?: string }>
 
 /** A save, with the edits that it should store. */
@@ -52,7 +52,7 @@ const play: Play = async (steps) => {
     const byPlace = new Map(Array.from(marks, (mark) => [placeOf.get(mark)!, mark]))
     for (const mark of marks) {
       const place = placeOf.get(mark)!
-      // After an unclear save, an entry may look new when it is saved again beside somebody else's changes.
+      // After an unclear save, the next one may add an entry again if somebody else has changed the list.
       const isExcused = doubtful.has(place) && authors.size > 1
       if (byPlace.get(place) !== mark && !isExcused) blame(`${place} exists twice`)
     }
@@ -131,7 +131,7 @@ const play: Play = async (steps) => {
           const save: Save = { edits: structuredClone(pending ?? new Map()), isStored: false }
           const answer = await saveChanges(tableFor(save), key, changes)
           save.told = typeof answer === 'string' ? answer : 'saved'
-          // Somebody else may have stored the same marks.
+          // A save also counts as stored if the published version already contains its edits.
           const isSaid = save.isStored || saysAll(save, marksIn(published(key)))
           if (save.told === 'saved' && !isSaid) blame('a save was reported as stored, but is not')
           if (save.told === 'refused' && save.isStored) blame('a save was reported as refused, but is stored')
@@ -283,7 +283,7 @@ const play: Play = async (steps) => {
   }
   await quiet()
   for (const window of windows) window.operator ??= 'ana'
-  // Drafts that belong to another operator refuse.
+  // Drafts of other operators refuse to save.
   for (const draft of edits.keys()) void draft.save()
   await quiet()
   if (windows.some(({ drafts }) => drafts.haveUnsavedWork())) return 'work is left unsaved'

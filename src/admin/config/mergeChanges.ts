@@ -15,7 +15,7 @@ export function mergeChanges<T>(base: T, changed: T, newest: T): T {
 function merge(base: unknown, changed: unknown, newest: unknown, name = ''): unknown {
   if (isSame(changed, base)) return newest
   if (isSame(newest, base) || isIndivisible(changed)) return changed
-  // Removing a whole collection removes only the entries that it had then, not those that the other side has added.
+  // Removing a whole collection removes only its entries in `base`, not those that the other side has added.
   const [here, there] = [changed ?? emptyCollection(name, newest), newest ?? emptyCollection(name, changed)]
   if (isMembers(here) && isMembers(there)) return mergeMembers(isMembers(base) ? base : {}, here, there)
   if (Array.isArray(here) && Array.isArray(there)) {

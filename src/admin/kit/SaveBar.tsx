@@ -2,8 +2,8 @@ import { type ReactNode, useState } from 'react'
 
 /** A sticky bar above a long editor, with its save button and the result of the last save. */
 export function SaveBar({ title, status, children }: { title: string; status: string; children: ReactNode }) {
-  // After the first status, its line keeps its place. A press on a button also takes the focus out of a field, which
-  // counts as an edit and clears the status. The button must not move away under that press.
+  // Once a status has shown, its line keeps its space. Pressing a button also takes the focus out of a field, which
+  // counts as an edit and clears the status: without that space, the button would move away under the press.
   const [hasLine, setHasLine] = useState(false)
   if (status && !hasLine) setHasLine(true)
   return (

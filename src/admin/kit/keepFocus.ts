@@ -53,7 +53,7 @@ function keepFocus(parent: HTMLElement | null, next: (place: number) => Element 
 function focusOn(element: Element | null): void {
   if (!(element instanceof HTMLElement)) return
   if (element.tabIndex < 0) {
-    // Rows can't normally have the focus. This allows it until they lose it.
+    // Rows aren't normally focusable. This one is, until it loses the focus.
     element.tabIndex = -1
     element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true })
   }

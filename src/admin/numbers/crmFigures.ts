@@ -22,7 +22,7 @@ export function formatFigure(value: number | null | undefined, suffix = ''): str
   return value === null || value === undefined ? unknown : figures.format(value) + suffix
 }
 
-/** Counts rows by their label, the most frequent first. */
+/** Counts rows by their label. Returns up to `maxLabels` labels, the most frequent first. */
 export function groupCount<Row>(
   rows: readonly Row[],
   labelOf: (row: Row) => string,

@@ -144,7 +144,7 @@ test.each([
   ['another reply', [{ reply: 'Outra resposta' }], 'answered by another'],
   ['no ticket', [], 'deleted'],
 ])('a reply to a ticket that is no longer open reports what is there: %s', async (_, found, answer) => {
-  // Without this condition, the update would overwrite the stored reply.
+  // Only an update limited to open tickets finds no row. Any other would overwrite the stored reply.
   vi.mocked(fetch).mockImplementation(async (address, request) =>
     Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(address)) ? [] : found),
   )

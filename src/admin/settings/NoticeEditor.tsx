@@ -112,7 +112,8 @@ async function readNotice(channelKey: string, isNewest?: boolean): Promise<Notic
   const rows = await loadChannelConfig(channelKey, isNewest)
   if (!rows) return null
   const own = rows.find(({ key }) => key === channelKey)
-  // A channel's first save copies the web's configuration. With the web's notice as `base`, none of its texts remain.
+  // A channel's first save copies the web's configuration. Taking the web's notice as `base` removes its texts from
+  // that copy.
   const before = rowOfChannel(rows, channelKey)?.data?.notice
   const notice = own?.data?.notice ?? { on: false, text: {} }
   return {

@@ -42,7 +42,7 @@ function unsavedNotices() {
   )
 }
 
-/** Returns the channel of an unsaved notice, so that this one is shown first. */
+/** Returns the channel of an unsaved notice, which the settings then show first. */
 export function unsavedNoticeChannel(): string | undefined {
   return unsavedNotices()[0]?.[1].channelKey
 }

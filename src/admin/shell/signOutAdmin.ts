@@ -25,6 +25,6 @@ export async function announceSignOut(): Promise<void> {
     const { auth } = await backend()
     await auth.signOut({ scope: 'local' })
   } catch {
-    // Without the backend client's code, nothing in this tab waits for its events.
+    // If the backend client's code can't be loaded, nothing in this tab listens to the client either.
   }
 }

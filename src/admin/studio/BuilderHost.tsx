@@ -73,7 +73,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
         Desenhe e mude a aparência. Preços, regras e ranking não mudam. Canal: {label}.
       </p>
       <Tabs label="Construção" tabs={tabs} value={tab} onChange={setTab} />
-      {/* Channels may have elements with the same ids, so another one starts without selections and undo steps. */}
+      {/* Channels may have elements with the same ids, so a change of channel clears selections and undo steps. */}
       <Fragment key={key}>
         {tab === 'draw' && (
           <PixelEditor
@@ -90,7 +90,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
             onPixel={(id) => {
               setPixelTarget(id)
               setTab('draw')
-              // The button for it is far down the page.
+              // The button that opens the drawing is far down the page.
               window.scrollTo({ top: 0 })
             }}
           />

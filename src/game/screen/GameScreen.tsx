@@ -48,7 +48,7 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenP
 
   useLayoutEffect(() => {
     const close = runGame(game, parts, besideTest)
-    // Renders again before the first paint, so that this already shows full screen and the splash.
+    // Renders again before the first paint, which then already shows full screen and the splash.
     setIsOpen(true)
     return close
   }, [game, parts, besideTest])

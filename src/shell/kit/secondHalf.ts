@@ -6,7 +6,8 @@ const doublePressMs = 400
 /** Whether a press is the second half of a double press. `before` is the time of the previous press. */
 export function isSecondHalf({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
   const { pointerType } = nativeEvent as PointerEvent
-  // The game turns a second finger's tap into a click with a pointer type. Clicks by scripts have none: they count.
+  // The game turns a second finger's tap into a click with a pointer type. Clicks by scripts have none, and are never
+  // second halves.
   const isByHand = isTrusted || Boolean(pointerType)
   return detail > 1 || (isByHand && pointerType !== 'mouse' && performance.now() - before < doublePressMs)
 }

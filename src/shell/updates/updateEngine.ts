@@ -26,7 +26,7 @@ export interface UpdateState {
 /** Local storage key for the tag of the last build that was stored completely. */
 export const SAVED_BUILD_KEY = 'zq-app-saved'
 const workerLimitMs = 2500
-/** The update button is disabled while the host is asked. */
+/** Limits how long the update button is disabled while the host is asked. */
 const longestQuestionMs = 20_000
 const longestFileMs = 120_000
 

@@ -25,7 +25,7 @@ export async function keepPage(path: string): Promise<void> {
   if (answer.ok && answer.headers.get('content-type')?.includes('text/html')) await cache.put(address, answer)
 }
 
-/** Stores the start page, which the installed app opens wherever it was installed, and everything that it loads. */
+/** Stores the start page with all its files: the installed app opens there, even if installed from another page. */
 export async function keepStartPage(): Promise<void> {
   const answer = await fetch('/', { credentials: 'same-origin' })
   // On the panel's own host name, this address redirects to the panel.

@@ -64,7 +64,7 @@ async function readContent(id: string): Promise<BuilderContent> {
   const { data, error } = await inTime(client.from(table).select('id, data').eq('id', id), downloadTimeoutMs)
   const version = data?.find((row) => row.id === id)
   if (!version) throw error ?? new Error('The version is gone')
-  // Older versions also contain what is only kept for players.
+  // Older versions also contain deleted elements and goals, which only players still need.
   return editableBuilder((version.data as BuilderContent | null) ?? {})
 }
 
@@ -104,7 +104,7 @@ async function record(key: string, data: BuilderContent): Promise<void> {
   }
 }
 
-/** Never rejects: the reloaded list shows whether the version is gone. */
+/** Doesn't reject if the request fails: the reloaded list shows whether the version is gone. */
 export async function deleteVersion(id: string): Promise<void> {
   const client = await backend()
   await inTime(client.from(table).delete().eq('id', id)).catch(() => {})

@@ -31,7 +31,7 @@ export function referenceLayer(target: string): Layer {
   return cellsOf(ctx, spriteWidth, spriteHeight, visibleAlpha, heroLeft, heroTop)
 }
 
-/** Returns the colours of a canvas, cell by cell. Pixels up to this alpha value count as transparent. */
+/** Returns the colours of a canvas, cell by cell. Pixels with an alpha value of up to `alpha` count as transparent. */
 export function cellsOf(
   ctx: CanvasRenderingContext2D,
   width: number,

@@ -28,7 +28,7 @@ export function getBackupIdentity(): BackupIdentity {
   return identity
 }
 
-/** Returns null if this device has never saved a backup. */
+/** Returns this device's code and secret, or null if it has none yet. */
 export function knownBackupIdentity(): BackupIdentity | null {
   const { code, secret } = asRecord(localStore.readJson(identityKey))
   return typeof code === 'string' && typeof secret === 'string' && code && secret ? { code, secret } : null

@@ -190,7 +190,7 @@ function addPass(stored: unknown, { pass, passBase }: Unchecked<SyncBatch>): Sea
   return normalizeSeasonPassRecord(merged)
 }
 
-/** Boards older than this are dropped. They pay nothing more, but a device with a slow clock may still use them. */
+/** Old boards pay nothing more, but are kept this long: a device with a slow clock may still use them. */
 const oldestBoardDays = 60
 
 function addGoals(stored: unknown, { missions, missionsAdd }: Unchecked<SyncBatch>): MissionRecord {

@@ -209,7 +209,7 @@ test('checks the cloud before it pays, and pays nothing that another device has 
   await expect.poll(() => claim.mock.results).toEqual([{ type: 'return', value: null }])
   expect(loads()).toBe(looks + 1)
 
-  // Without a network, it pays at once.
+  // Without a network, `afterLook` pays at once.
   localStorage.removeItem('zorboclimb.daily.v1')
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   afterLook('day', claim)

@@ -153,8 +153,8 @@ async function connect(): Promise<void> {
 }
 
 /**
- * Handles the client's report of who is signed in. It repeats the same user at every return to the page. Returns
- * nothing, because the client would wait for a promise.
+ * Handles the client's report of who is signed in. The client repeats the same user at every return to the page.
+ * Returns nothing, because the client would wait for a promise.
  */
 function hearOf(user: User | null): void {
   if (!user) {

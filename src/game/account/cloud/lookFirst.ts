@@ -14,7 +14,8 @@ const waiting = new Set<string>()
 
 /**
  * For things that an account gets or pays for only once: calls `pay` after checking what the player's other devices
- * have done. Without an account or a network, calls it at once. A second press in the meantime does nothing.
+ * have done. Without an account or a network, or during a speed test, calls it at once. A second press in the
+ * meantime does nothing.
  */
 export function afterLook(name: string, pay: () => void): void {
   const isFresh = performance.now() - lookedAt < freshMs

@@ -103,7 +103,7 @@ export function meetCloud(
   })
 }
 
-/** Also returns the payments that count. Until they reach the cloud, another device may make the same ones. */
+/** Adds what was earned since the sign-in. Also returns the payments that count and still have to be sent. */
 function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
   if (!earned) return { merged: met, once: [] }
   const changes = withTrueDays({ ...earned, once: readOncePayments() })

@@ -70,7 +70,7 @@ export function storedUserId(): string | null {
   return typeof id === 'string' ? id : null
 }
 
-/** Returns the same user, with everything that the backend reported about them. */
+/** Returns what the backend reported about the stored session's user, or an empty record without a session. */
 export function storedUser() {
   return asRecord(storedSession().user)
 }

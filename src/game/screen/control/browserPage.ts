@@ -43,7 +43,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
   }
 }
 
-/** Returns the address of the game's page at the store. Operators can set it. */
+/** Returns the address of the game's page at the store, or null if the configured address isn't valid. */
 export function storeAddress(): string | null {
   return itchPageUrl()
 }

@@ -98,8 +98,8 @@ function keepPageStill(section: HTMLElement, playfield: () => HTMLElement | null
     },
     { signal, passive: false },
   )
-  // Also disables the sideways swipe to the previous page. Scrollers in the game must pass such swipes on to the
-  // page.
+  // Also disables the sideways swipe to the previous page, provided that scrollers in the game pass the swipe on to
+  // the page.
   const ends = [document.documentElement, document.body].flatMap(({ style }) =>
     (['overscrollBehaviorX', 'overscrollBehaviorY'] as const).map((way) => ({
       style,

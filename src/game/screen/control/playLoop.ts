@@ -7,7 +7,7 @@ import type { Cancel, Clock } from './surroundings.ts'
 
 const stepSeconds = 1 / 60
 /**
- * In its first frames, a climb advances by one step at most. Later, a frame advances it by up to `maxSeconds`, even
+ * Each of the first frames advances a climb by one step at most. Later frames advance it by up to `maxSeconds`, even
  * after a stall.
  */
 const firstFrames = 10

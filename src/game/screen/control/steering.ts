@@ -7,7 +7,7 @@ const touchGain = 1.3
 /** Escape releases the pointer lock. For this long, the same key press doesn't also resume the run. */
 const releaseGraceMs = 250
 
-/** Tells whether the player released the pointer lock or the game did. */
+/** Distinguishes a pointer lock released by the player from one released by the game. */
 export class PointerLockGuard {
   held = false
   releasedAt = Number.NEGATIVE_INFINITY

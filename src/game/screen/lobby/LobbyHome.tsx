@@ -113,7 +113,7 @@ function Record() {
   )
 }
 
-/** Repeats the steering hint after the first run, when the record has replaced the other hint. */
+/** Shows new players how to steer, unless `Record` already does. */
 function SteeringHint() {
   const { adventure } = useGame().state
   const isToldAbove = useStored(classicRecord).height <= 0 && !adventure

@@ -178,8 +178,7 @@ test.each([
     await expect.poll(top).toBe(0)
 
     await expect.element(button('Pausar')).toBeVisible()
-    // Waits for the scroll: nobody scrolls and rotates a phone in the same frame, and browsers would skip the scroll
-    // back.
+    // Waits for the scroll event: if the phone were rotated in the same frame, browsers would skip the scroll back.
     const scrolled = new Promise((resolve) => window.addEventListener('scroll', resolve, { once: true }))
     window.scrollTo({ top: 60, behavior: 'instant' })
     await scrolled
@@ -302,7 +301,7 @@ test.each([1, 2])('works whatever is pressed (%i)', async (seed) => {
     await new Promise((resolve) => setTimeout(resolve, pick([0, 20, 60, 400])))
     expect(log.mock.calls, told()).toEqual([])
     expect(dialogs().length, told()).toBeLessThan(2)
-    // The pause button may only show under a dialog while a fallen hero is still coming down.
+    // A dialog and the pause button may show together only for a moment, while the hero falls at the end of a run.
     await expect
       .poll(() => dialogs().length > 0 && button('Pausar').elements().length > 0, { message: told() })
       .toBe(false)

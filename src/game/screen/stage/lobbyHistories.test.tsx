@@ -104,7 +104,7 @@ class PlayedLobby {
       this.endTest = null
     },
     'come back': async () => {
-      // Whatever is open may open again.
+      // Dialogs that the player leaves open may open by themselves again.
       if (windows().length > 0) this.selfOpened.clear()
       await this.close()
       await this.open()
