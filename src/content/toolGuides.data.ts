@@ -36,7 +36,7 @@ const { warmUps } = pingFigures
 const pings = pingTestRun.count
 const requests = packetLossRun.count
 const pingSeconds = pingFigures.timeout / 1000
-/** By how many percent a single failure changes the result. */
+/** By how many percentage points a single failure changes the result. */
 const failureShare = 100 / requests
 const [quick, good, fair] = verdictLimits.pingMs
 const smallLoss = verdictLimits.lossPercent
