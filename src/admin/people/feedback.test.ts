@@ -18,7 +18,7 @@ test('averages the ratings, and filters by them', () => {
   expect(kept).toEqual([4, 1, 1, 1])
 })
 
-test('exports who has not played', () => {
+test('the export shows who has not played', () => {
   const cells = Object.fromEntries(feedbackColumns.map(({ title, value }) => [title, value(rows[3]!)]))
   expect(cells).toMatchObject({ 'Zorbo Climb': 'Não jogou', Média: 3.5 })
 })
