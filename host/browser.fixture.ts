@@ -251,7 +251,7 @@ export const passedTime = { ms: 0 }
 
 const RealDate = Date
 
-/** Replaces `Date` by the clock of the device on which the code runs. */
+/** Replaces `Date` with the clock of the device on which the code runs. */
 function stubClocks(): void {
   const now = () => RealDate.now() + passedTime.ms + (current.getStore()?.browser.clockAheadMs ?? 0)
   const construct = (_: unknown, args: [], newTarget: NewableFunction) =>

@@ -66,8 +66,9 @@ async function* noiseOf(bytes: number, visitor: string) {
 }
 
 /**
- * Sends the first pieces of a visitor's downloads one by one, so that other visitors' pings get through in between.
- * When many downloads start, a pause before each piece leaves time for a proxy on this machine too.
+ * Waits until a piece may be sent. The first pieces of a visitor's downloads go out one by one, so that other visitors'
+ * pings get through in between. When many downloads start, a pause before each piece leaves time for a proxy on this
+ * machine too.
  */
 async function takeTurn(visitor: string): Promise<void> {
   const line = lines.get(visitor) ?? { waiting: 0, lastTurn: Promise.resolve() }

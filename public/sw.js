@@ -23,7 +23,7 @@ addEventListener('fetch', (event) => {
 /** How long visitors wait for the site before they get a cached page: a device may be connected to a dead network. */
 const timeoutMs = 4000
 
-/** Pages also write to these two caches themselves. */
+/** Responds with a page, from the site or from one of two caches. Pages also write to these caches. */
 async function openPage(event, path, query) {
   const isPanel = path === '/adm' || path.startsWith('/adm/')
   const cacheName = isPanel ? 'zq-adm-shell-v2' : 'zq-pages-v2'
@@ -127,7 +127,7 @@ async function openFile(event) {
   const earlier = await caches.match(request)
   const file = earlier ?? (await fetchFresh(request))
   if (file.ok) event.waitUntil(files.put(request, file.clone()))
-  // Only online, where a file that was deleted too soon can be downloaded again.
+  // Only after a download: while the site responds, a file that was deleted too soon can be downloaded again.
   if (!earlier) event.waitUntil(dropFilesBefore(period - 1))
   return file
 }

@@ -103,7 +103,7 @@ test('two devices of one player share the same progress until one of them signs 
   await earn(phone, 7)
   await expect.poll(() => carrots(phone)).toBe(567)
 
-  // At its first look, a device counts no gift as new. So this makes it look before the gift is sent.
+  // When a device looks for gifts for the first time, none counts as new. So it has to look before this one is sent.
   const look = () => {
     window.dispatchEvent(new CustomEvent('zorbo-purchase-applied', { detail: [] }))
     return JSON.stringify(localStorage)

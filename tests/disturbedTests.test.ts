@@ -40,7 +40,7 @@ test.concurrent('a slow line is measured correctly, even while the page is busy 
   const line = await startLineProcess(site.host.port, 4, 4)
   const page = await startOver(line)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
-  // Blocks the page for as long as a device that sleeps.
+  // Blocks the page for so long that an idle page would count as asleep.
   await page.evaluate((ms) => {
     const end = Date.now() + ms
     while (Date.now() < end);

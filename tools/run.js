@@ -67,7 +67,7 @@ function isInstalled() {
 }
 
 function installEnvironment() {
-  // Some systems run npm under a Node of its own, so the file checks the version itself.
+  // Some systems run npm under a Node of its own, so `ownVersion.cjs` checks the version itself.
   const ownVersion = `${root}tools/ownVersion.cjs`.replace(/["\\]/g, '\\$&')
   const env = { ...process.env, NODE_OPTIONS: `${process.env.NODE_OPTIONS || ''} --require "${ownVersion}"` }
   const cache = process.env.npm_config_cache
@@ -98,7 +98,7 @@ function moveNodeAway() {
 async function findNode() {
   if (await answers(ownNode)) return ownNode
   if (isLeft) return undefined
-  // Otherwise npm would still use it for the next start.
+  // Deletes the link to the Node that doesn't start. Otherwise npm would use it for the next start.
   attempt(() => fs.unlinkSync(`${root}node_modules/.bin/node`))
   // After an update, this process may still run under a Node that no longer exists.
   return isRecent && fs.existsSync(process.execPath) ? process.execPath : undefined

@@ -59,7 +59,7 @@ export async function signUp(
   })
 }
 
-/** Exchanges a refresh token for `next`. That works repeatedly with the same tokens, since responses get lost. */
+/** Exchanges a refresh token for `next`. Repeating the exchange succeeds, since the first response may get lost. */
 export async function renewSession(
   database: Engine,
   refreshToken: string,
@@ -189,7 +189,7 @@ export async function redeemRecovery(database: Engine, token: string): Promise<S
 
 export interface Administrator {
   email: string
-  /** Only set if the host generated it. */
+  /** In results, only set if the host generated it. */
   password?: string
 }
 

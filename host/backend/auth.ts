@@ -30,7 +30,7 @@ const SignInForm = z.object({
   email: z.email().check(z.maxLength(254)),
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
-/** Limits per address in ten minutes: guesses at one account, and all attempts, as 200 pupils may arrive at once. */
+/** Limits for each address in ten minutes. A school's 200 pupils may all sign in at once. */
 const guessesPerAccount = 10
 const requestsPerAddress = 300
 /** How many of one visitor's passwords are checked at once. The rest wait, so that other visitors get their turn. */

@@ -7,7 +7,7 @@ import type { Engine } from './database.ts'
 const connections = 10
 /** How long the host makes do with fewer connections after the server has refused more. */
 const scarceMs = 10_000
-/** How long to wait for the server, or for a connection that is in use. */
+/** How long to wait for the server, or for a connection to become free. */
 const connectTimeoutMs = 10_000
 const maxIdleMs = 60_000
 /** After this silence, the operating system checks for ten seconds whether the server's machine is still there. */
@@ -17,7 +17,7 @@ const queryTimeoutMs = 30_000
 /** For scripts, since no visitor waits for them, and indexing a large table takes time. */
 const scriptTimeoutMs = 24 * 3_600_000
 
-/** How often to try work that conflicts with other transactions. Each pause may be `maxPauseMs` longer. */
+/** How many times to try work that conflicts with other transactions. Each pause may be `maxPauseMs` longer. */
 const maxAttempts = 10
 const maxPauseMs = 20
 
@@ -127,7 +127,7 @@ export async function openServer(url: string): Promise<Engine> {
   }
 }
 
-/** Rolls back failed work. Otherwise the connection's next user would be inside a failed transaction. */
+/** Rolls back failed work. Otherwise its connection couldn't be used again, and would be closed. */
 async function orUndone<Result>(run: Run, work: () => Promise<Result>): Promise<Result> {
   try {
     return await work()

@@ -20,7 +20,7 @@ import { tablesVersion } from './tables.ts'
 const { version } = JSON.parse(readFileSync('node_modules/@electric-sql/pglite/package.json', 'utf8'))
 const prepared = `node_modules/.cache/empty-database-${version}-${tablesVersion.slice(0, 8)}`
 
-/** Creates the database that tests copy, once per machine, since creating one takes seconds or even a minute. */
+/** Creates the database that tests copy. Later runs reuse it, since creating one takes seconds or even a minute. */
 export async function setup(): Promise<void> {
   if (existsSync(prepared)) return
   const others = globSync('node_modules/.cache/empty-database-*')

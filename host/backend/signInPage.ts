@@ -67,7 +67,7 @@ export function withSignInPage(handler: Handler): Handler {
   }
 }
 
-/** Returns the page where players sign in if no hosted platform handles that. The form posts to its own address. */
+/** Returns the players' sign-in page, which sends its form to its own address. Hosting platforms may replace it. */
 export function signInPage(request: Request, failure?: Failure): Response {
   const lang = languageOf(request)
   const status = failure ? { wrong: 400, elsewhere: 403, tooMany: 429, busy: 503 }[failure.reason] : 200
@@ -124,7 +124,7 @@ const look = `
 /**
  * Returns a hidden field with a new `state`, and a script that stores it in the tab when the form is sent. The game
  * only accepts a session that comes back with the `state` that its tab has stored. The game stores one itself before
- * it leads here, but uses it up: players who return to this page with Back need another.
+ * it opens this page, but deletes it after use: players who return to this page with Back need another.
  */
 function ownState(): string {
   return `<input type="hidden" name="state" value="${randomUUID()}">
@@ -134,12 +134,12 @@ function ownState(): string {
   </script>`
 }
 
-/** Returns whether the sign-in is for the Android app. The browser that shows this page then keeps its own player. */
+/** Returns whether the sign-in is for the Android app. The browser then only passes the session on to the app. */
 function isForApp(request: Request): boolean {
   return new URL(request.url).searchParams.get('redirect_uri')?.includes('apk-login') ?? false
 }
 
-/** Returns a page that sends the session to its opener, if that shows this site. The opener closes it. */
+/** Returns a page that sends the session to its opener, if that shows this site. The page closes if the opener doesn't. */
 export function handOverPage(tokens: object): Response {
   const sent = JSON.stringify(tokens).replaceAll('<', '\\u003c')
   return page(

@@ -29,7 +29,7 @@ export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>>
   'earn carrots': (code, n) => code.addCoins(Math.ceil(n * 500)),
   'spend carrots': (code, n) => {
     const wardrobe = code.getWardrobe()
-    // Only spends gifts, which bring 500,000 carrots. The 1,000,000 of a merge may be taken back.
+    // Only spends carrots from gifts (500,000 each). Those from merges (1,000,000 each) may be taken back.
     if (wardrobe.coins % foundWithoutAccount.coins > 400_000)
       code.saveWardrobe({ ...wardrobe, coins: wardrobe.coins - Math.ceil(n * 500) })
   },
@@ -147,7 +147,7 @@ export function settleEarly(world: World, device: Device): void {
   else forgetGuest(device)
 }
 
-/** Players who leave before their cloud copy has arrived leave a guest's progress. Drops all of it but found items. */
+/** Deletes the progress of players who left before their cloud copy had arrived. Only found items stay. */
 function forgetGuest(device: Device): void {
   const { texts } = device
   mayLackNote.add(device)
@@ -243,7 +243,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     }[]
     const last = merges.find(({ undone }) => !undone)
     if (!last) return
-    // What another tab has just overwritten looks spent until that is noticed, and what is spent can't be taken back.
+    // Another tab may just have overwritten the merge's carrots. Until that is noticed, they can't be taken back.
     const { grants, wardrobe } = await world.cloudOf(userId)
     const isThere = numberOf(asRecord(wardrobe).coins) >= foundWithoutAccount.coins
     if (asList(grants).includes(last.id) && !isThere) return

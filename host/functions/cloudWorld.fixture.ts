@@ -257,7 +257,7 @@ function fakeBackend() {
   return { backend: async () => ({ auth }), backendSessionKey: () => sessionKey }
 }
 
-/** Returns a mirror of the wardrobe that takes some time. */
+/** Returns a stand-in for the wardrobe's mirror, which takes a moment to clear. */
 function fakeMirror() {
   const aMoment = () => new Promise(setImmediate).then(whileAsleep)
   return {

@@ -139,7 +139,7 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
   )
   if (rows.length === 0) return 'already_restored'
   const { skins, items, relics, stars: star, ...amounts } = addition
-  // If the device signs in later, it recognises its own name, and doesn't add the same progress again.
+  // If the player signs in on the device later, it recognises its own id, and doesn't add the same progress again.
   const from = formatPlayerId(device, 'D')
   await giveToPlayer(sql, userId, { id, items: { ...amounts, star, from } }, (record) => {
     const wardrobe = wardrobeIn(record)
@@ -154,8 +154,8 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
 }
 
 async function undo(sql: Sql, id: string, userId: string) {
-  // If the player has signed in on the device since, it left out what the merge had added: that now belongs to the
-  // account.
+  // If the player has signed in on the device since, it didn't add its progress again, because of the merge. So the
+  // account must keep what the merge has added.
   const { rows: own } = await sql.query(
     `select from public.device_merges join public.players using (device, user_id)
      where id = $1 and user_id = $2 and undone_at is null`,

@@ -139,7 +139,7 @@ test('pays once for what an account gets only once, but accepts payments from ea
   await send(ana, batchOf(ana, { d: { ...d, coins: 5000 } }))
   const coinsAfter = async (changes: object) => (await send(ana, batchOf(ana, changes))).record.wardrobe.coins
   expect(await coinsAfter({ ...same, d: { ...d, coins }, once })).toBe(5000 + coins)
-  // What two runs earned, on the other hand, counts twice.
+  // Whatever else the same batch has earned still counts.
   expect(await coinsAfter({ ...same, d: { ...d, coins: coins + 40 }, once })).toBe(5040 + coins)
   expect(await coinsAfter({ ...same, d: { ...d, coins: 7 } })).toBe(5047 + coins)
   const odd = [null, 'x', {}, { list: 'goals', of: 'constructor' }, { list: 'days', id: { toString: 1 } }]

@@ -26,8 +26,8 @@ export const lineFigures = {
 }
 
 /**
- * How long a line may be silent while it is measured, and how much data it may hold until then. For an upload, that
- * is the first and smallest request of each stream.
+ * How long a line may be silent while it is measured, and how many bytes a slow one may have to carry before its next
+ * sign of life. For an upload, those are the first and smallest requests of all streams.
  */
 export const expectedSigns = {
   pings: { maxSilence: 5000, heldBytes: 0 },

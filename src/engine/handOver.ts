@@ -1,6 +1,6 @@
 import { askPageEvery } from './figures.ts'
 
-/** How many bytes had been transferred at a time of the page's clock. */
+/** How many bytes had been transferred by a point in time (`performance.now()`). */
 export interface Moment {
   time: number
   bytes: number

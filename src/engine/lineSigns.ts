@@ -3,7 +3,7 @@ import { lineFigures } from './figures.ts'
 export interface ExpectedSigns {
   /** After a longer silence, the line has dropped, and figures are wrong even if it comes back. */
   maxSilence: number
-  /** How many bytes a slow line may have to pass on before its next sign. Its first bytes show how long that takes. */
+  /** How many bytes a slow line may have to carry before its next sign. Its rate so far tells how long that takes. */
   heldBytes: number
   /** Whether bytes come evenly. If so, another rate after a long pause means that the line is another one. */
   isEven?: boolean

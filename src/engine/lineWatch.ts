@@ -22,8 +22,8 @@ export interface Watched {
 
 export interface LineWatch extends Watched {
   /**
-   * Runs a measurement that is only valid while the line holds, and checks at the end whether it still does. The page
-   * may be busy between two such measurements, and during one in another thread.
+   * Runs a measurement that is only valid while the line holds, and checks at the end whether it still does. A busy
+   * page does no harm between two such measurements, nor during one in another thread.
    */
   during: <T>(
     expected: ExpectedSigns,

@@ -4,7 +4,7 @@ import { linkAbort, randomToken } from './request.ts'
 const pingPath = '/api/test/ping'
 const tracePath = '/cdn-cgi/trace'
 
-/** Resolves with a ping's milliseconds, or null without a good answer in time. Any answer leads to a call of `hear`. */
+/** Resolves with a ping's milliseconds, or null without a good answer in time. Calls `hear` after any answer. */
 export async function httpPing(
   endpoint: string,
   timeout = pingFigures.timeout,

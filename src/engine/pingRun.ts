@@ -20,7 +20,7 @@ export interface PingRunResult extends Omit<PingSeries, 'samples'> {
   jitter: number | null
   loss: number | null
   stability: number | null
-  /** How often the answers stopped, no matter for how many pings. */
+  /** How many times the answers stopped, each time for one or more pings. */
   interruptions: number
   server: TestServer
 }

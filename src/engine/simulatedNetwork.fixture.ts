@@ -30,7 +30,7 @@ export interface SentRequest {
 const chunkBytes = 125_000
 
 /**
- * Replaces `fetch` by test servers behind a line of known speed, on the clock of Vitest's fake timers. Returns the
+ * Replaces `fetch` with test servers behind a line of known speed, on the clock of Vitest's fake timers. Returns the
  * list of requests, which grows as they are sent.
  */
 export function simulateNetwork({
@@ -118,7 +118,7 @@ export function simulateNetwork({
 type Standstill = (time: number) => boolean
 
 /**
- * Replaces `fetch` by one endless download, as Safari delivers it to a worker: through the page, like its request and
+ * Replaces `fetch` with one endless download, as Safari delivers it to a worker: through the page, like its request and
  * the worker's messages to itself. All of them wait while the page stands still.
  */
 export function simulateLineBehindPage(mbps: number, lineRests: Standstill, pageRests: Standstill) {

@@ -5,7 +5,7 @@ import type { FrameCosts } from './drawnRun.ts'
 const maxAtMedian = 4
 const maxFor99Percent = 8
 
-/** Plays a run on a screen of 1440 by 900 in both styles. Resolves with how often a limit was exceeded. */
+/** Plays a run on a screen of 1440 by 900 in both styles. Resolves with how many styles exceeded a limit. */
 export async function benchFrames(): Promise<number> {
   console.log('Milliseconds per frame of the game at 1440 × 900, by altitude')
   let failures = 0

@@ -50,7 +50,7 @@ export async function runSpeedTest(
   }
 }
 
-/** Opens the game, presses random keys, and restarts after a fall. Returns whether a run and the download are on. */
+/** Opens the game, presses random keys, and restarts after a fall. Returns whether it is played during the download. */
 function playOn(): boolean {
   const wayOn = /While it measures|^(Climb!|Not now|Continue|Play again)$/
   const buttons = [...document.querySelectorAll('button')]

@@ -6,7 +6,7 @@ interface Sheet {
   columns: readonly SheetColumn[]
 }
 
-/** The default export of each sheet's module. Without `rows`, the sheet shows everything it has. */
+/** The default export of each sheet's module. Without `rows`, the sheet shows its default ones. */
 export type DescribeSheet = (rows: readonly string[], options: SheetOptions) => Sheet | Promise<Sheet>
 
 /** The options that were written as `--name=value`. */
