@@ -52,13 +52,28 @@ test('a single tab doesn’t wait, and a cancelled one lets the next begin', asy
 })
 
 test('a tab that crashed or sleeps loses its turn, and doesn’t take it back when it wakes', async () => {
-  const sleeper = { tab: 'asleep', time: Date.now() }
-  localStorage.setItem('zq:measuring', JSON.stringify(sleeper))
+  let isAsleep = false
+  const start = setInterval
+  vi.stubGlobal('setInterval', (act: () => void, ms: number) => start(() => isAsleep || act(), ms))
+  const sleeper = openTab()
+  await vi.advanceTimersByTimeAsync(200)
+  vi.unstubAllGlobals()
+  isAsleep = true
   const next = openTab()
   await vi.advanceTimersByTimeAsync(4000)
   expect(next).toMatchObject({ waits: true, end: undefined })
   await vi.advanceTimersByTimeAsync(2000)
   expect(next.end).toBeDefined()
+
+  isAsleep = false
+  const measuring = () => JSON.parse(localStorage.getItem('zq:measuring') ?? '{}').tab
+  const nextTab = measuring()
+  for (let step = 0; step < 20; step += 1) {
+    await vi.advanceTimersByTimeAsync(100)
+    expect(measuring()).toBe(nextTab)
+  }
+  sleeper.end!()
+  expect(measuring()).toBe(nextTab)
   next.end!()
 })
 
