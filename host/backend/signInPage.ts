@@ -139,7 +139,7 @@ function isForApp(request: Request): boolean {
   return new URL(request.url).searchParams.get('redirect_uri')?.includes('apk-login') ?? false
 }
 
-/** Returns a page that sends the session to its opener, if that shows this site. The page closes if the opener doesn't. */
+/** Returns a page that sends the session to its opener, if that shows this site. The opener closes it. */
 export function handOverPage(tokens: object): Response {
   const sent = JSON.stringify(tokens).replaceAll('<', '\\u003c')
   return page(
