@@ -57,7 +57,7 @@ test('a page opened once opens soon also over a line that is dead', async () => 
   await expect.poll(() => page.getByLabel('MB/s (megabytes por segundo)').inputValue()).toBe('100')
 })
 
-test('while a proxy answers for a host that is away, kept pages open, and others once it is back', async () => {
+test('while a proxy responds for a host that is down, cached pages open, and others open once it is back', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
   await forgetFiles(page)
@@ -79,7 +79,7 @@ test('while a proxy answers for a host that is away, kept pages open, and others
   await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
 })
 
-test('a guide whose code is missing still, though the site answers, opens on a page loaded anew, once', async () => {
+test('a guide whose code is still missing when the site responds again opens after one reload', async () => {
   const page = await site.visit('/guias')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
   site.host.faults = () => 502
@@ -99,7 +99,7 @@ test('a guide whose code is missing still, though the site answers, opens on a p
   expect(loads).toBe(1)
 })
 
-test('a first page whose code a proxy kept back comes to life once the host is there', async () => {
+test('a first page whose scripts a proxy couldn’t deliver works once the host is back', async () => {
   site.host.faults = (path) => (path.endsWith('.js') ? 502 : undefined)
   const page = await site.visit('/calculadora-mbps')
   const speed = page.getByLabel('MB/s (megabytes por segundo)')
@@ -111,7 +111,7 @@ test('a first page whose code a proxy kept back comes to life once the host is t
   await expect.poll(() => speed.inputValue()).toBe('100')
 })
 
-test('a test that no host answers fetches no code, which Firefox and Safari would never ask for again', async () => {
+test('a speed test without a responding host loads no scripts: Firefox and Safari would never request them again', async () => {
   const page = await site.visit('/', { serviceWorkers: 'block' })
   await page.waitForLoadState('networkidle')
   const asked: string[] = []
@@ -129,7 +129,7 @@ test('a test that no host answers fetches no code, which Firefox and Safari woul
   await page.context().close()
 })
 
-test('another try without a network leads nobody out of the site, also where nothing is kept', async () => {
+test('trying again without a network never leaves the site, even if nothing is cached', async () => {
   const page = await site.visit('/guias', { serviceWorkers: 'block' })
   await page.waitForLoadState('networkidle')
   await page.context().setOffline(true)
@@ -142,7 +142,7 @@ test('another try without a network leads nobody out of the site, also where not
   await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
 })
 
-test('what a device lacks is asked for once when the site is back, also where no page comes of it', async () => {
+test('a page missing from the device is requested once when the site is back, even if no page comes back', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
   site.host.faults = () => 502
@@ -158,7 +158,7 @@ test('what a device lacks is asked for once when the site is back, also where no
   expect(asked.filter((method) => method === 'GET')).toHaveLength(1)
 })
 
-test('a guide changes its language without a network, and its reader keeps the place', async () => {
+test('a guide switches its language without a network, and keeps the reader’s place', async () => {
   const page = await site.visit('/guias/o-que-e-ping')
   await page.waitForLoadState('networkidle')
   site.host.faults = () => 'cut'
@@ -169,7 +169,7 @@ test('a guide changes its language without a network, and its reader keeps the p
   expect(await page.evaluate(() => scrollY)).toBeGreaterThan(400)
 })
 
-test('a guide, a tool and a game that this device lacks say so, and open once the network is back', async () => {
+test('a guide, a tool and a game that are missing from the device say so, and open once the network is back', async () => {
   const page = await site.visit('/guias', { reducedMotion: 'reduce' })
   await page.waitForLoadState('networkidle')
   const missesNetwork = async (open: () => Promise<void>, apology: string) => {
@@ -200,7 +200,7 @@ test('a guide, a tool and a game that this device lacks say so, and open once th
   await page.context().close()
 })
 
-test('a game that loses the network as it opens is played to its end, and keeps the score', async () => {
+test('a climb that loses the network as it begins can be finished, and its score is kept', async () => {
   const page = await site.visit('/jogo', { reducedMotion: 'reduce' })
   for (const name of ['Agora não', 'Fechar']) {
     const button = page.getByRole('dialog').getByRole('button', { name, exact: true })

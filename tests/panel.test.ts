@@ -83,7 +83,7 @@ test('operators who were signed out elsewhere sign in again and find their unsav
 test.each([
   ['ana', 'Loja e eventos'],
   ['player', 'Escalar!'],
-])('after choosing a new password, %s gets to what the account is for', async (name, button) => {
+])('after choosing a new password, %s gets to the page that the account is for', async (name, button) => {
   const page = await site.visit('/adm/entrar', { reducedMotion: 'reduce' })
   await page.getByRole('button', { name: 'Esqueci minha senha' }).click()
   await page.getByLabel('E-mail').fill(`${name}@example.com`)

@@ -15,7 +15,7 @@ afterAll(() => site.close())
 
 const start = (page: Page) => page.getByRole('button', { name: 'INICIAR TESTE' }).click()
 
-test('a visitor measures, reads the result and a guide, switches the language and tells an opinion', async () => {
+test('a visitor measures, reads the result and a guide, switches the language and gives feedback', async () => {
   const page = await site.visit('/')
   await page.getByRole('button', { name: 'Só necessários' }).click()
   await start(page)
@@ -82,7 +82,7 @@ test('a visitor measures, reads the result and a guide, switches the language an
   ])
 })
 
-test('whoever opens the game while a test measures his pings plays it beside the download', async () => {
+test('visitors who open the game during the pings can play it during the download', async () => {
   const page = await site.visit('/', { viewport: { width: 320, height: 568 } })
   await start(page)
   const offer = page.getByRole('button', { name: 'Enquanto mede, jogar Zorbo Climb' })
@@ -106,7 +106,7 @@ test('a start that is pressed before the page has come to life counts', async ()
   await page.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
 })
 
-test('a cancel stops every request, and the next start begins afresh', async () => {
+test('cancelling a test stops every request, and the next one starts from the beginning', async () => {
   const page = await site.visit('/')
   const focused = page.locator(':focus')
   await start(page)
@@ -128,7 +128,7 @@ test('a cancel stops every request, and the next start begins afresh', async () 
   await page.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
 })
 
-test('a test that could transfer nothing is not praised, and its result opens even if its code came late', async () => {
+test('a test that transferred nothing isn’t praised, and its result opens even if its code loads late', async () => {
   const page = await site.visit('/', { viewport: { width: 360, height: 740 } })
   await page.getByRole('button', { name: 'Só necessários' }).click()
   await page.evaluate(() => Object.assign(window, { isSamePage: true }))
@@ -151,7 +151,7 @@ test('a test that could transfer nothing is not praised, and its result opens ev
   expect(await page.locator(':focus').textContent()).toBe('📊 Resultado')
 })
 
-test('a page that gets no thread to measure in measures by itself', async () => {
+test('a page that can’t start a worker measures by itself', async () => {
   const page = await site.visit('/')
   site.host.faults = (path) => (path.startsWith('/assets/throughputWorker') ? 'cut' : undefined)
   await start(page)
@@ -162,7 +162,7 @@ test('a page that gets no thread to measure in measures by itself', async () => 
   await page.context().close()
 })
 
-test('whoever leaves during a download need not wait for its end', async () => {
+test('visitors who leave during a download don’t have to wait for its end', async () => {
   const page = await site.visit('/')
   site.host.faults = (path) => (path === '/api/test/download' ? 'stall' : undefined)
   await start(page)
@@ -173,7 +173,7 @@ test('whoever leaves during a download need not wait for its end', async () => {
   await page.getByRole('link', { name: 'What is ping, and what is a good value?' }).waitFor()
 })
 
-test('a game whose code did not arrive opens at the next try', async () => {
+test('a game whose code failed to load opens at the next try', async () => {
   const page = await site.visit('/')
   site.host.faults = (path) => (path.startsWith('/assets/GameScreen') ? 'cut' : undefined)
   await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).click()
@@ -184,7 +184,7 @@ test('a game whose code did not arrive opens at the next try', async () => {
   await page.getByRole('button', { name: 'Fechar jogo' }).click()
 })
 
-test('a test server that never answers, or only refuses, ends in words and a new start', async () => {
+test('a test server that never responds, or only with errors, leads to a message, and a new test can start', async () => {
   const page = await site.visit('/')
   for (const fault of ['stall', 503] as const) {
     site.host.faults = (path) => (/^\/(api\/test|cdn-cgi)\//.test(path) ? fault : undefined)

@@ -29,27 +29,27 @@ test('ends with two devices and the cloud in agreement, nothing lost and nothing
 /** Each of these would lose or double somebody's progress if one of the rules were missing. */
 test.each([
   [
-    'an answer that is lost',
+    'a lost response',
     'sign in 0.1, finish all 0.1, climb 0.1, push 0.1, answer all 0.1, answer all 0.1, answer 0.101, wait long 0.1',
   ],
   [
-    'a death between two notes',
+    'a page that dies between two writes',
     'sign in 0.1, finish all 0.1, earn carrots 0.1, die while writing 0.17, push 0.1, finish all 0.1',
   ],
   [
-    'a sign-out without a network',
+    'an offline sign-out',
     'sign in 0.1, finish all 0.1, earn carrots 0.1, lose the network 0.1, sign out 0.1, wait long 0.1',
   ],
   [
-    'a link that carries the session of somebody else',
+    'a link with somebody else’s session',
     'find an item 0.1, open a link with a session 0.1, finish all 0.1, open a link with a session 0.4, finish all 0.1',
   ],
   [
-    'a reset that arrives between a look and a change',
+    'a reset that arrives after a device has read the cloud copy, but before it sends changes',
     'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.1005, push 0.1005, answer all 0.1005, answer all 0.1005, delete the progress 0.1, finish all 0.1, finish all 0.1005',
   ],
   [
-    'another account in the middle of a look',
+    'another account that signs in while the cloud copy is being read',
     'sign in 0.1, finish all 0.1, earn carrots 0.1, push 0.1, answer all 0.1, sign in 0.9, finish all 0.1',
   ],
   [
@@ -57,11 +57,11 @@ test.each([
     'sign in 0.1, finish all 0.1, pull 0.1, answer all 0.1, sign out 0.108, wait long 0.1, finish all 0.1',
   ],
   [
-    'a sign-in in another tab, in the middle of a sign-out',
+    'a sign-in in another tab during a sign-out',
     'sign in 0.1, finish all 0.1, earn carrots 0.5, push 0.1, finish all 0.1, sign out 0.1, sign in 0.108, wait a little 0.1, earn carrots 0.108, finish all 0.1',
   ],
   [
-    'a sign-in by somebody else there',
+    'a sign-in by somebody else in another tab during a sign-out',
     'sign in 0.9, finish all 0.1, earn carrots 0.5, push 0.1, finish all 0.1, sign in 0.1, finish all 0.1, sign out 0.1, sign in 0.908, wait a little 0.1, earn carrots 0.108, pull 0.108, finish all 0.1',
   ],
   [
@@ -69,7 +69,7 @@ test.each([
     'sign in 0.1, finish all 0.1, earn carrots 0.1, sign out 0.1, wait a little 0.1, sign out 0.108, wait a little 0.1, wait a little 0.1, find an item 0.1, wait long 0.1',
   ],
   [
-    'changes during every send',
+    'new changes whenever others are being sent',
     'sign in 0.1, finish all 0.1, climb 0.1, push 0.1, answer all 0.1, answer all 0.1, climb 0.1, answer all 0.1, climb 0.1, answer all 0.1, climb 0.1, answer all 0.1, finish all 0.1',
   ],
   [
@@ -77,23 +77,23 @@ test.each([
     'sign in 0.1, finish all 0.1, climb 0.1, push 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.1005, push 0.1005, answer all 0.1005, answer all 0.1005, lose the network 0.1005, delete the progress 0.1, finish all 0.1, find the network 0.1005',
   ],
   [
-    'a deletion by one account, where another one has yet to be saved',
+    'the deletion of an account on a device with unsaved progress of another one',
     'sign in 0.9, finish all 0.1, earn carrots 0.1, sign in 0.1, delete the account 0.1, finish all 0.1',
   ],
   [
-    'a deletion while another tab waits for what it asked about the account',
+    'a deletion while another tab waits for a response about the account',
     'sign in 0.108, answer all 0.1, answer 0.4, delete the account 0.1, answer 0.6, answer 0.6, wait a little 0.1, answer all 0.1',
   ],
   [
-    'another account on a device without room',
+    'another account on a full device',
     'sign in 0.1, finish all 0.1, climb 0.1, fill the device 0.1, sign in 0.9, finish all 0.1',
   ],
   [
-    'a merge that is taken back after a reset',
+    'a merge that is undone after a reset',
     'sign in 0.1, finish all 0.1, merge a device 0.1, delete the progress 0.1, finish all 0.1, sign in 0.1, finish all 0.1, earn carrots 0.1, push 0.1, finish all 0.1, take a merge back 0.1',
   ],
   [
-    'a reward of the day that two devices claim',
+    'a daily reward that two devices claim',
     'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, claim the day 0.1, claim the day 0.1005',
   ],
   [
@@ -101,7 +101,7 @@ test.each([
     'give a present 0.1, sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.8, climb 0.8005, claim a level 0.1, claim a level 0.1005, reach and claim a goal 0.1, reach and claim a goal 0.1005, buy something 0.1, buy something 0.1005',
   ],
   [
-    'a sign-out without room for it, after a day that was claimed twice',
+    'a sign-out on a full device, after a daily reward was claimed twice',
     'sign in 0.1, finish all 0.1, claim the day 0.1, set the clock ahead 0.1, lose the network 0.1, climb 0.9, claim the day 0.1, fill the device 0.1, sign out 0.1, wait long 0.1',
   ],
   [
@@ -109,35 +109,35 @@ test.each([
     'sign in 0.1, sign in 0.1005, finish all 0.1005, reach and claim a goal 0.1, reach and claim a goal 0.5007',
   ],
   [
-    'what is earned before the cloud copy has arrived',
+    'carrots earned before the cloud copy has arrived',
     'sign in 0.1, finish all 0.1, earn carrots 0.9, push 0.1, finish all 0.1, sign in 0.1005, earn carrots 0.2005, claim the day 0.1005, claim the day 0.1',
   ],
   [
-    'a clock far ahead, and a reward on the next day',
+    'a device whose clock is far ahead, and a reward on the next day',
     'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, set the clock ahead 0.1, claim the day 0.1, push 0.1, finish all 0.1, a day passes 0.1, pull 0.1005, finish all 0.1005, claim the day 0.1005',
   ],
   [
-    'a tab that earns just before another one stores what came from elsewhere',
+    'a tab that earns carrots just before another one stores changes from another device',
     'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, earn carrots 0.1005, push 0.1005, finish all 0.1005, earn while another tab writes 0.1, pull 0.1, finish all 0.1',
   ],
   [
-    'a tab that earns just after another one has stored what came from elsewhere',
+    'a tab that earns carrots just after another one has stored changes from another device',
     'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, earn carrots 0.1005, push 0.1005, finish all 0.1005, earn while another tab writes 0.7, pull 0.1, finish all 0.1',
   ],
   [
-    'a host that goes back in time',
+    'a host that is restored from a copy',
     'sign in 0.1, finish all 0.1, earn carrots 0.1, push 0.1, finish all 0.1, copy the host 0.1, earn carrots 0.9, climb 0.1, push 0.1, finish all 0.1, put the copy back 0.1',
   ],
   [
-    'a host that goes back in time, and a device that is signed out by it',
+    'a host that is restored from a copy, which signs a device out',
     'sign in 0.1, finish all 0.1, copy the host 0.1, sign in 0.1, finish all 0.1, earn carrots 0.9, climb 0.1, push 0.1, finish all 0.1, put the copy back 0.1, lose the session 0.1, look for the session 0.1, finish all 0.1, wait long 0.1',
   ],
   [
-    'a host that goes back in time, and a deletion by another account on the device that remembers',
+    'a host that is restored from a copy, and another account’s deletion on the device that remembers more',
     'copy the host 0.1, sign in 0.1005, climb 0.6059, finish all 0.7756, put the copy back 0.1, sign in 0.9715, delete the account 0.4806, finish all 0.1005',
   ],
   [
-    'a host that goes back in time, and a climb that it was never told of',
+    'a host that is restored from a copy, and a climb that was never sent to it',
     'sign in 0.0241, earn carrots 0.8231, copy the host 0.5263, sign out 0.9404, finish all 0.1683, climb 0.6123, sign out 0.805, put the copy back 0.6545',
   ],
 ])('holds with %s', async (_, told) => {
