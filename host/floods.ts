@@ -20,7 +20,7 @@ const maxWaiting = 20
 
 /** Keeps a single visitor from using up the host's time or connections. */
 export class FloodGate {
-  /** When all of a visitor's requests would have arrived at the allowed rate. The latest visitor comes last. */
+  /** When each visitor's last request would have come at the allowed rate. The latest visitor is at the end. */
   readonly #dues = new Map<string, number>()
   readonly #connections = new Map<string, Set<Socket>>()
   /** How many requests wait on all of a visitor's connections, or on a single connection of a proxy. */

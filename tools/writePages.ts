@@ -4,7 +4,7 @@ import { pathToFileURL } from 'node:url'
 import { guideCards } from '#content/guides/guideCards.data.ts'
 import { languages, localizePath } from '#shell/languages.ts'
 
-/** Writes every page in every language as a file: `/faq` as `faq.html`, and `404.html` for what isn't there. */
+/** Writes every page in every language as a file: `/faq` as `faq.html`, and `404.html` for missing pages. */
 export async function writePages(buildFolder: string): Promise<void> {
   const { default: site } = await import(pathToFileURL(join(buildFolder, 'server/server.js')).href)
   for (const path of languages.flatMap((lang) => pagePaths().map((path) => localizePath(path, lang)))) {

@@ -12,16 +12,16 @@ const kilobyte = 1024
 const megabyte = 1024 * kilobyte
 
 /**
- * What one visitor may have stored, so that nobody alone can fill the disk or the ranking. Honest use stays far
- * below: a visitor may be a school, with 200 players behind one address for two hours a day. Each run ends with some
- * seven requests, and beginners fall twice a minute.
+ * How much one visitor may store, so that no single one can fill the disk or the ranking. The limits leave room for a
+ * school: 200 players behind one address, for two hours a day. Each run ends with some seven requests, and beginners
+ * fall twice a minute.
  */
 const allowances = {
   /** Bytes sent. 200 players send 115 MB in ten minutes and 1.4 GB a day, as most requests count as 4 KB. */
   requests: { min: 4 * kilobyte, tenMinutes: 200 * megabyte, day: 2_000 * megabyte },
   /** Bytes of players' progress, some 30 KB per save: 180 MB if 200 players save three times a minute. */
   saves: { tenMinutes: 300 * megabyte },
-  /** Results for the ranking, which has 1,000 places: one per player in twenty minutes. Devices keep the rest. */
+  /** Results for the ranking, which has 1,000 places: one per player in twenty minutes. Devices send the rest later. */
   results: { tenMinutes: 100 },
   /** Bytes of device backups, which are never deleted: 40 MB if 200 players make two of 100 KB. */
   backups: { day: 50 * megabyte },

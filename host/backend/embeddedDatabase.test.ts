@@ -5,7 +5,7 @@ import { startTestHost } from '../testHost.fixture.ts'
 import { openDatabase } from './database.ts'
 import { newTestData } from './emptyDatabase.fixture.ts'
 
-/** What the disk holds of each file, by inode: its content when it was last forced there. */
+/** What the disk holds of each file, by inode: its content at the last forced write. */
 const disk = new Map<number, Buffer>()
 
 vi.mock('node:fs', async (load) => ({ ...(await load<typeof fs>()), fdatasyncSync: keep }))

@@ -38,7 +38,7 @@ export class World {
   readonly emptiedBefore = new Map<Device, number>()
   /** How many sessions there were when an operator copied the host's data; null if there is no copy. */
   copiedSessions: number | null = null
-  /** Accounts of which the host has lost something by going back to the copy. */
+  /** Accounts whose latest progress the host has lost by going back to the copy. */
   readonly forgotten = new Set<string>()
   /** What devices remembered of these accounts, by account and reset. All of it must come back. */
   readonly remembered = new Map<string, Map<string, number>>()
