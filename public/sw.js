@@ -103,7 +103,7 @@ function missingPage(path) {
 <p>${text}</p>
 <a href="/">${home}</a>
 <script>
-  // Redirects aren't followed: a login in front of the site may lead to another one, where only a page can go.
+  // Redirects aren't followed: they may lead to a login on another site, which only a page can open.
   const ask = () => fetch('', { method: 'HEAD', redirect: 'manual' })
   // Reloads only once: over a slow line, a second reload would cancel the first, again and again.
   new Promise((isBack) => setInterval(() => ask().then(({ status }) => status < 502 && isBack(), () => {}), 2000))
