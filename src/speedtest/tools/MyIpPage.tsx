@@ -48,7 +48,7 @@ export function MyIpPage() {
               </p>
             )}
             {info === null && (
-              <p className="min-h-102 font-semibold text-rating-1 sm:min-h-70">
+              <p className="font-semibold text-rating-1">
                 <LocalizedText
                   pt="Não foi possível consultar seu IP agora."
                   en="Couldn't look up your IP right now."
