@@ -16,9 +16,9 @@ export function siteAnswers(): Promise<boolean> {
 const betweenQuestionsMs = 2000
 
 /** Waits until the site answers or the signal is aborted. Resolves with whether the site was silent at first. */
-export async function untilSiteAnswers(signal: AbortSignal): Promise<boolean> {
+export async function untilSiteAnswers(signal?: AbortSignal): Promise<boolean> {
   let wasSilent = false
-  while (!signal.aborted && !(await siteAnswers())) {
+  while (!signal?.aborted && !(await siteAnswers())) {
     wasSilent = true
     await new Promise((resolve) => setTimeout(resolve, betweenQuestionsMs))
   }
