@@ -47,6 +47,25 @@ test('a page opened once also opens and works without a network', async () => {
   await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
 })
 
+test('a link pressed on a dead line opens its page once the line is back, and without a network from then on', async () => {
+  const page = await site.visit('/en', { locale: 'en-US' })
+  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  // The browser still says that it is online.
+  site.host.faults = () => 'cut'
+  await page.getByRole('link', { name: 'Radar' }).click()
+  await page.getByText('saved on this device yet').waitFor()
+  site.host.faults = undefined
+  const heading = page.getByRole('heading', { name: 'How long your internet takes' })
+  await heading.waitFor()
+  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await forgetFiles(page)
+  site.host.faults = () => 'cut'
+  await page.reload()
+  await heading.waitFor()
+  await page.getByRole('button', { name: 'Start radar' }).click()
+  await page.getByRole('button', { name: 'Cancel' }).waitFor()
+})
+
 test('a page opened once opens soon also over a line that is dead', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)

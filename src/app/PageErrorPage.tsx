@@ -2,14 +2,19 @@ import { type ErrorComponentProps, useRouter } from '@tanstack/react-router'
 import { useCallback, useEffect, useState } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
-import { trilingual } from '#shell/languages.ts'
-import { settlingMs } from '#shell/network.ts'
-import { onWindow } from '#shell/onWindow.ts'
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { isMissingCode, wasMissed } from '#shell/missingCode.ts'
+import { isOffline, untilSiteAnswers } from '#shell/network.ts'
 
-const heading = trilingual(
+const offlineHeading = trilingual(
   'Você está sem conexão com a internet.',
   "You're offline.",
   'No tienes conexión a internet.',
+)
+const awayHeading = trilingual(
+  'Sem conexão com o ZorboTest',
+  'No connection to ZorboTest',
+  'Sin conexión con ZorboTest',
 )
 const explanation = trilingual(
   'Esta página ainda não foi salva neste aparelho. Ela abre assim que a conexão voltar.',
@@ -20,18 +25,26 @@ const retryLabel = trilingual('Tentar de novo', 'Try again', 'Intentar de nuevo'
 
 /** Replaces a page whose code is missing because there is no network. Other errors go to the root's error page. */
 export function PageErrorPage({ error, reset }: ErrorComponentProps) {
+  const [heading] = useState(() => (isOffline() ? offlineHeading : isMissingCode(error) && awayHeading))
+  if (!heading) throw error
+  return <MissingPage heading={heading} reset={reset} />
+}
+
+function MissingPage({ heading, reset }: { heading: LocalizedString; reset: () => void }) {
   const { tr } = useI18n()
   const router = useRouter()
-  const [isOffline] = useState(() => typeof window !== 'undefined' && !navigator.onLine)
+  const [isFirstFailure] = useState(() => !wasMissed(location.pathname))
   const retry = useCallback(() => void router.invalidate().then(reset), [router, reset])
   useEffect(() => {
-    const retrySoon = () => setTimeout(retry, settlingMs)
-    // It may be back already.
-    if (navigator.onLine) retrySoon()
-    return onWindow(['online'], retrySoon)
-  }, [retry])
+    const visit = new AbortController()
+    const { signal } = visit
+    void untilSiteAnswers(signal).then((wasSilent) => {
+      // If code is missing again although the site answers, more tries won't help.
+      if (!signal.aborted && (wasSilent || isFirstFailure)) retry()
+    })
+    return () => visit.abort()
+  }, [retry, isFirstFailure])
 
-  if (!isOffline) throw error
   return (
     <div className="mx-auto flex max-w-md flex-col items-center gutter-5 py-20 text-center sm:py-28">
       <h1 className="text-2xl">{tr(heading)}</h1>

@@ -7,6 +7,7 @@ import { SiteFooter } from '#shell/chrome/SiteFooter.tsx'
 import { SiteHeader } from '#shell/chrome/SiteHeader.tsx'
 import { LanguageProvider } from '#shell/i18n.tsx'
 import { isBarePath } from '#shell/paths.ts'
+import { keepOpenPage } from '#shell/worker/serviceWorker.ts'
 import { preloadSiteFonts } from './siteFonts.ts'
 import { reportPageView, startUp } from './startUp.ts'
 
@@ -18,8 +19,13 @@ export function RootComponent() {
   useEffect(() => reportPageView(path), [path])
   useEffect(
     () =>
-      router.subscribe('onRendered', ({ fromLocation, pathChanged }) => {
-        if (fromLocation && pathChanged) goOnAtHeading()
+      router.subscribe('onRendered', ({ fromLocation, toLocation, pathChanged }) => {
+        if (!fromLocation) return
+        // A link to the page that is already open leads to its top.
+        const isSameEntry = fromLocation.state.__TSR_key === toLocation.state.__TSR_key
+        if (isSameEntry) window.scrollTo({ top: 0 })
+        if (pathChanged || isSameEntry) goOnAtHeading()
+        keepOpenPage()
       }),
     [router],
   )

@@ -7,6 +7,17 @@ const failures = new WeakSet<object>()
 /** Parts of a page, and paths of pages, that failed to show, each with its last error. */
 const missed = new Map<unknown, unknown>()
 
+const missingCodeMark = 'Failed to fetch code: '
+
+export function isMissingCode(error: unknown): boolean {
+  return error instanceof Error && error.message.startsWith(missingCodeMark)
+}
+
+/** Returns whether a page, named by its path, or a part of one failed to show before. */
+export function wasMissed(what: unknown): boolean {
+  return missed.has(what)
+}
+
 /** Whether something opens only by a reload that would cost the visitor a test, its result or a climb. */
 export const isReloadHeld = createObservable(false)
 
@@ -15,7 +26,7 @@ export function watchMissingCode(): void {
     failures.add(payload)
     // The browser's own words make the router reload the page, also where that leads out of the site: to an error of the
     // browser, or of a proxy whose host is away.
-    payload.message = `Failed to fetch code: ${payload.message}`
+    payload.message = missingCodeMark + payload.message
   })
 }
 

@@ -13,8 +13,20 @@ export function siteAnswers(): Promise<boolean> {
   )
 }
 
+const betweenQuestionsMs = 2000
+
+/** Waits until the site answers or the signal is aborted. Resolves with whether the site was silent at first. */
+export async function untilSiteAnswers(signal?: AbortSignal): Promise<boolean> {
+  let wasSilent = false
+  while (!signal?.aborted && !(await siteAnswers())) {
+    wasSilent = true
+    await new Promise((resolve) => setTimeout(resolve, betweenQuestionsMs))
+  }
+  return wasSilent
+}
+
 /** So long after a browser says that it is back online, requests may still fail. */
-export const settlingMs = 1000
+const settlingMs = 1000
 
 /** Waits for the network, and then a little longer, because requests may still fail just after it returns. */
 export async function untilOnline(): Promise<void> {

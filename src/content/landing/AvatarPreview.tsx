@@ -1,9 +1,10 @@
 import { CatchBoundary, ClientOnly } from '@tanstack/react-router'
 import { lazy, Suspense } from 'react'
+import { untilSiteAnswers } from '#shell/network.ts'
 
-const ZorboAvatar = lazy(() =>
-  import('#game/world/ZorboAvatar.tsx').then((module) => ({ default: module.ZorboAvatar })),
-)
+const loadAvatar = async () => ({ default: (await import('#game/world/ZorboAvatar.tsx')).ZorboAvatar })
+// React asks a lazy component for its code only once.
+const ZorboAvatar = lazy(() => loadAvatar().catch(() => untilSiteAnswers().then(loadAvatar)))
 
 /**
  * Shows the hero in one graphic style, whatever the visitor has chosen for the game. If his code can't be loaded, his

@@ -1,4 +1,4 @@
-import { Link, useRouterState } from '@tanstack/react-router'
+import { Link, useRouter, useRouterState } from '@tanstack/react-router'
 import { Menu, X } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
@@ -15,25 +15,43 @@ const mobileNavigation = trilingual('Menu móvel', 'Mobile menu', 'Menú móvil'
 
 export function SiteHeader() {
   const { tr } = useI18n()
+  const router = useRouter()
   const [menuOpen, setMenuOpen] = useState(false)
   const menuButton = useRef<HTMLButtonElement>(null)
   useEffect(() => {
     if (!menuOpen) return
+    const listening = new AbortController()
+    const { signal } = listening
+    const { innerWidth } = window
+    const close = () => setMenuOpen(false)
     const closeByKey = ({ key }: KeyboardEvent) => {
       if (key !== 'Escape') return
-      setMenuOpen(false)
+      close()
       menuButton.current?.focus()
     }
-    addEventListener('keydown', closeByKey)
-    return () => removeEventListener('keydown', closeByKey)
-  }, [menuOpen])
+    const header = menuButton.current?.closest('header')
+    const closeFromOutside = ({ target }: Event) => header?.contains(target as Node) || close()
+    addEventListener('keydown', closeByKey, { signal })
+    addEventListener('pointerup', closeFromOutside, { signal })
+    addEventListener('focusin', closeFromOutside, { signal })
+    // Turning a phone changes the width. Browsers also report when their own bars come and go.
+    addEventListener('resize', () => innerWidth === window.innerWidth || close(), { signal })
+    const stop = router.subscribe('onBeforeNavigate', ({ fromLocation, toLocation, hrefChanged }) => {
+      const changesOnlyLanguage = !hrefChanged && fromLocation?.publicHref !== toLocation.publicHref
+      if (!changesOnlyLanguage) close()
+    })
+    return () => {
+      listening.abort()
+      stop()
+    }
+  }, [menuOpen, router])
 
   const isLoading = useRouterState({ select: (state) => state.isLoading })
   const MenuIcon = menuOpen ? X : Menu
   return (
     // Browsers keep the place of a turned page by what is topmost in its middle. One pixel of shadow, which they look
     // through, leaves that to the text: by the header, which scrolls away on lying phones, the page would jump to its top.
-    <header className="sticky top-px z-40 lying-phone:static enlarged:static border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
+    <header className="sticky top-px z-40 lying-phone:relative lying-phone:top-0 enlarged:relative enlarged:top-0 border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
       <a
         href="#conteudo"
         className="sr-only focus:not-sr-only focus:absolute focus:top-2 focus:left-2 focus:z-50 focus:rounded-xl focus:bg-primary focus:px-4 focus:py-2 focus:font-semibold focus:text-on-primary"
@@ -67,23 +85,26 @@ export function SiteHeader() {
           <div className="h-1 animate-pulse bg-primary" />
         </div>
       )}
+      {/* The menu lies over the page. If closing it moved the page, the press that closes it would miss its target. */}
       {menuOpen && (
-        <nav aria-label={tr(mobileNavigation)} className="flex flex-col border-t px-4 py-3 lg:hidden">
-          <NavLinks className="rounded-xl px-3 py-3 text-lg" onChoose={() => setMenuOpen(false)} />
+        <nav
+          aria-label={tr(mobileNavigation)}
+          className="absolute inset-x-0 top-full flex flex-col border-y bg-background px-4 py-3 shadow-soft lg:hidden"
+        >
+          <NavLinks className="rounded-xl px-3 py-3 text-lg" />
         </nav>
       )}
     </header>
   )
 }
 
-function NavLinks({ className, onChoose }: { className: string; onChoose?: () => void }) {
+function NavLinks({ className }: { className: string }) {
   const { t } = useI18n()
   const links = [...navItems.map(({ to, label }) => ({ to, text: t(label) })), gameLink]
   return links.map(({ to, text }) => (
     <Link
       key={to}
       to={to}
-      onClick={onChoose}
       activeOptions={{ exact: to === '/', includeSearch: false }}
       className={`font-semibold text-muted transition hover:text-primary aria-[current=page]:bg-soft aria-[current=page]:text-primary ${className}`}
     >

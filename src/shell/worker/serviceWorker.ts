@@ -19,12 +19,26 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
     keepUpdated(registration)
     await serviceWorker.ready
     if (window.caches) await deleteFormerCaches()
-    if (!/^\/(adm|~oauth)/.test(location.pathname)) keepPage(location.pathname).catch(() => {})
+    void keepOpenPage()
     // A worker sees only what is asked by pages under its control, which it takes a moment after it is ready.
     if (serviceWorker.controller) warmUp()
     else serviceWorker.addEventListener('controllerchange', warmUp, { once: true })
   } catch {
     // Private windows and some browser settings refuse the registration.
+  }
+}
+
+/** Stores the open page for visits without a network. Links show pages without their HTML, so the worker never sees it. */
+export async function keepOpenPage(): Promise<void> {
+  const path = location.pathname
+  if (!('serviceWorker' in navigator) || /^\/(adm|~oauth)/.test(path)) return
+  try {
+    // Where no worker may run, this never resolves.
+    await navigator.serviceWorker.ready
+    await whenNoTestRuns()
+    await keepPage(path)
+  } catch {
+    // The next visit tries again.
   }
 }
 

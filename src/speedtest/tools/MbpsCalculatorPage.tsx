@@ -61,8 +61,20 @@ function Converter() {
   const { lang } = useI18n()
   const [mbps, setMbps] = useState('100')
   const [megabytes, setMegabytes] = useState('12.5')
+  const [shownIn, setShownIn] = useState(lang)
   const used = useRef(false)
   useEarlyInput()
+
+  // "1.500" is another number in another language.
+  if (shownIn !== lang) {
+    const keepNumber = (text: string) => {
+      const number = readNumber(text, shownIn)
+      return Object.is(readNumber(text, lang), number) ? text : writeNumber(number)
+    }
+    setShownIn(lang)
+    setMbps(keepNumber)
+    setMegabytes(keepNumber)
+  }
 
   function reportFirstUse() {
     if (!used.current) trackEvent('calculator_used')

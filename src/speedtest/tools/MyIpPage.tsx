@@ -1,5 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Fragment, useEffect, useState } from 'react'
+import { pause } from '#engine/request.ts'
 import { copyText } from '#shell/clipboard.ts'
 import { notAvailableText } from '#shell/format.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
@@ -10,6 +11,7 @@ import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { StatTile } from '#shell/kit/StatTile.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { untilSiteAnswers } from '#shell/network.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
 import { findIpInfo, type IpInfo } from './ipInfo.ts'
 
@@ -18,7 +20,9 @@ export function MyIpPage() {
   const [info, setInfo] = useState<IpInfo | null>()
   useEffect(() => {
     trackEvent('tool_opened', { tool: 'meu-ip' })
-    findIpInfo().then(setInfo)
+    const visit = new AbortController()
+    void lookUntilFound(visit.signal, setInfo)
+    return () => visit.abort()
   }, [])
   return (
     <>
@@ -84,6 +88,18 @@ export function MyIpPage() {
       </PageSection>
     </>
   )
+}
+
+/** Repeats a failed lookup once the site answers, with longer and longer pauses: the network may not be the cause. */
+async function lookUntilFound(signal: AbortSignal, show: (info: IpInfo | null) => void): Promise<void> {
+  for (let restMs = 1000; !signal.aborted; restMs *= 2) {
+    const info = await findIpInfo()
+    if (signal.aborted) return
+    show(info)
+    if (info) return
+    await pause(restMs, signal)
+    await untilSiteAnswers(signal)
+  }
 }
 
 function FoundAddress({ info }: { info: IpInfo }) {

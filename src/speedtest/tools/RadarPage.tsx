@@ -13,6 +13,7 @@ import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { isSecondHalf } from '#shell/kit/secondHalf.ts'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { onWindow } from '#shell/onWindow.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
@@ -75,7 +76,15 @@ function Radar() {
   const run = useRef<AbortController>(undefined)
   const pressedAt = useRef<number>(undefined)
   const isNew = Object.keys(rows).length === 0
-  useEffect(() => () => run.current?.abort(), [])
+  useEffect(() => {
+    const cancel = () => run.current?.abort()
+    // In the back/forward cache, a run would count the visitor's absence as a slow answer.
+    const stop = onWindow(['pagehide'], cancel)
+    return () => {
+      stop()
+      cancel()
+    }
+  }, [])
   useHeldReload(!isNew)
   useEarlyInput()
 

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { createPingRun } from '#engine/pingRun.ts'
+import { onWindow } from '#shell/onWindow.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
 import { useObservable } from '#shell/useObservable.ts'
 
@@ -7,7 +8,14 @@ import { useObservable } from '#shell/useObservable.ts'
 export function usePingRun() {
   const [pings] = useState(() => createPingRun())
   const { run, cancel } = pings
-  useEffect(() => cancel, [cancel])
+  useEffect(() => {
+    // In the back/forward cache, a run would count the visitor's absence as a ping.
+    const stop = onWindow(['pagehide'], cancel)
+    return () => {
+      stop()
+      cancel()
+    }
+  }, [cancel])
   const current = useObservable(pings)
   useHeldReload(current.state !== 'idle')
   return { ...current, run, cancel }
