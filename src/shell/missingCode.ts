@@ -18,14 +18,14 @@ export function wasMissed(what: unknown): boolean {
   return missed.has(what)
 }
 
-/** Whether something opens only by a reload that would cost the visitor a test, its result or a climb. */
+/** Whether something can open only after a reload, which would cost the visitor a test, its result or a climb. */
 export const isReloadHeld = createObservable(false)
 
 export function watchMissingCode(): void {
   addEventListener('vite:preloadError', ({ payload }) => {
     failures.add(payload)
-    // The browser's own words make the router reload the page, also where that leads out of the site: to an error of the
-    // browser, or of a proxy whose host is away.
+    // The browser's own message would make the router reload the page, even if that only leads to an error page of the
+    // browser, or of a proxy whose host is down.
     payload.message = missingCodeMark + payload.message
   })
 }

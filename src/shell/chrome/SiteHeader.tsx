@@ -49,8 +49,8 @@ export function SiteHeader() {
   const isLoading = useRouterState({ select: (state) => state.isLoading })
   const MenuIcon = menuOpen ? X : Menu
   return (
-    // Browsers keep the place of a turned page by what is topmost in its middle. One pixel of shadow, which they look
-    // through, leaves that to the text: by the header, which scrolls away on lying phones, the page would jump to its top.
+    // When a phone is turned, browsers keep the element at the top centre of the screen in place. One pixel of shadow,
+    // which they ignore, lets them find the text there, and not the header, which scrolls away on phones in landscape.
     <header className="sticky top-px z-40 lying-phone:relative lying-phone:top-0 enlarged:relative enlarged:top-0 border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
       <a
         href="#conteudo"

@@ -20,7 +20,7 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
     await serviceWorker.ready
     if (window.caches) await deleteFormerCaches()
     void keepOpenPage()
-    // A worker sees only what is asked by pages under its control, which it takes a moment after it is ready.
+    // A service worker sees only requests from pages that it controls, and it takes control a moment after it is ready.
     if (serviceWorker.controller) warmUp()
     else serviceWorker.addEventListener('controllerchange', warmUp, { once: true })
   } catch {
