@@ -108,7 +108,7 @@ test('tells what follows a run one after the other', () => {
 
 test('knows its place: beside a speed test, in a store and in an app', () => {
   const place = (members: Partial<GameState>) => {
-    const { exit, closeLink, fullScreenButton } = show(members)
+    const { exit, closeLink, fullScreenButton } = show({ isBesideTest: false, ...members })
     return [exit, closeLink, fullScreenButton]
   }
   expect(place({})).toEqual([true, false, true])
