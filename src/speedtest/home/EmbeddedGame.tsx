@@ -5,7 +5,8 @@ import { useI18n } from '#shell/i18n.tsx'
 import { LaterPart } from '#shell/LaterPart.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
-import { fetchGameWithin, gameScreen } from './gameCode.ts'
+import { useObservable } from '#shell/useObservable.ts'
+import { fetchGameWithin, gameScreen, isSiteAway } from './gameCode.ts'
 
 /** So long a test may have to wait between two measurements for a game that was opened. */
 const longestFetchMs = 8000
@@ -38,7 +39,8 @@ interface EmbeddedGameProps {
 export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferring }: EmbeddedGameProps) {
   const { tr } = useI18n()
   const { waitsFor, tellOpen } = useOpening(isTransferring)
-  const reason = waitsFor ?? (navigator.onLine ? undefined : 'network')
+  const isAway = useObservable(isSiteAway)
+  const reason = waitsFor ?? (isAway || !navigator.onLine ? 'network' : undefined)
   const waiting = (
     <div className="m-auto grid max-w-80 justify-items-center gap-2 p-4 text-center font-semibold text-balance text-[#0b2a38]">
       <span className="animate-breathe">

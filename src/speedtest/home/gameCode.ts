@@ -1,6 +1,8 @@
 import { shareImageDate } from '#shell/heads.ts'
 import { laterCode } from '#shell/LaterPart.tsx'
-import { untilOnline } from '#shell/network.ts'
+import { siteAnswers } from '#shell/network.ts'
+import { createObservable } from '#shell/observable.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 /** Its address alone: an import would have to come first, or add a file to the first page. */
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
@@ -20,10 +22,33 @@ const gameCode = laterCode(async () => {
   return GameScreen
 })
 
-/** The game as its box shows it: where the network is missing, it comes once that is back. */
+/** The game as its box shows it. If the site can't be reached, its code comes as soon as that changes. */
 export const gameScreen = {
   ...gameCode,
-  fetch: () => gameCode.fetch().catch(() => untilOnline().then(gameCode.fetch)),
+  fetch: () => gameCode.fetch().catch(() => untilSiteAnswers().then(whenNoTestRuns).then(gameCode.fetch)),
+}
+
+/** Whether the game's code waits for the site to answer. */
+export const isSiteAway = createObservable(false)
+
+const askAgainMs = 2000
+
+let answer: Promise<void> | undefined
+
+/** Browsers may call themselves online without any way to the internet, so only an answer counts. */
+function untilSiteAnswers(): Promise<void> {
+  answer ??= askUntilAnswered().finally(() => {
+    answer = undefined
+  })
+  return answer
+}
+
+async function askUntilAnswered(): Promise<void> {
+  while (!(await siteAnswers())) {
+    isSiteAway.set(true)
+    await new Promise((resolve) => setTimeout(resolve, askAgainMs))
+  }
+  isSiteAway.set(false)
 }
 
 /** What these files weigh, and the picture that is fetched to learn how quick the line is. */
