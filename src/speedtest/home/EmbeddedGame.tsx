@@ -33,10 +33,16 @@ interface EmbeddedGameProps {
   testDone: boolean
   /** The test moves data, which a game whose code is there disturbs no more by opening than by being played. */
   isTransferring?: boolean
+  /** Told when a climb begins, and when it is over or the game closes. */
+  onClimb?: (isOn: boolean) => void
 }
 
 /** The game beside a test, whose live values don't draw it again. */
-export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferring }: EmbeddedGameProps) {
+export const EmbeddedGame = memo(function EmbeddedGame({
+  testDone,
+  isTransferring,
+  onClimb,
+}: EmbeddedGameProps) {
   const { tr } = useI18n()
   const { waitsFor, tellOpen } = useOpening(isTransferring)
   const isAway = useObservable(isSiteAway)
@@ -65,7 +71,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferrin
         ) : (
           <LaterPart
             code={gameScreen}
-            props={{ testDone, besideTest: true, onOpen: tellOpen }}
+            props={{ testDone, besideTest: true, onOpen: tellOpen, onClimb }}
             placeholder={waiting}
           />
         )}
