@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import { accessibilityFaults } from './support/accessibility.ts'
+import { phone } from './support/fingers.ts'
 import { expectInView } from './support/inView.ts'
 import { openSite, type Site } from './support/site.ts'
 
@@ -23,9 +24,7 @@ test('a visitor measures, reads the result and a guide, switches the language an
   await page.getByRole('tab', { name: 'Zorbo Climb' }).click()
   await page.getByRole('status').filter({ hasText: 'Testando upload' }).waitFor()
   const gameTop = () =>
-    page.evaluate(
-      () => document.querySelector('[data-testing]')!.lastElementChild!.getBoundingClientRect().top,
-    )
+    page.evaluate(() => document.querySelector('[data-testing] + *')!.getBoundingClientRect().top)
   const topWhileMeasuring = await gameTop()
   await page.getByText('Concluído ✓').waitFor()
   await page.getByText('O teste mediu bem a sua conexão?').waitFor()
@@ -93,6 +92,30 @@ test('visitors who open the game during the pings can play it during the downloa
   expect(await page.getByRole('status').first().textContent()).toBe('Testando download')
   await play.click()
   await page.getByRole('button', { name: 'Pausar' }).waitFor()
+  await page.context().close()
+})
+
+test('a climb goes on when its test is cancelled, and the next test opens its own result', async () => {
+  const page = await site.visit('/', { ...phone(390, 740), reducedMotion: 'reduce' })
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+  await start(page)
+  await button('Enquanto mede, jogar Zorbo Climb').tap()
+  await button('Escalar!').tap()
+  await button('Pausar').waitFor()
+  await page.keyboard.press('p')
+  const goOn = button('Continuar').last()
+  await goOn.waitFor()
+  await button('Cancelar').tap()
+  const outcome = page.getByText('Teste cancelado. Nenhum resultado foi salvo.')
+  await expectInView(outcome)
+  expect(await page.locator(':focus').getAttribute('aria-label')).toBe('Teste de velocidade')
+
+  // Nobody steers, so the climb is soon over. Its results stay in sight below the start button.
+  await goOn.tap()
+  await button('INICIAR TESTE').waitFor()
+  await expectInView(page.getByRole('dialog').getByRole('button', { name: 'Continuar' }))
+  await start(page)
+  await page.getByRole('tab', { name: 'Calculando', selected: true }).waitFor()
   await page.context().close()
 })
 

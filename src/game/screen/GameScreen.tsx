@@ -23,6 +23,8 @@ interface GameScreenProps {
   besideTest?: boolean
   /** Called once the lobby has been drawn. */
   onOpen?: () => void
+  /** Told when a climb begins, and when it is over or the game closes. */
+  onClimb?: (isOn: boolean) => void
 }
 
 /** The playable game. */
@@ -37,7 +39,7 @@ export function GameScreen(props: GameScreenProps) {
   return <div className={`zorbo-sky min-h-96 ${props.besideTest ? '' : 'zorbo-early-logo'}`} />
 }
 
-function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenProps) {
+function ReadyGame({ testDone, onPlay, besideTest = false, onOpen, onClimb }: GameScreenProps) {
   const { lang } = useI18n()
   // Undefined where the game runs without the site's router.
   const router: ReturnType<typeof useRouter> | undefined = useRouter({ warn: false })
@@ -62,6 +64,12 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenP
     requestAnimationFrame(() => requestAnimationFrame(() => onOpen?.()))
   }, [onOpen])
   useEffect(() => game.pauses.setTestDone(testDone), [game, testDone])
+  const isClimbing = state.mode !== 'ready' && state.mode !== 'over'
+  useEffect(() => {
+    if (!isClimbing) return
+    onClimb?.(true)
+    return () => onClimb?.(false)
+  }, [isClimbing, onClimb])
 
   return (
     <GameContext value={{ game, parts, state, shown: whatShows(state) }}>

@@ -5,7 +5,8 @@ import { useI18n } from '#shell/i18n.tsx'
 import { LazyPart } from '#shell/LazyPart.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
-import { fetchGameWithin, gameScreen } from './gameCode.ts'
+import { useObservable } from '#shell/useObservable.ts'
+import { fetchGameWithin, gameScreen, isSiteAway } from './gameCode.ts'
 
 /** So long a test may have to wait between two measurements for a game that was opened. */
 const fetchTimeoutMs = 8000
@@ -32,13 +33,20 @@ interface EmbeddedGameProps {
   testDone: boolean
   /** The test moves data, which a game whose code is there disturbs no more by opening than by being played. */
   isTransferring?: boolean
+  /** Told when a climb begins, and when it is over or the game closes. */
+  onClimb?: (isOn: boolean) => void
 }
 
 /** The game beside a test, whose live values don't draw it again. */
-export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferring }: EmbeddedGameProps) {
+export const EmbeddedGame = memo(function EmbeddedGame({
+  testDone,
+  isTransferring,
+  onClimb,
+}: EmbeddedGameProps) {
   const { tr } = useI18n()
   const { waitsFor, tellOpen } = useOpening(isTransferring)
-  const reason = waitsFor ?? (navigator.onLine ? undefined : 'network')
+  const isAway = useObservable(isSiteAway)
+  const reason = waitsFor ?? (isAway || !navigator.onLine ? 'network' : undefined)
   const waiting = (
     <div className="m-auto grid max-w-80 justify-items-center gap-2 p-4 text-center font-semibold text-balance text-[#0b2a38]">
       <span className="animate-breathe">
@@ -63,7 +71,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferrin
         ) : (
           <LazyPart
             code={gameScreen}
-            props={{ testDone, besideTest: true, onOpen: tellOpen }}
+            props={{ testDone, besideTest: true, onOpen: tellOpen, onClimb }}
             placeholder={waiting}
           />
         )}

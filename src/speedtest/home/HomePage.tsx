@@ -26,7 +26,7 @@ export function HomePage() {
 
 function Hero() {
   return (
-    <section className="relative overflow-hidden border-b bg-[radial-gradient(90%_60%_at_50%_0%,var(--glow),transparent)]">
+    <section className="relative overflow-hidden has-data-testing:overflow-visible border-b bg-[radial-gradient(90%_60%_at_50%_0%,var(--glow),transparent)]">
       {/* A running test and its result need the room that the introduction takes. */}
       <div className="mx-auto max-w-2xl gutter-4 pt-8 pb-14 text-center small-phone:pt-4 has-data-testing:pt-5 small-phone:has-data-testing:pt-3 has-data-testing:[&_[data-intro]]:hidden low:pt-5 lying-phone:pt-3! low:idle:grid low:idle:max-w-4xl low:idle:grid-cols-2 low:idle:items-start low:idle:gap-6 sm:gutter-6 sm:pt-14 tablet:pt-8">
         <div className="low:not-in-has-data-testing:pt-[calc((100svh-26rem)/4)] lying-phone:not-in-has-data-testing:pt-4">

@@ -6,8 +6,6 @@ import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { LazyPart } from '#shell/LazyPart.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { EmbeddedGame } from './EmbeddedGame.tsx'
-import { keepInPlace } from './keepInPlace.ts'
 import { LiveProgress } from './LiveProgress.tsx'
 import { PartBoundary } from './PartBoundary.tsx'
 import { PartnerBanner } from './PartnerBanner.tsx'
@@ -32,7 +30,7 @@ const runTexts = {
   ),
 }
 
-/** A test from its first moment to its result, with the game beside it. */
+/** A test from its first moment to its result. After one without a result, only the tabs stay, above a climb. */
 export function RunBlock({
   view,
   tab,
@@ -51,6 +49,7 @@ export function RunBlock({
   const { tr } = useI18n()
   const running = isRunning(view.state)
   const finished = view.state === 'done'
+  const hasProgress = running || finished
   const tabs = { result: useRef<HTMLButtonElement>(null), game: useRef<HTMLButtonElement>(null) }
   /** Opens a tab by a button that goes with the press, or out of sight: whoever uses the keyboard goes on at the tab. */
   function leadTo(next: TestTab) {
@@ -65,13 +64,15 @@ export function RunBlock({
       data-busy={running || undefined}
       className="space-y-4 small-phone:space-y-3 lying-phone:space-y-2"
     >
-      <LiveProgress
-        phase={view.state}
-        {...liveValues(view)}
-        finished={finished}
-        onCancel={onCancel}
-        onShowResult={finished && view.result ? () => leadTo('result') : undefined}
-      />
+      {hasProgress && (
+        <LiveProgress
+          phase={view.state}
+          {...liveValues(view)}
+          finished={finished}
+          onCancel={onCancel}
+          onShowResult={finished && view.result ? () => leadTo('result') : undefined}
+        />
+      )}
       {running && tab !== 'game' && (
         <SecondaryButton
           className="px-4! text-[0.9375rem] narrowest:px-3! narrowest:text-sm"
@@ -81,7 +82,7 @@ export function RunBlock({
           {tr(runTexts.playMeanwhile)}
         </SecondaryButton>
       )}
-      <PartnerBanner />
+      {hasProgress && <PartnerBanner />}
       {finished && (
         <PartBoundary>
           <LazyPart code={feedbackCard} props={{}} />
@@ -128,14 +129,6 @@ export function RunBlock({
         <PartBoundary apology={tr(runTexts.missingResult)}>
           <LazyPart code={resultView} props={{ r: view.result, server: view.server, onRetry: onRedo }} />
         </PartBoundary>
-      )}
-      {tab === 'game' && (
-        <div ref={keepInPlace}>
-          <EmbeddedGame
-            testDone={finished}
-            isTransferring={view.state === 'download' || view.state === 'upload'}
-          />
-        </div>
       )}
     </div>
   )

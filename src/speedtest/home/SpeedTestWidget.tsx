@@ -1,5 +1,5 @@
 import { useRouter } from '@tanstack/react-router'
-import { useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { listServers } from '#engine/servers.ts'
 import { useEarlyInput } from '#shell/earlyInput.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -9,13 +9,16 @@ import { trilingual } from '#shell/languages.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { bringToTop } from './bringToTop.ts'
+import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { useKeptTest, useReturnedTest } from './finishedTests.ts'
+import { keepInPlace } from './keepInPlace.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import type { PurposeId } from './purposes.data.ts'
 import { RunBlock, type TestTab } from './RunBlock.tsx'
 import { StartBlock } from './StartBlock.tsx'
 import type { ServerSelection } from './serverChoice.ts'
-import { createTestController } from './testController.ts'
+import { TestOutcome } from './TestOutcome.tsx'
+import { createTestController, isRunning } from './testController.ts'
 import { loadEarly, loadWhatFollows } from './whatFollows.ts'
 
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
@@ -33,18 +36,26 @@ export function SpeedTestWidget() {
   const [servers] = useState(listServers)
   const [tab, setTab] = useState<TestTab>(returned?.tab ?? 'result')
   const tabBar = useRef<HTMLDivElement>(null)
+  /** A climb that began beside a running test. It goes on if the test is cancelled or fails. */
+  const [hasClimb, setHasClimb] = useState(false)
+  const followClimb = useCallback(
+    (isOn: boolean) => setHasClimb(isOn && isRunning(controller.view().state)),
+    [controller],
+  )
 
   useKeptTest(view.state === 'done' ? { controller, tab } : undefined)
   useEffect(() => controller.cancel, [controller])
   useEarlyInput()
 
   const isIdle = view.state === 'idle' || view.state === 'error' || view.state === 'cancelled'
+  const hasGame = tab === 'game'
   // The last attempt's view is a new one also where a test failed before anything could change.
-  const panel = usePanelFocus(isIdle ? view : view.state === 'done')
+  const attempt = useMemo(() => ({ view, hasGame }), [view, hasGame])
+  const panel = usePanelFocus(isIdle ? attempt : view.state === 'done')
   useHeldReload(!isIdle)
   useCancelOnLeave(controller.cancel, !isIdle)
 
-  const hasStoppedGame = view.state === 'done' && tab === 'game'
+  const hasStoppedGame = view.state === 'done' && hasGame
   // The way to the result must be in sight.
   useEffect(() => {
     if (hasStoppedGame) scrollToElement(tabBar.current)
@@ -57,6 +68,8 @@ export function SpeedTestWidget() {
 
   function start() {
     controller.start({ purpose, selection, lang })
+    // A test that fails at once, as it does offline, leaves the game open.
+    if (isRunning(controller.view().state)) setTab('result')
     // The live panel stands higher than the button that was pressed.
     window.scrollTo({ top: 0 })
   }
@@ -67,9 +80,12 @@ export function SpeedTestWidget() {
     window.scrollTo({ top: 0 })
   }
 
-  const block = isIdle ? (
+  const canStart = isIdle && !(hasGame && hasClimb)
+  const block = canStart ? (
     <StartBlock
       view={view}
+      hasTestsGame={hasGame}
+      onCloseTestsGame={() => setTab('result')}
       onLaunch={loadEarly}
       onStart={start}
       picker={
@@ -96,7 +112,22 @@ export function SpeedTestWidget() {
   )
   return (
     <section ref={panel} tabIndex={-1} aria-label={tr(name)} className="outline-none">
+      {isIdle && !canStart && (
+        // It lies over the tabs, or a lying phone's sky: pushed down, the climb would lose its ground.
+        <div className="sticky in-has-[[data-testing]_:focus-visible]:static top-20 lying-phone:top-2 z-37 mx-auto mb-4 small-phone:mb-3 lying-phone:mb-2 max-w-md rounded-2xl bg-card text-sm shadow-soft *:p-2!">
+          <TestOutcome view={view} besideGame />
+        </div>
+      )}
       {block}
+      {hasGame && (
+        <div ref={keepInPlace} className="mt-4 small-phone:mt-3 lying-phone:mt-2">
+          <EmbeddedGame
+            testDone={view.state === 'done'}
+            isTransferring={view.state === 'download' || view.state === 'upload'}
+            onClimb={followClimb}
+          />
+        </div>
+      )}
     </section>
   )
 }

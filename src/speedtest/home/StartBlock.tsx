@@ -2,7 +2,6 @@ import { Activity, ArrowDown, ArrowUp, ShieldCheck } from 'lucide-react'
 import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
-import { Notice } from '#shell/kit/Notice.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { trilingual } from '#shell/languages.ts'
@@ -13,6 +12,7 @@ import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { loadInlineGameOpen, saveInlineGameOpen } from './inlineGame.ts'
 import { keepInPlace } from './keepInPlace.ts'
 import { StartLauncher } from './StartLauncher.tsx'
+import { TestOutcome } from './TestOutcome.tsx'
 import type { TestView } from './testController.ts'
 
 const startTexts = {
@@ -43,24 +43,37 @@ export function StartBlock({
   onLaunch,
   onStart,
   picker,
+  hasTestsGame,
+  onCloseTestsGame,
 }: {
   view: TestView
   onLaunch: () => void
   onStart: () => void
   picker: ReactNode
+  /** The game that was opened beside the last test is still there, below this block. */
+  hasTestsGame: boolean
+  onCloseTestsGame: () => void
 }) {
   const { t, tr } = useI18n()
   const online = useOnline()
-  const [gameOpen, setGameOpen] = useState(false)
+  const [hasOwnGame, setHasOwnGame] = useState(false)
+  const gameOpen = hasOwnGame || hasTestsGame
+  /** The game has opened by itself, and the visitor has done nothing since. */
+  const [isReopened, setReopened] = useState(false)
   const [onPreviewHost, setOnPreviewHost] = useState(false)
   useEffect(() => {
-    setGameOpen(loadInlineGameOpen())
-    setOnPreviewHost(isPreviewHost(location.hostname))
-  }, [])
+    if (hasTestsGame) return saveInlineGameOpen(true)
+    const wasOpen = loadInlineGameOpen()
+    setHasOwnGame(wasOpen)
+    setReopened(wasOpen)
+    return onWindow(['wheel', 'pointerdown', 'keydown'], () => setReopened(false))
+  }, [hasTestsGame])
+  useEffect(() => setOnPreviewHost(isPreviewHost(location.hostname)), [])
   const gameButton = useRef<HTMLButtonElement>(null)
   function openGame(open: boolean) {
-    setGameOpen(open)
+    setHasOwnGame(open)
     saveInlineGameOpen(open)
+    if (!open) onCloseTestsGame()
     if (open) bringToTop(gameButton)
     // In low windows, what stands above it then stands beside it.
     else requestAnimationFrame(() => scrollToElement(gameButton.current))
@@ -88,6 +101,8 @@ export function StartBlock({
         <ShieldCheck aria-hidden size={18} className="mr-1.5 -mt-0.5 inline text-primary sm:mr-2" />
         {t('free')}
       </p>
+      {/* Above the game, which would push it out of sight. */}
+      <TestOutcome view={view} besideGame={hasTestsGame} />
       <SecondaryButton
         ref={gameButton}
         aria-expanded={gameOpen}
@@ -102,25 +117,13 @@ export function StartBlock({
           </span>
         )}
       </SecondaryButton>
-      {gameOpen && (
-        <div ref={keepInPlace}>
+      {hasOwnGame && (
+        <div ref={keepInPlace} data-reopened={isReopened || undefined}>
           <EmbeddedGame testDone={false} />
         </div>
       )}
       {onPreviewHost && <p className="mx-auto max-w-md text-sm text-muted">{tr(startTexts.preview)}</p>}
       {picker}
-      {view.state === 'cancelled' && (
-        <Notice className="scroll-mb-4 font-semibold text-muted">{t('cancelled')}</Notice>
-      )}
-      {view.state === 'error' && (
-        <Notice
-          role="alert"
-          event={view}
-          className="mx-auto scroll-mb-4 lying-phone:scroll-mb-1 max-w-md rounded-2xl border border-rating-1 bg-card p-4 lying-phone:p-2 font-semibold text-rating-1"
-        >
-          {view.errorText && tr(view.errorText)}
-        </Notice>
-      )}
       {view.state === 'idle' && <Legend />}
     </div>
   )

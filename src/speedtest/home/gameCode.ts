@@ -1,6 +1,8 @@
 import { shareImageDate } from '#shell/heads.ts'
 import { lazyCode } from '#shell/LazyPart.tsx'
-import { untilOnline } from '#shell/network.ts'
+import { untilSiteAnswers } from '#shell/network.ts'
+import { createObservable } from '#shell/observable.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 /** Its address alone: an import would have to come first, or add a file to the first page. */
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
@@ -20,10 +22,21 @@ const gameCode = lazyCode(async () => {
   return GameScreen
 })
 
-/** The game as its box shows it: where the network is missing, it comes once that is back. */
+/** Whether the game's code waits for the site to answer. */
+export const isSiteAway = createObservable(false)
+
+/** The game for its box on the start page. If its code can't be loaded, it is fetched again once the site answers. */
 export const gameScreen = {
   ...gameCode,
-  fetch: () => gameCode.fetch().catch(() => untilOnline().then(gameCode.fetch)),
+  fetch: () => gameCode.fetch().catch(fetchOnceBack),
+}
+
+async function fetchOnceBack(): Promise<void> {
+  isSiteAway.set(true)
+  await untilSiteAnswers()
+  isSiteAway.set(false)
+  await whenNoTestRuns()
+  await gameCode.fetch()
 }
 
 /** What these files weigh, and the picture that is fetched to learn how quick the line is. */

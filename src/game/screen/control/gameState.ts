@@ -142,7 +142,8 @@ export function initialGameState(settings: ScreenSettings): GameState {
     settings,
     isFullScreen: false,
     isLyingPhone: false,
-    isBesideTest: false,
+    // The first render comes before the game knows its place, and may not take the visitor's focus.
+    isBesideTest: true,
     isInStore: false,
     isInApp: false,
     run: null,

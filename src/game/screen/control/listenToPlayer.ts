@@ -6,7 +6,7 @@ import { listenToPresses } from './presses.ts'
 import type { GamePage } from './surroundings.ts'
 
 const textFields = 'input, textarea, [contenteditable]:not([contenteditable="false"])'
-const controls = 'button, a, select, summary, [tabindex]'
+const controls = 'button, a, select, summary, [tabindex="0"]'
 
 /** Passes key, mouse and touch events from the page to the game. */
 export function listenToPlayer(

@@ -108,7 +108,7 @@ test('shows the dialogs after a run one by one', () => {
 
 test('offers the right ways out beside a speed test, in a store and in an app', () => {
   const place = (members: Partial<GameState>) => {
-    const { exit, closeLink, fullScreenButton } = show(members)
+    const { exit, closeLink, fullScreenButton } = show({ isBesideTest: false, ...members })
     return [exit, closeLink, fullScreenButton]
   }
   expect(place({})).toEqual([true, false, true])

@@ -212,7 +212,10 @@ test('a climb that begins out of view scrolls into view, even if the phone is ro
   const { container } = await openGame({ besideTest: true })
   container.style.paddingBottom = '3000px'
   holdRun()
-  await expect.poll(focused).toBe('Escalar!')
+  await expect.element(button('Escalar!')).toBeVisible()
+  // A visitor of the speed test may want the keyboard for the page, so the game leaves the focus alone.
+  expect(focused()).not.toBe('Escalar!')
+  ;(button('Escalar!').element() as HTMLElement).focus()
   window.scrollTo({ top: 2000, behavior: 'instant' })
   await new Promise((resolve) => new IntersectionObserver(resolve).observe(container))
   const carry = vi.spyOn(Element.prototype, 'scrollIntoView').mockImplementation(() => {})
