@@ -67,7 +67,7 @@ export function StartBlock({
   }
 
   return (
-    <div className="space-y-6 low:idle:space-y-3 lying-phone:space-y-3">
+    <div className="space-y-[calc(var(--spacing-breath)*1.5)]">
       {!online && (
         <div role="status" className="mx-auto max-w-md rounded-3xl border bg-card p-5">
           <p className="font-semibold">📶 {tr(startTexts.offline)}</p>
@@ -88,12 +88,7 @@ export function StartBlock({
         <ShieldCheck aria-hidden size={18} className="mr-1.5 -mt-0.5 inline text-primary sm:mr-2" />
         {t('free')}
       </p>
-      <SecondaryButton
-        ref={gameButton}
-        aria-expanded={gameOpen}
-        className="small-lying-phone:px-2 small-lying-phone:text-sm"
-        onClick={() => openGame(!gameOpen)}
-      >
+      <SecondaryButton ref={gameButton} aria-expanded={gameOpen} onClick={() => openGame(!gameOpen)}>
         <ZorboAvatar size={26} />
         {tr(gameOpen ? startTexts.closeGame : startTexts.play)}
         {!gameOpen && (
