@@ -34,7 +34,7 @@ export function Gauge({
   const filled = gaugeFraction(value, max) * arcLength
   return (
     // The arc's open side leaves room that the next element moves into.
-    <div className="@container relative mx-auto aspect-9/8 w-[clamp(10.5rem,42svh-5.5rem,18rem)] max-sm:max-w-56">
+    <div className="@container relative mx-auto aspect-9/8 w-[clamp(10.5rem,42svh-5.5rem,14rem)] sm:w-[clamp(10.5rem,42svh-2.5rem,18rem)]">
       <svg viewBox="0 0 220 220" aria-hidden="true" className="w-full rotate-[135deg] overflow-visible">
         <defs>
           <linearGradient id={gradient} x1="1" y1="1" x2="0" y2="0">

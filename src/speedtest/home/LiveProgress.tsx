@@ -66,7 +66,7 @@ export function LiveProgress({
 
   return (
     // The way to the game stands below it, and belongs in sight: where the window is low, parts stand side by side.
-    <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-3 shadow-soft notebook:grid-cols-2 lying-phone:grid-cols-[auto_1fr] sm:p-[max(0.75rem,var(--spacing-breath))]">
+    <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-3 shadow-soft notebook:grid-cols-2 lying-phone:grid-cols-[auto_1fr] sm:px-5">
       <div className="grid grid-cols-3 gap-2 notebook:col-span-2 lying-phone:col-start-2 sm:gap-3">
         <MetricTile
           label={tr(measures.ping)}

@@ -60,7 +60,11 @@ export function RunBlock({
   const tabStyle =
     'relative flex min-h-12 lying-phone:min-h-9 items-center justify-center gap-1 rounded-2xl text-xs font-semibold sm:gap-1.5 sm:text-base transition hover:text-primary aria-selected:bg-card aria-selected:text-primary aria-selected:shadow-soft disabled:opacity-50'
   return (
-    <div data-testing data-busy={running || undefined} className="space-y-breath">
+    <div
+      data-testing
+      data-busy={running || undefined}
+      className="space-y-[max(0.5rem,var(--spacing-breath))]"
+    >
       <LiveProgress
         phase={view.state}
         {...liveValues(view)}
