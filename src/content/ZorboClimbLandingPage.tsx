@@ -28,23 +28,18 @@ function Space() {
     <section className="relative bg-linear-to-b from-[#04060f] via-[#151b38] to-[#1c2556] text-white dark:from-[#020308] dark:via-[#0b0f22] dark:to-[#0b1030]">
       <Stars />
       {/* Beside the title or the heroes: words in other languages are longer. */}
-      <Planet className="absolute top-28 -right-14 w-40 small-phone:top-20 smallest-phone:top-5 sm:right-6 sm:w-52 md:top-auto md:right-4 md:bottom-64 max-md:tablet:top-auto max-md:tablet:bottom-64 low:top-auto low:right-4 low:bottom-52 low:w-40 lg:low:bottom-2 lg:top-6 lg:-right-4 lg:bottom-auto lg:w-48 xl:top-10 xl:right-[4%] xl:w-60" />
-      <div className="relative mx-auto grid max-w-6xl grid-cols-1 items-center low:items-start small-lying-phone:grid-cols-1 gap-x-10 gap-y-12 gutter-5 pt-16 pb-14 small-phone:pt-9 smallest-phone:pt-5 tablet:pt-10 low:pt-6 lying-phone:pt-3 small-lying-phone:pt-2 sm:gutter-6 sm:pt-24 lg:grid-cols-[1.1fr_1fr] lg:pb-20">
-        <div>
-          <h1 className="font-game text-[5.2rem] small-phone:text-[4.5rem] smallest-phone:text-[4rem] tablet:text-[6.5rem] low:text-[5rem] lying-phone:text-[3.5rem] small-lying-phone:text-[2.5rem] leading-[0.86] font-normal tracking-normal text-[#ffe9b8] [text-shadow:0_0.055em_0_#e0701f,0_0.12em_0.3em_rgb(0_0_0/0.5)] sm:text-[8rem]">
+      <Planet className="absolute top-air -right-14 w-[clamp(10rem,14vw,15rem)] sm:right-[3%] low:top-auto low:bottom-52 lg:low:bottom-2" />
+      <div className="relative mx-auto grid max-w-6xl grid-cols-1 gap-x-10 gap-y-14 gutter-5 pt-[calc(var(--spacing-air)*1.5)] pb-14 sm:gutter-6 lg:grid-cols-[1.4fr_1fr] lg:pb-20">
+        <div className="space-y-[calc(var(--spacing-breath)*2)]">
+          <h1 className="w-min font-game text-[clamp(2.5rem,min(14.6svh,23vw),8rem)] leading-[0.86] font-normal tracking-normal text-[#ffe9b8] [text-shadow:0_0.055em_0_#e0701f,0_0.12em_0.3em_rgb(0_0_0/0.5)] low:w-auto">
             Zorbo Climb
           </h1>
-          <p className="mt-8 small-phone:mt-5 tablet:mt-5 low:mt-4 lying-phone:mt-2.5 small-lying-phone:mt-1.5 max-w-lg low:max-w-none text-lg smallest-phone:text-base low:text-base small-lying-phone:text-sm leading-relaxed text-[#d8def5] sm:text-xl">
-            {tr(texts.invitation)}
-          </p>
-          <GameButton
-            href={gamePage}
-            className="mt-8 small-phone:mt-5 tablet:mt-5 low:mt-4 lying-phone:mt-2.5 small-lying-phone:mt-2 px-9 py-4 lying-phone:py-2.5 small-lying-phone:py-2 text-2xl focus-visible:outline-white"
-          >
+          <p className="max-w-2xl text-lead leading-relaxed text-[#d8def5]">{tr(texts.invitation)}</p>
+          <GameButton href={gamePage} className="px-9 py-breath text-2xl focus-visible:outline-white">
             {tr(texts.challenge)}
           </GameButton>
         </div>
-        <div className="relative mx-auto flex gap-2 lg:low:mt-14 small-lying-phone:mt-0 narrowest:-mx-3 narrowest:gap-0 sm:gap-20">
+        <div className="relative mx-auto flex gap-2 self-center narrowest:-mx-3 narrowest:gap-0 sm:gap-20 lg:mt-14">
           <Leap className="absolute -top-14 left-20 hidden sm:block" />
           <Preview
             style="vector"

@@ -30,15 +30,15 @@ export function CookieBanner() {
       role="dialog"
       aria-label={tr(name)}
       ref={makeRoom}
-      className="fixed inset-x-2 bottom-2 z-50 mx-auto max-w-4xl rounded-2xl border bg-card p-3 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] low:flex low:items-center low:gap-3 low:p-2! sm:inset-x-3 sm:bottom-3 md:flex md:items-center md:gap-5 md:px-5 low:inset-x-[max(0.5rem,env(safe-area-inset-left))]! low:bottom-2! beside:right-4 beside:left-auto beside:block beside:w-[calc(50vw-24.5rem)] beside:max-w-80 beside:p-4"
+      className="fixed inset-x-[max(0.5rem,env(safe-area-inset-left))] bottom-2 z-50 mx-auto flex max-w-4xl flex-wrap items-center gap-x-3 gap-y-2 rounded-2xl border bg-card p-2.5 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] beside:right-4 beside:bottom-3 beside:left-auto beside:w-[calc(50vw-24.5rem)] beside:max-w-80 beside:p-4"
     >
-      <p className="text-xs low:text-xs! low:leading-4! sm:text-sm sm:leading-normal">
+      <p className="flex-999 basis-48 text-xs md:text-sm low:text-xs">
         {t('cookie.text')}{' '}
         <Link to="/cookies" className="font-semibold text-primary underline underline-offset-4">
           {t('cookie.more')}
         </Link>
       </p>
-      <div className="mt-2 flex flex-wrap gap-1.5 max-sm:*:min-h-10 max-md:*:grow max-sm:*:px-0.5 max-sm:*:text-[0.8125rem] narrowest:*:text-xs low:mt-0! low:shrink-0 low:flex-nowrap low:*:min-h-10 low:*:px-2.5 low:*:text-xs md:mt-0 md:shrink-0 md:flex-nowrap sm:*:px-3 sm:*:text-sm beside:mt-3 beside:flex-col">
+      <div className="flex grow flex-wrap gap-1.5 *:min-h-10 *:grow text-[clamp(0.75rem,3.6vw,0.8125rem)] *:px-0.5 sm:*:px-2.5 md:text-sm low:text-xs beside:flex-col">
         <Button onClick={choose({ analytics: true, ads: true })}>{t('cookie.all')}</Button>
         <Button variant="outline" onClick={choose({ analytics: true, ads: false })}>
           {t('cookie.analytics')}

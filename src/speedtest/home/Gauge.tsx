@@ -34,8 +34,8 @@ export function Gauge({
   const filled = gaugeFraction(value, max) * arcLength
   return (
     // The arc's open side leaves room that the next element moves into.
-    <div className="relative mx-auto -mb-6 size-56 small-phone:-mb-5 small-phone:size-48 smallest-phone:size-40 lying-phone:-mb-4! lying-phone:size-44! sm:-mb-8 sm:size-72">
-      <svg viewBox="0 0 220 220" aria-hidden="true" className="size-full rotate-[135deg] overflow-visible">
+    <div className="@container relative mx-auto aspect-9/8 w-[clamp(10.5rem,42svh-5.5rem,14rem)] sm:w-[clamp(10.5rem,42svh-2.5rem,18rem)]">
+      <svg viewBox="0 0 220 220" aria-hidden="true" className="w-full rotate-[135deg] overflow-visible">
         <defs>
           <linearGradient id={gradient} x1="1" y1="1" x2="0" y2="0">
             <stop offset="0%" stopColor="var(--latency)" />
@@ -52,14 +52,17 @@ export function Gauge({
           opacity={filled > 0 ? 1 : 0}
         />
       </svg>
-      <div aria-live="polite" className="absolute inset-0 flex flex-col items-center justify-center">
+      <div
+        aria-live="polite"
+        className="absolute inset-x-0 top-0 flex aspect-square flex-col items-center justify-center"
+      >
         {center ?? (
           // The phase is told below the gauge, and the tiles say the figures: read out, they would drown all else.
           <div aria-hidden="true" className="contents">
-            <span className="max-w-32 text-center text-xs font-bold tracking-[0.14em] small-phone:tracking-wide lying-phone:tracking-wide text-muted uppercase">
+            <span className="max-w-[57cqw] text-center text-xs font-bold tracking-wider text-muted uppercase">
               {label}
             </span>
-            <span className="mt-1 font-display text-5xl leading-none smallest-phone:text-4xl lying-phone:text-4xl! sm:text-6xl font-bold tracking-tight tabular-nums">
+            <span className="mt-1 font-display text-[22cqw] leading-none font-bold tracking-tight tabular-nums">
               {value === null ? '—' : formatFigure(value, value >= 10 ? 0 : 1, lang)}
             </span>
             <span className="mt-2 font-semibold text-muted">{unit}</span>

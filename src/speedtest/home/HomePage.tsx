@@ -28,8 +28,8 @@ function Hero() {
   return (
     <section className="relative overflow-hidden has-data-testing:overflow-visible border-b bg-[radial-gradient(90%_60%_at_50%_0%,var(--glow),transparent)]">
       {/* A running test and its result need the room that the introduction takes. */}
-      <div className="mx-auto max-w-2xl gutter-4 pt-8 pb-14 text-center small-phone:pt-4 has-data-testing:pt-5 small-phone:has-data-testing:pt-3 has-data-testing:[&_[data-intro]]:hidden low:pt-5 lying-phone:pt-3! low:idle:grid low:idle:max-w-4xl low:idle:grid-cols-2 low:idle:items-start low:idle:gap-6 sm:gutter-6 sm:pt-14 tablet:pt-8">
-        <div className="low:not-in-has-data-testing:pt-[calc((100svh-26rem)/4)] lying-phone:not-in-has-data-testing:pt-4">
+      <div className="mx-auto max-w-2xl gutter-4 pt-[calc(var(--spacing-breath)*2)] pb-14 text-center has-data-testing:pt-breath has-data-testing:[&_[data-intro]]:hidden low:idle:grid low:idle:max-w-4xl low:idle:grid-cols-2 low:idle:items-start low:idle:gap-6 sm:gutter-6 sm:pt-air">
+        <div className="low:not-in-has-data-testing:pt-[6svh]">
           <p
             data-intro
             className="text-sm font-bold tracking-[0.08em] text-primary uppercase sm:tracking-[0.14em]"
@@ -40,12 +40,12 @@ function Hero() {
               es="Test de velocidad de internet"
             />
           </p>
-          <h1 className="mt-2 text-5xl font-bold small-phone:mt-1 small-phone:text-4xl in-has-data-testing:sr-only low:text-5xl lying-phone:text-4xl enlarged:text-2xl sm:text-6xl">
+          <h1 className="mt-1 text-[clamp(2.25rem,min(7svh,9vw+0.4rem),3.75rem)] leading-[1.1] font-bold in-has-data-testing:sr-only enlarged:text-2xl">
             ZorboTest
           </h1>
           <p
             data-intro
-            className="mt-3 font-display text-xl font-semibold text-balance small-phone:mt-1 small-phone:text-lg sm:text-2xl"
+            className="mt-breath font-display text-lg leading-snug font-semibold text-balance sm:text-2xl"
           >
             <LocalizedText
               pt="Sua internet entrega o que você paga?"
@@ -53,10 +53,7 @@ function Hero() {
               es="¿Tu internet cumple con lo que pagas?"
             />
           </p>
-          <p
-            data-intro
-            className="mt-2 text-balance text-muted small-phone:mt-1 small-phone:text-sm smallest-phone:hidden"
-          >
+          <p data-intro className="mt-1 text-sm text-balance text-muted sm:text-base">
             <LocalizedText
               pt="Velocidade, ping e estabilidade. Números reais, um diagnóstico claro."
               en="Speed, ping and stability. Real measurements, a clear diagnosis."
@@ -64,7 +61,7 @@ function Hero() {
             />
           </p>
         </div>
-        <div className="mt-8 small-phone:mt-4 in-has-data-testing:mt-0! low:idle:mt-0">
+        <div className="mt-[calc(var(--spacing-breath)*2)] in-has-data-testing:mt-0 low:idle:mt-2">
           <SpeedTestWidget />
         </div>
       </div>

@@ -66,7 +66,7 @@ export function LiveProgress({
 
   return (
     // The way to the game stands below it, and belongs in sight: where the window is low, parts stand side by side.
-    <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-4 shadow-soft smallest-phone:p-3 notebook:grid-cols-2 lying-phone:grid-cols-[auto_1fr] lying-phone:p-3! sm:p-6">
+    <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-3 shadow-soft notebook:grid-cols-2 lying-phone:grid-cols-[auto_1fr] sm:px-5">
       <div className="grid grid-cols-3 gap-2 notebook:col-span-2 lying-phone:col-start-2 sm:gap-3">
         <MetricTile
           label={tr(measures.ping)}
@@ -91,7 +91,7 @@ export function LiveProgress({
         />
       </div>
 
-      <div className="mt-6 small-phone:mt-3 notebook:row-span-2 lying-phone:col-start-1 lying-phone:row-span-2 lying-phone:row-start-1 lying-phone:mt-0">
+      <div className="mt-breath notebook:row-span-2 lying-phone:col-start-1 lying-phone:row-span-2 lying-phone:row-start-1 lying-phone:mt-0">
         <Gauge
           value={showsLive && live ? live.value : null}
           unit={unit}
@@ -103,7 +103,7 @@ export function LiveProgress({
               <button
                 type="button"
                 onClick={onShowResult}
-                className="group relative isolate grid size-36 small-phone:size-32 smallest-phone:size-28 lying-phone:size-32 place-content-center rounded-full text-center font-display font-semibold text-on-primary small-phone:text-sm lying-phone:text-sm"
+                className="group relative isolate grid size-[70cqw] place-content-center rounded-full text-center font-display text-[clamp(0.875rem,7cqw,1.125rem)] font-semibold text-on-primary"
               >
                 <span className="absolute inset-0 -z-10 animate-breathe rounded-full bg-primary shadow-soft transition group-hover:bg-primary-strong" />
                 <span aria-hidden="true" className="text-3xl">
@@ -124,7 +124,7 @@ export function LiveProgress({
       )}
 
       <div
-        className={`mx-auto mt-5 flex min-h-11 w-full max-w-md items-center gap-4 small-phone:mt-3 lying-phone:mt-0 lying-phone:max-w-none ${hasChart ? 'notebook:self-start' : 'notebook:row-span-2'}`}
+        className={`mx-auto mt-breath flex min-h-11 w-full max-w-md items-center gap-4 lying-phone:mt-0 lying-phone:max-w-none ${hasChart ? 'notebook:self-start' : 'notebook:row-span-2'}`}
       >
         <div className="grow">
           <div className="h-1.5 overflow-hidden rounded-full bg-line">
@@ -169,7 +169,7 @@ function MetricTile({
   const dimmed = isMissing && !highlighted
   return (
     <div
-      className={`rounded-2xl border-2 px-2 py-3 small-phone:py-2 lying-phone:py-1! text-center transition ${highlighted ? `${tone} bg-soft` : 'border-transparent'} ${dimmed ? 'opacity-40' : ''}`}
+      className={`rounded-2xl border-2 px-2 py-[calc(var(--spacing-breath)*0.75)] text-center transition ${highlighted ? `${tone} bg-soft` : 'border-transparent'} ${dimmed ? 'opacity-40' : ''}`}
     >
       <p className="text-sm font-semibold text-muted narrowest:text-xs">{label}</p>
       <p className="font-display text-2xl font-bold tabular-nums sm:text-3xl">{text}</p>

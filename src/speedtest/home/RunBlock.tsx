@@ -62,7 +62,7 @@ export function RunBlock({
     <div
       data-testing
       data-busy={running || undefined}
-      className="space-y-4 small-phone:space-y-3 lying-phone:space-y-2"
+      className="space-y-[max(0.5rem,var(--spacing-breath))]"
     >
       {hasProgress && (
         <LiveProgress

@@ -114,13 +114,13 @@ export function SpeedTestWidget() {
     <section ref={panel} tabIndex={-1} aria-label={tr(name)} className="outline-none">
       {isIdle && !canStart && (
         // It lies over the tabs, or a lying phone's sky: pushed down, the climb would lose its ground.
-        <div className="sticky in-has-[[data-testing]_:focus-visible]:static top-20 lying-phone:top-2 z-37 mx-auto mb-4 small-phone:mb-3 lying-phone:mb-2 max-w-md rounded-2xl bg-card text-sm shadow-soft *:p-2!">
+        <div className="sticky in-has-[[data-testing]_:focus-visible]:static top-20 lying-phone:top-2 z-37 mx-auto mb-[max(0.5rem,var(--spacing-breath))] max-w-md rounded-2xl bg-card text-sm shadow-soft *:p-2!">
           <TestOutcome view={view} besideGame />
         </div>
       )}
       {block}
       {hasGame && (
-        <div ref={keepInPlace} className="mt-4 small-phone:mt-3 lying-phone:mt-2">
+        <div ref={keepInPlace} className="mt-[max(0.5rem,var(--spacing-breath))]">
           <EmbeddedGame
             testDone={view.state === 'done'}
             isTransferring={view.state === 'download' || view.state === 'upload'}

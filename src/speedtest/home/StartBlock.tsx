@@ -80,7 +80,7 @@ export function StartBlock({
   }
 
   return (
-    <div className="space-y-6 low:idle:space-y-3 lying-phone:space-y-3">
+    <div className="space-y-[calc(var(--spacing-breath)*1.5)]">
       {!online && (
         <div role="status" className="mx-auto max-w-md rounded-3xl border bg-card p-5">
           <p className="font-semibold">📶 {tr(startTexts.offline)}</p>
@@ -103,12 +103,7 @@ export function StartBlock({
       </p>
       {/* Above the game, which would push it out of sight. */}
       <TestOutcome view={view} besideGame={hasTestsGame} />
-      <SecondaryButton
-        ref={gameButton}
-        aria-expanded={gameOpen}
-        className="small-lying-phone:px-2 small-lying-phone:text-sm"
-        onClick={() => openGame(!gameOpen)}
-      >
+      <SecondaryButton ref={gameButton} aria-expanded={gameOpen} onClick={() => openGame(!gameOpen)}>
         <ZorboAvatar size={26} />
         {tr(gameOpen ? startTexts.closeGame : startTexts.play)}
         {!gameOpen && (

@@ -41,7 +41,7 @@ export function StartLauncher({
       onClick={launch}
       data-next-focus
       data-launching={launching || undefined}
-      className="group relative mx-auto flex small-phone:[--spacing:0.2rem] smallest-phone:[--spacing:0.1625rem] tablet:[--spacing:min((100svh-26.75rem)/76,0.25rem)] low:[--spacing:min((100svh-14rem)/76,0.25rem)] lying-phone:[--spacing:clamp(0.1rem,min((100svh-9.75rem)/76,0.385vw),0.1625rem)] flex-col items-center rounded-[3rem] focus-visible:outline-offset-8"
+      className="group relative mx-auto flex [--spacing:clamp(0.14rem,(100svh-6rem)/200,0.25rem)] low:[--spacing:clamp(0.1rem,(100svh-3.25rem)/140,0.25rem)] flex-col items-center rounded-[3rem] focus-visible:outline-offset-8"
     >
       <span className="relative grid size-60 place-items-center overflow-hidden rounded-full shadow-[0_24px_60px_-20px_rgb(14_116_144/0.7)] ring-[length:calc(var(--spacing)*2)] ring-(color:--glow) transition duration-300 group-hover:ring-primary/30 group-active:scale-[0.97] sm:size-68">
         <Meadow />
@@ -52,7 +52,7 @@ export function StartLauncher({
           </span>
         </span>
       </span>
-      <span className="relative -mt-7 rounded-full bg-primary px-8 py-4 font-display text-[length:max(var(--spacing)*4.5,0.75rem)]/7 font-bold tracking-wide text-on-primary shadow-soft transition group-hover:bg-primary-strong">
+      <span className="relative -mt-7 rounded-full bg-primary px-8 py-4 font-display text-[length:max(var(--spacing)*4.5,0.875rem)]/7 font-bold tracking-wide text-on-primary shadow-soft transition group-hover:bg-primary-strong">
         {label.split(' ').map((word) => (
           <Fragment key={word}>
             <span className="inline-block">{word}</span>{' '}

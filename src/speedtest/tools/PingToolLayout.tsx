@@ -61,7 +61,7 @@ export function PingToolLayout({
           tabIndex={-1}
           role="group"
           aria-label={tr(eyebrow)}
-          className="scroll-mb-3 text-center outline-none max-sm:p-4 smallest-phone:py-3 low:p-3 lying-phone:p-2"
+          className="scroll-mb-3 p-breath! text-center outline-none"
         >
           {state === 'running' ? (
             <>
@@ -72,7 +72,7 @@ export function PingToolLayout({
             </>
           ) : (
             <>
-              <div className="low:flex low:items-center low:justify-center low:gap-5 tablet:flex tablet:items-center tablet:justify-center tablet:gap-5">
+              <div className="flex flex-wrap items-center justify-center gap-x-5 gap-y-3">
                 {options}
                 <PrimaryButton data-next-focus onClick={onStart}>
                   {tr(startLabel)}

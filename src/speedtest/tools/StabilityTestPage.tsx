@@ -42,8 +42,8 @@ export function StabilityTestPage() {
         )}
         pings={pings}
         options={
-          <fieldset className="mb-5 flex flex-wrap justify-center gap-2 max-sm:mb-3 max-sm:gap-1 tablet:mb-0 low:mb-0">
-            <legend className="mb-2 w-full text-center font-semibold max-sm:text-sm smallest-phone:sr-only tablet:sr-only low:sr-only">
+          <fieldset className="flex flex-wrap justify-center gap-1 sm:gap-2">
+            <legend className="sr-only">
               <LocalizedText pt="Duração" en="Duration" es="Duración" />
             </legend>
             {stabilityDurations.map((ms) => (
