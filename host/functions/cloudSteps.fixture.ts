@@ -1,5 +1,6 @@
 import { vi } from 'vitest'
 import { formatPlayerId } from '#game/account/playerId.ts'
+import { progressLeavingEvent, progressResetEvent } from '#game/model/announce.ts'
 import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
@@ -129,6 +130,9 @@ export function newcomerOn(device: Device): string | undefined {
   return isNoted || !mayLackNote.has(device) ? account : undefined
 }
 
+/** Tabs in which somebody signs out. */
+const signingOut = new WeakSet<Tab<Code>>()
+
 /** Devices that had no room for the note, or whose guest was forgotten here. */
 const mayLackNote = new WeakSet<Device>()
 
@@ -158,6 +162,28 @@ function forgetGuest(device: Device): void {
   texts.set('zorboclimb.wardrobe.v1', JSON.stringify({ ...wardrobe, coins: 0, owned }))
 }
 
+/** Whether the game ends a climb at this event: its page or the player's progress goes. */
+export const endsClimb = ({ type }: Event): boolean =>
+  ['pagehide', progressLeavingEvent, progressResetEvent].includes(type)
+
+/** Pays a climb as the game does. It must count exactly as long as the progress with which it began is there. */
+export function endClimb(world: World, tab: Tab<unknown>): void {
+  const climb = world.climbs.get(tab)
+  const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
+  if (!climb || !device) return
+  world.climbs.delete(tab)
+  const isThere = device.texts.delete(climb.mark)
+  const hasAccount = device.texts.has('zorboclimb.owner') || newcomerOn(device) !== undefined
+  let isPaid = false
+  void act(world, device, tab as Tab<Code>, (code) => {
+    isPaid = !code.isWipedSince(climb.wipe)
+    // Guests have no carrots here, so that those of others are noticed.
+    if (isPaid && (hasAccount || climb.isOwned)) code.addCoins(climb.carrots)
+  })
+  if (isPaid && !isThere) world.climbFault = 'a climb is paid to somebody else'
+  if (!isPaid && isThere) world.climbFault = 'a climb is not paid'
+}
+
 /** Whose progress a page showed as it was left. */
 const ownersLeft = new WeakMap<Tab<Code>, string | undefined>()
 
@@ -175,10 +201,24 @@ export const happenings: Readonly<Record<string, Happening>> = {
     tab.code.keepSession(session as never)
     return tab.code.loadCloudProgress()
   },
+  'begin a climb': ({ world, device, tab, n }) => {
+    if (world.climbs.has(tab) || device.capacity < Number.POSITIVE_INFINITY) return
+    const mark = `zorboclimb.climb-${n}`
+    const isOwned = device.texts.has('zorboclimb.owner')
+    world.climbs.set(tab, { carrots: Math.ceil(n * 500), wipe: tab.code.lastWipe(), mark, isOwned })
+    device.texts.set(mark, '')
+  },
+  'end the climb': ({ world, tab }) => endClimb(world, tab),
   'sign out': async ({ world, device, tab }) => {
     const { sessions } = world
     const token = JSON.parse(device.texts.get('sb-test-auth-token') ?? 'null')?.access_token
-    await tab.code.signOutAndReset()
+    const isFirst = !signingOut.has(tab)
+    signingOut.add(tab)
+    const isOver = tab.code.signOutAndReset()
+    if (isFirst && device.texts.has('zorboclimb.owner') && world.climbs.has(tab))
+      world.climbFault = 'a sign-out takes a climb along'
+    await isOver
+    signingOut.delete(tab)
     // Another sign-in in the middle of it is ended in its place, a dead page ends none, and a full device notes nothing.
     const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
     if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
@@ -323,7 +363,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
   },
   'wait long': () => vi.advanceTimersByTimeAsync(30_000),
   'wait a little': () => vi.advanceTimersByTimeAsync(2_000),
-  'leave the page': async ({ device, tab }) => {
+  'leave the page': async ({ world, device, tab }) => {
+    endClimb(world, tab)
     ownersLeft.set(tab, device.texts.get('zorboclimb.owner'))
     await device.leave(tab)
   },
@@ -353,6 +394,7 @@ const often = [
   'finish all',
   'earn carrots',
   'climb',
+  'begin a climb',
   'sign in',
 ]
 export const cloudSteps: readonly string[] = [

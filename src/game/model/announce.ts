@@ -6,6 +6,8 @@ interface Announcements {
   'zorbo-local-progress': null
   /** A newer copy of the progress took the place of the device's own. */
   'zorbo-cloud-adopted': null
+  /** A player's progress is about to leave this device. Whatever they have earned must be stored now. */
+  'zorbo-progress-leaving': null
   /** The progress was wiped: the page begins anew. */
   'zorbo-progress-reset': null
   /** Grants were credited; their ids. */
@@ -50,6 +52,7 @@ type AnnouncementEvents = { [Name in Announcement]: CustomEvent<Announcements[Na
 
 export const LOCAL_PROGRESS_EVENT = 'zorbo-local-progress'
 export const cloudAdoptedEvent = 'zorbo-cloud-adopted'
+export const progressLeavingEvent = 'zorbo-progress-leaving'
 export const progressResetEvent = 'zorbo-progress-reset'
 export const purchaseAppliedEvent = 'zorbo-purchase-applied'
 export const dailyOpenEvent = 'zorboclimb:daily-open'

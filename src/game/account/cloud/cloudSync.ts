@@ -10,7 +10,12 @@ import {
   signOutHere,
   storedUserId,
 } from '#game/account/session/signedIn.ts'
-import { announce, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
+import {
+  announce,
+  cloudAdoptedEvent,
+  progressLeavingEvent,
+  progressResetEvent,
+} from '#game/model/announce.ts'
 import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { noteRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
@@ -241,6 +246,7 @@ async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean)
  * next one gets another.
  */
 function wipeLocalProgress(owner: string): Promise<boolean> {
+  announce(progressLeavingEvent)
   return resetLocalProgress(false, (wipe) => {
     const user = storedUserId()
     // Whoever has signed in again meanwhile goes on with it.
@@ -312,6 +318,8 @@ export async function signOutAndReset(): Promise<void> {
   if (isSigningOut) return
   isSigningOut = true
   const owner = progressOwner()
+  // Before the last sync, so that it also sends what a climb has earned.
+  if (owner) announce(progressLeavingEvent)
   try {
     await atMost(lastSyncMs, syncCloudProgress())
     cloudGeneration += 1

@@ -1,8 +1,23 @@
 import { storageUnavailable } from '#shell/browserDatabase.ts'
 import { localStore, transaction } from '#shell/storage.ts'
+import { randomUuid } from '#shell/uuid.ts'
 import { ownerKey } from './keys.ts'
 import { gameKeyPrefix, storedKey } from './storedKeys.ts'
 import { clearMirror } from './wardrobeMirror.ts'
+
+/** Holds the name of the last wipe. It isn't one of the game's keys, so wipes leave it in place. */
+const wipeKey = 'zq:progress-wipe'
+
+/** Returns the name of the last wipe of this device's progress, for `isWipedSince`. */
+export function lastWipe(): string | null {
+  return localStore.read(wipeKey)
+}
+
+/** Returns whether the progress was wiped after `lastWipe` returned this name. Clearing the browser's data is no wipe. */
+export function isWipedSince(wipe: string | null): boolean {
+  const last = lastWipe()
+  return last !== null && last !== wipe
+}
 
 /**
  * Wipes the player's progress from the device. Rejects when the wardrobe's mirror cannot be emptied; then
@@ -19,6 +34,7 @@ export async function resetLocalProgress(
   await clearMirror(() => {
     const keys = localStore.keys()
     const wipe = () => {
+      localStore.write(wipeKey, randomUuid())
       // Other tabs see the keys go one by one, and must not take what is left of an account's progress for all of it.
       localStore.remove(ownerKey)
       const wiped = (keys ?? []).filter((key) => isWipedKey(key, keepBackupId))
