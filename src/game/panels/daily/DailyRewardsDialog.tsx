@@ -50,6 +50,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   // A new record after each claim, for then the status is read again.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
+  /** When the reward was claimed, or a press right after that was ignored. */
   const claimedAt = useRef(Number.NEGATIVE_INFINITY)
 
   const close = useCallback(() => {
@@ -97,8 +98,11 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       result={result}
       hasFailed={hasFailed}
       onClaim={() => afterLook('day', claim)}
-      // A double click has claimed, and must not close what it won.
-      onNext={(press) => isSecondHalf(press, claimedAt.current) || close()}
+      onNext={(press) => {
+        // A double click has claimed, and must not close what it won. Nor must any of several quick taps.
+        if (isSecondHalf(press, claimedAt.current)) claimedAt.current = performance.now()
+        else close()
+      }}
       onClose={close}
     />
   )
