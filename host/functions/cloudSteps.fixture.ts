@@ -172,13 +172,27 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!climb || !device) return
   world.climbs.delete(tab)
+  // A death in the middle of a wipe that pays as well is one misfortune too many.
+  if (tab.writesLeft < Number.POSITIVE_INFINITY) return
   const isThere = device.texts.delete(climb.mark)
-  const hasAccount = device.texts.has('zorboclimb.owner') || newcomerOn(device) !== undefined
-  let isPaid = false
-  void act(world, device, tab as Tab<Code>, (code) => {
-    isPaid = !code.isWipedSince(climb.wipe)
+  const owner = device.texts.get('zorboclimb.owner')
+  const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
+  const isNewcomers = newcomerOn(device) !== undefined
+  const { code } = tab as Tab<Code>
+  const isPaid = device.in(tab as Tab<Code>, () => {
+    if (code.isWipedSince(climb.wipe)) return false
     // Guests have no carrots here, so that those of others are noticed.
-    if (isPaid && (hasAccount || climb.isOwned)) code.addCoins(climb.carrots)
+    if (!(owner || isNewcomers || climb.isOwned)) return true
+    const wardrobe = code.getWardrobe()
+    // By the tab's own storage, since the payment may be a part of the transaction that wipes the progress.
+    const coins = wardrobe.coins + climb.carrots
+    if (!code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins })) return true
+    const gain = { amounts: new Map([['carrots', climb.carrots]]) }
+    code.onceStored(() => {
+      if (owner) world.gain(owner, epoch, gain)
+      else if (isNewcomers) world.early.set(device, [...(world.early.get(device) ?? []), gain])
+    })
+    return true
   })
   if (isPaid && !isThere) world.climbFault = 'a climb is paid to somebody else'
   if (!isPaid && isThere) world.climbFault = 'a climb is not paid'

@@ -75,6 +75,14 @@ export function announce<Name extends Announcement>(
   if (typeof window !== 'undefined') onceStored(() => window.dispatchEvent(new CustomEvent(name, { detail })))
 }
 
+/**
+ * Lets a climb that is still on be paid before its player's progress leaves. Unlike other announcements it doesn't wait for
+ * the end of a transaction: the payment has to be part of the one that wipes the progress.
+ */
+export function announceLeaving(): void {
+  window.dispatchEvent(new CustomEvent(progressLeavingEvent))
+}
+
 export function notifyLocalProgress(): void {
   announce(LOCAL_PROGRESS_EVENT)
 }

@@ -10,12 +10,7 @@ import {
   signOutHere,
   storedUserId,
 } from '#game/account/session/signedIn.ts'
-import {
-  announce,
-  cloudAdoptedEvent,
-  progressLeavingEvent,
-  progressResetEvent,
-} from '#game/model/announce.ts'
+import { announce, announceLeaving, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { noteRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
@@ -246,11 +241,11 @@ async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean)
  * next one gets another.
  */
 function wipeLocalProgress(owner: string): Promise<boolean> {
-  announce(progressLeavingEvent)
   return resetLocalProgress(false, (wipe) => {
     const user = storedUserId()
     // Whoever has signed in again meanwhile goes on with it.
     if (progressOwner() !== owner || user === owner) return
+    announceLeaving()
     captureDelta(owner)
     keepSession(wipe)
     localStore.remove(epochKey)
@@ -318,8 +313,8 @@ export async function signOutAndReset(): Promise<void> {
   if (isSigningOut) return
   isSigningOut = true
   const owner = progressOwner()
-  // Before the last sync, so that it also sends what a climb has earned.
-  if (owner) announce(progressLeavingEvent)
+  // Before the last sync, which then sends what the climb has earned.
+  if (owner) announceLeaving()
   try {
     await atMost(lastSyncMs, syncCloudProgress())
     cloudGeneration += 1

@@ -3,14 +3,9 @@ import { refillRankingTickets } from '#game/account/ranking/tickets.ts'
 import { isApkWrapper, startApkGoogleLogin } from '#game/account/session/apkShell.ts'
 import { isGoogleUser, signInReturnUrl } from '#game/account/session/googleSignIn.ts'
 import { restoreSession, watchAuthTokens } from '#game/account/session/restoreSession.ts'
-import { keptSessionKey, mayBeSignedIn, storedUser, storedUserId } from '#game/account/session/signedIn.ts'
+import { mayBeSignedIn, storedUser, storedUserId } from '#game/account/session/signedIn.ts'
 import { signInWithGoogle } from '#game/account/session/signInWithGoogle.ts'
-import {
-  type Announcement,
-  announce,
-  progressLeavingEvent,
-  progressResetEvent,
-} from '#game/model/announce.ts'
+import { type Announcement, announce, progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey } from '#game/model/progress/keys.ts'
 import { backend } from '#shell/backend.ts'
 import { channel } from '#shell/channel.ts'
@@ -95,8 +90,6 @@ function watch(): () => void {
   window.addEventListener('pageshow', comeBack, { signal: stop.signal })
   // Of another tab's sign-out the client may tell before the storage does, where the progress is what goes last.
   const seeStored = (write: StorageEvent) => {
-    // A sign-out in another tab ends the session first, and wipes the progress a moment later.
-    if (write.key === keptSessionKey && write.newValue === null) announce(progressLeavingEvent)
     if (write.key === ownerKey && write.newValue === null && !signedIn) void lookForSession()
     addToMissedWrite(write)
   }

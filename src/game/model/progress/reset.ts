@@ -32,17 +32,16 @@ export async function resetLocalProgress(
 ): Promise<boolean> {
   let isWiped = false
   await clearMirror(() => {
-    const keys = localStore.keys()
     const wipe = () => {
       localStore.write(wipeKey, randomUuid())
       // Other tabs see the keys go one by one, and must not take what is left of an account's progress for all of it.
       localStore.remove(ownerKey)
-      const wiped = (keys ?? []).filter((key) => isWipedKey(key, keepBackupId))
+      const wiped = (localStore.keys() ?? []).filter((key) => isWipedKey(key, keepBackupId))
       // In a full storage the first to go make room for what has to be written as well.
       for (const key of wiped.sort((a, b) => progressIn(a) - progressIn(b))) localStore.remove(key)
       isWiped = true
     }
-    if (!keys || !transaction(() => around(wipe))) throw storageUnavailable()
+    if (!localStore.keys() || !transaction(() => around(wipe))) throw storageUnavailable()
   })
   return isWiped
 }
