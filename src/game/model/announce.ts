@@ -80,7 +80,7 @@ export function announce<Name extends Announcement>(
  * the end of a transaction: the payment has to be part of the one that wipes the progress.
  */
 export function announceLeaving(): void {
-  window.dispatchEvent(new CustomEvent(progressLeavingEvent))
+  if (typeof window !== 'undefined') window.dispatchEvent(new CustomEvent(progressLeavingEvent))
 }
 
 export function notifyLocalProgress(): void {
