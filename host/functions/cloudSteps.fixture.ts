@@ -2,7 +2,7 @@ import { vi } from 'vitest'
 import { formatPlayerId } from '#game/account/playerId.ts'
 import { progressLeavingEvent, progressResetEvent } from '#game/model/announce.ts'
 import { dayMs } from '#game/model/calendar/brasilia.ts'
-import { wardrobeKey } from '#game/model/progress/keys.ts'
+import { signingOutKey, wardrobeKey } from '#game/model/progress/keys.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
 import { passedTime, type Tab } from '../browser.fixture.ts'
 import {
@@ -229,7 +229,16 @@ export const happenings: Readonly<Record<string, Happening>> = {
     const isFirst = !signingOut.has(tab)
     signingOut.add(tab)
     const isOver = tab.code.signOutAndReset()
-    if (isFirst && device.texts.has('zorboclimb.owner') && world.climbs.has(tab))
+    const write = { key: signingOutKey, newValue: device.texts.get(signingOutKey) ?? null }
+    for (const other of device.tabs)
+      if (other !== tab) device.in(other, () => other.code.payBeforeSignOut(write))
+    const isOn = device.tabs.some((open) => world.climbs.has(open))
+    if (
+      isFirst &&
+      isOn &&
+      device.texts.has('zorboclimb.owner') &&
+      device.capacity === Number.POSITIVE_INFINITY
+    )
       world.climbFault = 'a sign-out takes a climb along'
     await isOver
     signingOut.delete(tab)

@@ -11,7 +11,7 @@ import {
   storedUserId,
 } from '#game/account/session/signedIn.ts'
 import { announce, announceLeaving, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
-import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
+import { ownerKey, resetPendingKey, signingOutKey } from '#game/model/progress/keys.ts'
 import { noteRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
@@ -62,6 +62,8 @@ const mostPasses = 3
 /** How long a sign-out waits for the last changes to be sent, and then for what still runs. */
 const lastSyncMs = 4_000
 const lastTaskMs = 1_500
+/** How late another tab may hear of a sign-out and still pay its climb. */
+const longestPayMs = 250
 
 /** Raised by every sign-out: what began before gives up. */
 let cloudGeneration = 0
@@ -313,9 +315,9 @@ export async function signOutAndReset(): Promise<void> {
   if (isSigningOut) return
   isSigningOut = true
   const owner = progressOwner()
-  // Before the last sync, which then sends what the climb has earned.
-  if (owner) announceLeaving()
   try {
+    // Before the last sync, which then sends what they have earned.
+    if (owner) await payClimbs()
     await atMost(lastSyncMs, syncCloudProgress())
     cloudGeneration += 1
     await atMost(lastTaskMs, Promise.allSettled([lastTask, signOutHere()]))
@@ -325,6 +327,19 @@ export async function signOutAndReset(): Promise<void> {
     isSigningOut = false
     announce(progressResetEvent)
   }
+}
+
+/** Lets this tab and the others pay the climbs that are still on. */
+async function payClimbs(): Promise<void> {
+  announceLeaving()
+  localStore.write(signingOutKey, String(Date.now()))
+  await new Promise((resolve) => setTimeout(resolve, 2 * longestPayMs))
+  localStore.remove(signingOutKey)
+}
+
+/** Run it with whatever the browser tells of other tabs' writes. A tab that hears too late would pay into a wiped device. */
+export function payBeforeSignOut({ key, newValue }: Pick<StorageEvent, 'key' | 'newValue'>): void {
+  if (key === signingOutKey && Date.now() - Number(newValue) < longestPayMs) announceLeaving()
 }
 
 /**

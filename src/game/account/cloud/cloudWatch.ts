@@ -14,7 +14,13 @@ import { createObservable } from '#shell/observable.ts'
 import { forgetArrivedSession } from '#shell/signInReturn.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { progressOwner } from './bookkeeping.ts'
-import { loadCloudProgress, signOutAndReset, syncCloudProgress, wipeIfOwnerSignedOut } from './cloudSync.ts'
+import {
+  loadCloudProgress,
+  payBeforeSignOut,
+  signOutAndReset,
+  syncCloudProgress,
+  wipeIfOwnerSignedOut,
+} from './cloudSync.ts'
 import { addToMissedWrite } from './missedWrites.ts'
 
 /** When device and cloud are brought to agree, and what the player is told of it. */
@@ -90,6 +96,7 @@ function watch(): () => void {
   window.addEventListener('pageshow', comeBack, { signal: stop.signal })
   // Of another tab's sign-out the client may tell before the storage does, where the progress is what goes last.
   const seeStored = (write: StorageEvent) => {
+    payBeforeSignOut(write)
     if (write.key === ownerKey && write.newValue === null && !signedIn) void lookForSession()
     addToMissedWrite(write)
   }

@@ -12,5 +12,8 @@ export const signInKey = 'zorboclimb.signed-in.v1'
 /** Holds "1" while the settings delete everything: no tab loads or saves progress in the cloud then. */
 export const resetPendingKey = 'zorboclimb.reset-pending'
 
+/** Holds when a sign-out began, in milliseconds since 1970, while it lets other tabs pay their climbs. */
+export const signingOutKey = 'zq:player-leaving'
+
 /** Holds when a sign-in for the Android app began, in milliseconds since 1970: in the app, and in the browser that does it. */
 export const apkLoginKey = 'zorboclimb.apkLogin'
