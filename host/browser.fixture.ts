@@ -260,8 +260,11 @@ function stubClocks(): void {
   vi.stubGlobal('Date', new Proxy(RealDate, { construct, get }))
 }
 
-/** Gives all code the surroundings of the tab in which it runs. `hear` gets the events of living pages. */
-export function stubBrowsers(hear: (event: Event) => void = () => {}): void {
+/**
+ * Gives all code the surroundings of the tab in which it runs. `hear` gets the events of living pages, each with its tab. A
+ * page that reloads sends `pagehide` first.
+ */
+export function stubBrowsers(hear: (event: Event, tab: Tab<unknown>) => void = () => {}): void {
   stubClocks()
   const here = () => current.getStore()!
   type Deeds = PlayedBrowser<unknown>['surroundings']
@@ -295,7 +298,11 @@ export function stubBrowsers(hear: (event: Event) => void = () => {}): void {
   vi.stubGlobal('addEventListener', (...listening: Parameters<EventTarget['addEventListener']>) =>
     current.getStore()?.tab.events.addEventListener(...listening),
   )
-  const reload = () => here().browser.kill(here().tab)
+  const send = (event: Event) => here().tab.isDead || hear(event, here().tab)
+  const reload = () => {
+    send(new Event('pagehide'))
+    here().browser.kill(here().tab)
+  }
   vi.stubGlobal('location', Object.assign(new URL('http://localhost/jogo'), { reload }))
-  vi.stubGlobal('window', { dispatchEvent: (event: Event) => here().tab.isDead || hear(event) })
+  vi.stubGlobal('window', { dispatchEvent: send })
 }

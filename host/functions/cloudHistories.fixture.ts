@@ -10,6 +10,8 @@ import { passedTime, stubBrowsers, whileAsleep } from '../browser.fixture.ts'
 import {
   act,
   deeds,
+  endClimb,
+  endsClimb,
   foreignMark,
   freeDeeds,
   happenings,
@@ -30,7 +32,9 @@ export async function playCloud(hosts: readonly [Database, ...Database[]]): Prom
     const world = new World(hosts)
     for (const person of [0, 1]) await world.openAccount(person)
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-    stubBrowsers()
+    stubBrowsers((event, tab) => {
+      if (endsClimb(event)) endClimb(world, tab)
+    })
     vi.stubGlobal('setTimeout', laterWhenAwake(setTimeout))
     passedTime.ms = 0
     try {
@@ -80,6 +84,7 @@ async function happen(world: World, device: Device, what: string, n: number): Pr
     return 'a session that others have sent is taken'
   if (world.deletions.some(({ device, account }) => holds(device, account)))
     return 'something of a deleted account stays behind'
+  if (world.climbFault) return world.climbFault
   return before ? lostByGuest(world, device, before) : undefined
 }
 

@@ -140,6 +140,18 @@ test.each([
     'a host that is restored from a copy, and a climb that was never sent to it',
     'sign in 0.0241, earn carrots 0.8231, copy the host 0.5263, sign out 0.9404, finish all 0.1683, climb 0.6123, sign out 0.805, put the copy back 0.6545',
   ],
+  [
+    'a sign-out in the middle of a climb',
+    'sign in 0.1, finish all 0.1, begin a climb 0.1, sign out 0.1, wait long 0.1, finish all 0.1',
+  ],
+  [
+    'a sign-out in another tab, and a climb that ends after it',
+    'sign in 0.1, finish all 0.1, begin a climb 0.1, sign out 0.108, wait long 0.1, finish all 0.1, end the climb 0.1',
+  ],
+  [
+    'a deletion without an account in the middle of a climb',
+    'begin a climb 0.1, delete the progress 0.1, finish all 0.1',
+  ],
 ])('holds with %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })

@@ -1,7 +1,8 @@
 import { vi } from 'vitest'
 import { formatPlayerId } from '#game/account/playerId.ts'
+import { progressLeavingEvent, progressResetEvent } from '#game/model/announce.ts'
 import { dayMs } from '#game/model/calendar/brasilia.ts'
-import { wardrobeKey } from '#game/model/progress/keys.ts'
+import { signingOutKey, wardrobeKey } from '#game/model/progress/keys.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
 import { passedTime, type Tab } from '../browser.fixture.ts'
 import {
@@ -129,6 +130,9 @@ export function newcomerOn(device: Device): string | undefined {
   return isRecorded || !mayLackNote.has(device) ? account : undefined
 }
 
+/** Tabs in which somebody signs out. */
+const signingOut = new WeakSet<Tab<Code>>()
+
 /** Devices that had no room for the note, or whose guest was forgotten here. */
 const mayLackNote = new WeakSet<Device>()
 
@@ -158,6 +162,42 @@ function forgetGuest(device: Device): void {
   texts.set('zorboclimb.wardrobe.v1', JSON.stringify({ ...wardrobe, coins: 0, owned }))
 }
 
+/** Whether the game ends a climb at this event: its page or the player's progress goes. */
+export const endsClimb = ({ type }: Event): boolean =>
+  ['pagehide', progressLeavingEvent, progressResetEvent].includes(type)
+
+/** Pays a climb as the game does. It must count exactly as long as the progress with which it began is there. */
+export function endClimb(world: World, tab: Tab<unknown>): void {
+  const climb = world.climbs.get(tab)
+  const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
+  if (!climb || !device) return
+  world.climbs.delete(tab)
+  // A death in the middle of a wipe that pays as well is one misfortune too many.
+  if (tab.writesLeft < Number.POSITIVE_INFINITY) return
+  const isThere = device.texts.delete(climb.mark)
+  const owner = device.texts.get('zorboclimb.owner')
+  const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
+  const isNewcomers = newcomerOn(device) !== undefined
+  const { code } = tab as Tab<Code>
+  const isPaid = device.in(tab as Tab<Code>, () => {
+    if (code.isWipedSince(climb.wipe)) return false
+    // Guests have no carrots here, so that those of others are noticed.
+    if (!(owner || isNewcomers || climb.isOwned)) return true
+    const wardrobe = code.getWardrobe()
+    // By the tab's own storage, since the payment may be a part of the transaction that wipes the progress.
+    const coins = wardrobe.coins + climb.carrots
+    if (!code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins })) return true
+    const gain = { amounts: new Map([['carrots', climb.carrots]]) }
+    code.onceStored(() => {
+      if (owner) world.gain(owner, epoch, gain)
+      else if (isNewcomers) world.early.set(device, [...(world.early.get(device) ?? []), gain])
+    })
+    return true
+  })
+  if (isPaid && !isThere) world.climbFault = 'a climb is paid to somebody else'
+  if (!isPaid && isThere) world.climbFault = 'a climb is not paid'
+}
+
 /** Whose progress a page showed as it was left. */
 const ownersLeft = new WeakMap<Tab<Code>, string | undefined>()
 
@@ -175,10 +215,33 @@ export const happenings: Readonly<Record<string, Happening>> = {
     tab.code.keepSession(session as never)
     return tab.code.loadCloudProgress()
   },
+  'begin a climb': ({ world, device, tab, n }) => {
+    if (world.climbs.has(tab) || device.capacity < Number.POSITIVE_INFINITY) return
+    const mark = `zorboclimb.climb-${n}`
+    const isOwned = device.texts.has('zorboclimb.owner')
+    world.climbs.set(tab, { carrots: Math.ceil(n * 500), wipe: tab.code.lastWipe(), mark, isOwned })
+    device.texts.set(mark, '')
+  },
+  'end the climb': ({ world, tab }) => endClimb(world, tab),
   'sign out': async ({ world, device, tab }) => {
     const { sessions } = world
     const token = JSON.parse(device.texts.get('sb-test-auth-token') ?? 'null')?.access_token
-    await tab.code.signOutAndReset()
+    const isFirst = !signingOut.has(tab)
+    signingOut.add(tab)
+    const isOver = tab.code.signOutAndReset()
+    const write = { key: signingOutKey, newValue: device.texts.get(signingOutKey) ?? null }
+    for (const other of device.tabs)
+      if (other !== tab) device.in(other, () => other.code.payBeforeSignOut(write))
+    const isOn = device.tabs.some((open) => world.climbs.has(open))
+    if (
+      isFirst &&
+      isOn &&
+      device.texts.has('zorboclimb.owner') &&
+      device.capacity === Number.POSITIVE_INFINITY
+    )
+      world.climbFault = 'a sign-out takes a climb along'
+    await isOver
+    signingOut.delete(tab)
     // Another sign-in in the middle of it is ended in its place, a dead page ends none, and a full device notes nothing.
     const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
     if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
@@ -323,7 +386,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
   },
   'wait long': () => vi.advanceTimersByTimeAsync(30_000),
   'wait a little': () => vi.advanceTimersByTimeAsync(2_000),
-  'leave the page': async ({ device, tab }) => {
+  'leave the page': async ({ world, device, tab }) => {
+    endClimb(world, tab)
     ownersLeft.set(tab, device.texts.get('zorboclimb.owner'))
     await device.leave(tab)
   },
@@ -353,6 +417,7 @@ const often = [
   'finish all',
   'earn carrots',
   'climb',
+  'begin a climb',
   'sign in',
 ]
 export const cloudSteps: readonly string[] = [

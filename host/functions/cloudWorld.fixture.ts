@@ -4,7 +4,7 @@ import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { asList } from '#game/model/rawData.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { handleRest } from '../backend/rest.ts'
-import { PlayedBrowser, stubBrowsers, whileAsleep } from '../browser.fixture.ts'
+import { PlayedBrowser, stubBrowsers, type Tab, whileAsleep } from '../browser.fixture.ts'
 import { Refusal } from '../responses.ts'
 import { mergeFunctions } from './deviceMerges.ts'
 import { handleFunction } from './handleFunction.ts'
@@ -46,6 +46,10 @@ export class World {
   readonly gained = new Map<string, Map<string, number>>()
   /** Whether the host refuses changes, because there were too many or its disk is full. */
   isRefusing = false
+  /** The climbs that are on, by the tab in which somebody plays. */
+  readonly climbs = new Map<Tab<unknown>, Climb>()
+  /** What was wrong with the payment of a climb. */
+  climbFault: string | undefined
   /** Then nobody can tell for sure on which day something was claimed. */
   hadWrongClock = false
 
@@ -166,6 +170,16 @@ export interface Gain {
   amounts: Map<string, number>
 }
 
+export interface Climb {
+  carrots: number
+  /** What the game noted when the climb began. */
+  wipe: string | null
+  /** A key among the progress to which the climb belongs. It goes with a wipe. */
+  mark: string
+  /** It began with the progress of an account. */
+  isOwned: boolean
+}
+
 /** Its carrots are never spent: they may be taken back. */
 export const foundWithoutAccount = {
   ...{ coins: 1_000_000, ruby: 0, emerald: 0, diamond: 0, stars: 7 },
@@ -196,6 +210,7 @@ async function loadCode() {
     ...(await import('#game/model/pass/record.ts')),
     ...(await import('#game/model/pass/seasonPass.ts')),
     ...(await import('#game/model/progress/records.ts')),
+    ...(await import('#game/model/progress/reset.ts')),
     ...(await import('#game/model/progress/wardrobe.ts')),
     ...(await import('#game/model/shop/purchases.ts')),
     ...(await import('#game/model/wallet/gemWallet.ts')),

@@ -6,6 +6,8 @@ interface Announcements {
   'zorbo-local-progress': null
   /** A newer copy of the progress replaced the device's own. */
   'zorbo-cloud-adopted': null
+  /** A player's progress is about to leave this device. Whatever they have earned must be stored now. */
+  'zorbo-progress-leaving': null
   /** The progress was wiped, so the page reloads. */
   'zorbo-progress-reset': null
   /** Gifts from the operators were credited. Lists their ids. */
@@ -50,6 +52,7 @@ type AnnouncementEvents = { [Name in Announcement]: CustomEvent<Announcements[Na
 
 export const LOCAL_PROGRESS_EVENT = 'zorbo-local-progress'
 export const cloudAdoptedEvent = 'zorbo-cloud-adopted'
+export const progressLeavingEvent = 'zorbo-progress-leaving'
 export const progressResetEvent = 'zorbo-progress-reset'
 export const purchaseAppliedEvent = 'zorbo-purchase-applied'
 export const dailyOpenEvent = 'zorboclimb:daily-open'
@@ -73,6 +76,14 @@ export function announce<Name extends Announcement>(
   ...[detail]: Announcements[Name] extends null ? [] : [detail: Announcements[Name]]
 ): void {
   if (typeof window !== 'undefined') onceStored(() => window.dispatchEvent(new CustomEvent(name, { detail })))
+}
+
+/**
+ * Lets a climb that is still on be paid before its player's progress leaves. Unlike other announcements it doesn't wait for
+ * the end of a transaction: the payment has to be part of the one that wipes the progress.
+ */
+export function announceLeaving(): void {
+  if (typeof window !== 'undefined') window.dispatchEvent(new CustomEvent(progressLeavingEvent))
 }
 
 export function notifyLocalProgress(): void {

@@ -69,6 +69,7 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
   const [message, setMessage] = useState<LocalizedString | null>(null)
 
   async function run(action: () => Promise<LocalizedString>) {
+    if (isBusy) return
     setIsBusy(true)
     setMessage(null)
     setMessage(await action().catch(() => (navigator.onLine ? texts.failed : texts.offline)))
@@ -89,6 +90,7 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
     return texts.restored
   }
   function pressRestore() {
+    if (isBusy) return
     const code = normalizeBackupCode(typed)
     if (BACKUP_CODE_PATTERN.test(code)) void run(() => restore(code))
     else setMessage(texts.malformed)
@@ -110,7 +112,13 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
       </button>
       {isOpen && (
         <div className="grid gap-2 px-3 pb-3 text-sm">
-          <button type="button" className="zorbo-settings-button" disabled={isBusy} onClick={() => run(save)}>
+          {/* A disabled button would lose the focus. */}
+          <button
+            type="button"
+            className="zorbo-settings-button"
+            aria-disabled={isBusy}
+            onClick={() => run(save)}
+          >
             {tr(texts.save)}
           </button>
           {shownCode && (
@@ -131,7 +139,7 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
               title={tr(texts.restore)}
               aria-label={tr(texts.restore)}
               className="zorbo-settings-button w-auto!"
-              disabled={isBusy}
+              aria-disabled={isBusy}
               onClick={pressRestore}
             >
               <RotateCcw aria-hidden size={17} />

@@ -10,8 +10,8 @@ import {
   signOutHere,
   storedUserId,
 } from '#game/account/session/signedIn.ts'
-import { announce, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
-import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
+import { announce, announceLeaving, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
+import { ownerKey, resetPendingKey, signingOutKey } from '#game/model/progress/keys.ts'
 import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
@@ -64,6 +64,8 @@ const maxPasses = 3
 /** How long a sign-out waits for the last changes to be sent, and then for running tasks to end. */
 const lastSyncMs = 4_000
 const lastTaskMs = 1_500
+/** How late another tab may hear of a sign-out and still pay its climb. */
+const maxPayDelayMs = 250
 
 /** Increased by every sign-out. Tasks that began before it give up. */
 let cloudGeneration = 0
@@ -246,6 +248,7 @@ function wipeLocalProgress(owner: string): Promise<boolean> {
     const user = storedUserId()
     // If the owner has signed in again in the meantime, their progress stays.
     if (progressOwner() !== owner || user === owner) return
+    announceLeaving()
     captureDelta(owner)
     keepSession(wipe)
     localStore.remove(epochKey)
@@ -315,6 +318,8 @@ export async function signOutAndReset(): Promise<void> {
   isSigningOut = true
   const owner = progressOwner()
   try {
+    // Before the last sync, which then sends what they have earned.
+    if (owner) await payClimbs()
     await atMost(lastSyncMs, syncCloudProgress())
     cloudGeneration += 1
     await atMost(lastTaskMs, Promise.allSettled([lastTask, signOutHere()]))
@@ -324,6 +329,19 @@ export async function signOutAndReset(): Promise<void> {
     isSigningOut = false
     announce(progressResetEvent)
   }
+}
+
+/** Lets this tab and the others pay the climbs that are still on. */
+async function payClimbs(): Promise<void> {
+  announceLeaving()
+  localStore.write(signingOutKey, String(Date.now()))
+  await new Promise((resolve) => setTimeout(resolve, 2 * maxPayDelayMs))
+  localStore.remove(signingOutKey)
+}
+
+/** Run it with whatever the browser tells of other tabs' writes. A tab that hears too late would pay into a wiped device. */
+export function payBeforeSignOut({ key, newValue }: Pick<StorageEvent, 'key' | 'newValue'>): void {
+  if (key === signingOutKey && Date.now() - Number(newValue) < maxPayDelayMs) announceLeaving()
 }
 
 /**

@@ -14,7 +14,13 @@ import { createObservable } from '#shell/observable.ts'
 import { forgetArrivedSession } from '#shell/signInReturn.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { progressOwner } from './bookkeeping.ts'
-import { loadCloudProgress, signOutAndReset, syncCloudProgress, wipeIfOwnerSignedOut } from './cloudSync.ts'
+import {
+  loadCloudProgress,
+  payBeforeSignOut,
+  signOutAndReset,
+  syncCloudProgress,
+  wipeIfOwnerSignedOut,
+} from './cloudSync.ts'
 import { addToMissedWrite } from './missedWrites.ts'
 
 /** Decides when the device and the cloud are synced, and what the player sees of it. */
@@ -91,6 +97,7 @@ function watch(): () => void {
   // When another tab signs out, the client may report it before the progress is gone. So this page looks again once
   // the progress has lost its owner.
   const seeStored = (write: StorageEvent) => {
+    payBeforeSignOut(write)
     if (write.key === ownerKey && write.newValue === null && !signedIn) void lookForSession()
     addToMissedWrite(write)
   }

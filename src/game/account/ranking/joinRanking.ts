@@ -1,4 +1,5 @@
 import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
+import { isWipedSince, lastWipe } from '#game/model/progress/reset.ts'
 import { localStore } from '#shell/storage.ts'
 import { testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { flushPendingScores } from './flushPendingScores.ts'
@@ -43,11 +44,14 @@ export async function joinRanking(
   deletionToken: string,
   { onJoined, onQueued }: JoinOutcome,
 ): Promise<JoinProblem | null> {
+  const wipe = lastWipe()
   const session = await ticketOf(run)
   if (!session) return 'ticket'
   const submission = scoreSubmissionOf(run, { session, name, deletionToken })
   let key: string | undefined
   const queue = (): JoinProblem | null => {
+    // The page also goes after a sign-out or a deletion. The device's next player gets neither the name nor the result.
+    if (isWipedSince(wipe)) return null
     try {
       localStore.write(nicknameKey, name)
       key ??= enqueueScore(submission)

@@ -59,6 +59,9 @@ const texts = {
   ),
 }
 
+/** What a player has typed and not sent. A press beside the window closes it, and must not cost them the text. */
+let unsent = { message: '', email: '', phone: '' }
+
 /** Where players write to the operators, and read the answer. */
 export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
   const { tr } = useI18n()
@@ -104,9 +107,12 @@ function LastTicket({ created_at, message, reply }: SupportTicket) {
 
 function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
   const { lang, tr } = useI18n()
-  const [message, setMessage] = useState('')
-  const [email, setEmail] = useState('')
-  const [phone, setPhone] = useState('')
+  const [message, setMessage] = useState(unsent.message)
+  const [email, setEmail] = useState(unsent.email)
+  const [phone, setPhone] = useState(unsent.phone)
+  useEffect(() => {
+    unsent = { message, email, phone }
+  }, [message, email, phone])
   const [isBusy, setIsBusy] = useState(false)
   const [error, setError] = useState<LocalizedString | null>(null)
   const [isSignedIn, setIsSignedIn] = useState(true)

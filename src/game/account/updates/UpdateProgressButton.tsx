@@ -25,9 +25,10 @@ export function UpdateProgressButton({
     <button
       type="button"
       className={`zorbo-settings-button zorbo-filling ${pulse ? 'zorbo-update-pulse' : ''}`}
-      disabled={busy}
+      // Disabled, it would lose the focus.
+      aria-disabled={busy}
       aria-busy={busy}
-      onClick={withSound(onClick)}
+      onClick={busy ? undefined : withSound(onClick)}
     >
       {progress !== null && <i style={{ width: `${Math.min(100, Math.max(0, progress))}%` }} />}
       <span>{label}</span>

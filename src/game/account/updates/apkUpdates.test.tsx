@@ -64,13 +64,17 @@ test('installs a newer app over the running one, and shows the progress', async 
   await page.getByRole('button', { name: 'Tentar de novo' }).click()
   // Packages come only from this site.
   expect(installApk).toHaveBeenCalledWith('/downloads/new.apk')
-  await expect.element(page.getByRole('button', { name: 'Baixando atualização… 0%' })).toBeDisabled()
+  await expect
+    .element(page.getByRole('button', { name: 'Baixando atualização… 0%' }))
+    .toHaveAttribute('aria-disabled', 'true')
   tell('zorbo:apkprogress', 57)
-  await expect.element(page.getByRole('button', { name: /57%/ })).toBeDisabled()
+  await expect.element(page.getByRole('button', { name: /57%/ })).toHaveAttribute('aria-disabled', 'true')
   await page.getByRole('button', { name: 'Cancelar download' }).click()
   await page.getByRole('button', { name: 'Baixar e instalar' }).click()
   tell('zorbo:apkprogress', 100)
-  await expect.element(page.getByRole('button', { name: 'Abrindo instalador…' })).toBeDisabled()
+  await expect
+    .element(page.getByRole('button', { name: 'Abrindo instalador…' }))
+    .toHaveAttribute('aria-disabled', 'true')
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.element(page.getByRole('button', { name: 'Instalar novamente' })).toBeEnabled()
 })
@@ -82,7 +86,9 @@ test('looks for a newer game when asked, and offers to apply it', async () => {
   await page.getByRole('button', { name: 'Buscar atualizações' }).click()
   await expect.poll(() => checkUpdates.mock.calls.length).toBe(1)
   tell('zorbo:screenstatus', { state: 'downloading', downloaded: 45 })
-  await expect.element(page.getByRole('button', { name: 'Baixando atualização… 49%' })).toBeDisabled()
+  await expect
+    .element(page.getByRole('button', { name: 'Baixando atualização… 49%' }))
+    .toHaveAttribute('aria-disabled', 'true')
   tell('zorbo:screenstatus', { state: 'cancelled' })
   await expect.element(page.getByText(/^Download cancelado/)).toBeVisible()
   window.__zorboUpdate = 'ready'

@@ -12,6 +12,9 @@ export const signInKey = 'zorboclimb.signed-in.v1'
 /** Holds "1" while the player is deleting everything in the settings. Until that ends, no tab uses the cloud save. */
 export const resetPendingKey = 'zorboclimb.reset-pending'
 
+/** Holds when a sign-out began, in milliseconds since 1970, while it lets other tabs pay their climbs. */
+export const signingOutKey = 'zq:player-leaving'
+
 /**
  * Holds when a sign-in for the Android app began, in milliseconds since 1970. Set in the app, and in the browser where
  * the player signs in.

@@ -1,8 +1,23 @@
 import { storageUnavailable } from '#shell/browserDatabase.ts'
 import { localStore, transaction } from '#shell/storage.ts'
+import { randomUuid } from '#shell/uuid.ts'
 import { ownerKey } from './keys.ts'
 import { gameKeyPrefix, storedKey } from './storedKeys.ts'
 import { clearMirror } from './wardrobeMirror.ts'
+
+/** Holds the name of the last wipe. It isn't one of the game's keys, so wipes leave it in place. */
+const wipeKey = 'zq:progress-wipe'
+
+/** Returns the name of the last wipe of this device's progress, for `isWipedSince`. */
+export function lastWipe(): string | null {
+  return localStore.read(wipeKey)
+}
+
+/** Returns whether the progress was wiped after `lastWipe` returned this name. Clearing the browser's data is no wipe. */
+export function isWipedSince(wipe: string | null): boolean {
+  const last = lastWipe()
+  return last !== null && last !== wipe
+}
 
 /**
  * Wipes the player's progress from the device. Rejects if the wardrobe's mirror can't be emptied, and deletes nothing
@@ -17,17 +32,17 @@ export async function resetLocalProgress(
 ): Promise<boolean> {
   let isWiped = false
   await clearMirror(() => {
-    const keys = localStore.keys()
     const wipe = () => {
+      localStore.write(wipeKey, randomUuid())
       // The owner goes first. Other tabs see the keys disappear one by one, and must not mistake the remaining ones for
       // the account's whole progress.
       localStore.remove(ownerKey)
-      const wiped = (keys ?? []).filter((key) => isWipedKey(key, keepBackupId))
+      const wiped = (localStore.keys() ?? []).filter((key) => isWipedKey(key, keepBackupId))
       // If storage is full, keys are removed in this order to make room for new texts. Those with progress go last.
       for (const key of wiped.sort((a, b) => progressIn(a) - progressIn(b))) localStore.remove(key)
       isWiped = true
     }
-    if (!keys || !transaction(() => around(wipe))) throw storageUnavailable()
+    if (!localStore.keys() || !transaction(() => around(wipe))) throw storageUnavailable()
   })
   return isWiped
 }

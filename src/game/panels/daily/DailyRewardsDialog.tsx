@@ -50,6 +50,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   // A new object after every claim, so that the component renders again and reads the status.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
+  /** When the reward was claimed, or a press right after that was ignored. */
   const claimedAt = useRef(Number.NEGATIVE_INFINITY)
 
   const close = useCallback(() => {
@@ -97,8 +98,12 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       result={result}
       hasFailed={hasFailed}
       onClaim={() => afterLook('day', claim)}
-      // The second click of a double click must not close the dialog before the player sees the reward.
-      onNext={(press) => isSecondHalf(press, claimedAt.current) || close()}
+      onNext={(press) => {
+        // The second click of a double click must not close the dialog before the player sees the reward. Each ignored
+        // press extends that time, for players who tap several times.
+        if (isSecondHalf(press, claimedAt.current)) claimedAt.current = performance.now()
+        else close()
+      }}
       onClose={close}
     />
   )

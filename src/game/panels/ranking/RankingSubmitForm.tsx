@@ -1,4 +1,4 @@
-import { type FormEvent, type ReactNode, useEffect, useRef, useState } from 'react'
+import { type FormEvent, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import {
   type JoiningRun,
   type JoinProblem,
@@ -121,6 +121,16 @@ function NameForm({
   const [name, setName] = useState(readNickname)
   const [isBusy, setIsBusy] = useState(false)
   const [deletionToken] = useState(newDeletionToken)
+  const form = useRef<HTMLFormElement>(null)
+  useLayoutEffect(() => {
+    const element = form.current
+    return () => {
+      // Once the result has joined, the form gives way, and the keyboard goes on with "Play again".
+      if (!element?.contains(document.activeElement)) return
+      const next = element.closest('.zorbo-results-card')?.querySelector<HTMLElement>('.zorbo-play-btn')
+      next?.focus({ preventScroll: true })
+    }
+  }, [])
   const tell = useRef(run.onDone)
   useEffect(() => {
     tell.current = run.onDone
@@ -142,7 +152,7 @@ function NameForm({
   }
 
   return (
-    <form onSubmit={send} className="w-full text-left">
+    <form ref={form} onSubmit={send} className="w-full text-left">
       <p className="flex items-center gap-1.5 text-sm font-bold">
         <GoalIcon kind="trophy" size={18} />
         {tr(texts.heading)}
@@ -159,9 +169,10 @@ function NameForm({
         />
         <button
           type="submit"
-          disabled={isBusy || name.trim() === ''}
+          disabled={name.trim() === ''}
+          aria-disabled={isBusy}
           // The button keeps its width while it is busy, so that the field beside it doesn't change.
-          className="min-h-11 min-w-35 grow rounded-xl bg-primary px-3 text-sm font-bold text-on-primary transition hover:bg-primary-strong disabled:opacity-50"
+          className="min-h-11 min-w-35 grow rounded-xl bg-primary px-3 text-sm font-bold text-on-primary transition hover:bg-primary-strong disabled:opacity-50 aria-disabled:opacity-50"
         >
           {isBusy ? '…' : tr(texts.join)}
         </button>

@@ -1,6 +1,7 @@
 import { loadAudioSettings } from '#game/audio/settings.ts'
 import { type AchievementSetting, SETTING_HEIGHTS } from '#game/model/achievements/feats.data.ts'
 import { recordGearAchievements, recordInRunAchievements } from '#game/model/achievements/runningRun.ts'
+import { isWipedSince } from '#game/model/progress/reset.ts'
 import type { Lang } from '#shell/languages.ts'
 import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
@@ -20,7 +21,7 @@ export function watchConditions({ view, world }: GameController): () => void {
 
   return () => {
     const present = view().run
-    if (!present || world.over) return
+    if (!present || world.over || isWipedSince(present.wipe)) return
     if (present !== run) {
       run = present
       since = {}

@@ -3,6 +3,7 @@ import { newRunCounters } from '#game/model/achievements/finishedRun.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import { adventureBest } from '#game/model/progress/bestRuns.ts'
 import { getBestHeight } from '#game/model/progress/records.ts'
+import { isWipedSince, lastWipe } from '#game/model/progress/reset.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import type { RankPlacement } from '#game/model/runOutcome.ts'
 import { activeRelics, initSkinAndFur, wornSkin } from '#game/model/wallet/gemWallet.ts'
@@ -16,7 +17,7 @@ import { trackEvent } from '#shell/reporting/actions.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
 import { CardPicks, heldCards } from './cardPicks.ts'
 import type { GameCore } from './gameCore.ts'
-import { type GameState, initialGameState, type Panel, type RunNotes } from './gameState.ts'
+import { type GameState, initialGameState, type Panel, type RunNotes, type RunResults } from './gameState.ts'
 import { LobbyPopups } from './lobbyPopups.ts'
 import { INTRO_MS, startLobbyMusic } from './lobbyPose.ts'
 import { Pauses } from './pauses.ts'
@@ -224,6 +225,7 @@ export class GameController implements Observable<GameState> {
     return {
       look: this.presentLook(),
       counters: newRunCounters(),
+      wipe: lastWipe(),
       achievementsBefore: loadAchievements(),
       countedInRun: {},
       inputs: { real: 0, fake: 0 },
@@ -297,7 +299,7 @@ export class GameController implements Observable<GameState> {
     this.world.onEvent?.('over')
   }
 
-  /** The page goes, and perhaps for good: the run ends here. Whoever comes back to the page finds its results. */
+  /** The page or the player's progress goes, perhaps for good: the run ends here. Whoever comes back finds its results. */
   leavePage = (): void => {
     if (this.world.over || !isClimbOn(this.view().mode)) return
     this.cards.clear()
@@ -306,7 +308,7 @@ export class GameController implements Observable<GameState> {
   }
 
   private finishRun(run: RunNotes): void {
-    const { audio, page, settleRun } = this.around
+    const { audio, page } = this.around
     // The goals may have stayed open beneath the climb.
     page.closeOtherPanels()
     audio.stopMusic()
@@ -316,7 +318,7 @@ export class GameController implements Observable<GameState> {
       if (this.view().results) this.setRunMode('over')
       else this.playAgain()
     })
-    this.state.change({ hasRunEnded: true, results: settleRun(this.world, run) })
+    this.state.change({ hasRunEnded: true, results: this.settle(run) })
   }
 
   /** Pays a run that was left before its end. */
@@ -324,7 +326,12 @@ export class GameController implements Observable<GameState> {
     const { mode, run } = this.view()
     if (!run || this.world.over || !isClimbOn(mode)) return
     this.world.over = true
-    this.around.settleRun(this.world, run)
+    this.settle(run)
+  }
+
+  /** Pays a run. Null if the progress of whoever played it has left this device: nobody else gets what it earned. */
+  private settle(run: RunNotes): RunResults | null {
+    return isWipedSince(run.wipe) ? null : this.around.settleRun(this.world, run)
   }
 
   /** Closes one of the dialogs that cover the results: first the goals, then the achievements, then the season pass. */

@@ -66,6 +66,8 @@ export type Panel = 'shop' | 'achievements' | 'ranking' | 'cards' | 'pass' | 'wa
 export interface RunNotes {
   look: Appearance
   counters: RunCounters
+  /** The last wipe of the progress before the run. A later one takes away whatever the run would add to. */
+  wipe: string | null
   /** What was earned before the run. */
   achievementsBefore: AchievementRecord
   /** How much of the world's counters the achievements have already counted during the run. */

@@ -2,7 +2,13 @@ import { endAbandonedDeletion } from '#game/account/cloud/deleteGameData.ts'
 import { reportPlayerStats } from '#game/account/playerReport.ts'
 import { isApkWrapper } from '#game/account/session/apkShell.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
-import { dailyOpenEvent, progressEvents, progressResetEvent, settingsEvents } from '#game/model/announce.ts'
+import {
+  dailyOpenEvent,
+  progressEvents,
+  progressLeavingEvent,
+  progressResetEvent,
+  settingsEvents,
+} from '#game/model/announce.ts'
 import { loadLiveConfig } from '#game/model/live/load.ts'
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
@@ -113,6 +119,7 @@ function watchPage(game: GameController, signal: AbortSignal): void {
     target.addEventListener(type, action, { signal })
   for (const event of progressEvents) on(window, event, game.refreshProgress)
   for (const event of settingsEvents) on(window, event, game.settings.renew)
+  on(window, progressLeavingEvent, game.leavePage)
   on(window, progressResetEvent, reloadPage)
   on(window, 'zorbo-visuals-changed', () => game.changeLook())
   on(window, dailyOpenEvent, game.popups.openDaily)

@@ -47,6 +47,7 @@ function endedRun(adventure: boolean, stats: Partial<RunStats> = {}): { world: G
     counters: newRunCounters(),
     achievementsBefore: loadAchievements(),
     countedInRun: {},
+    wipe: null,
     inputs: { real: 0, fake: 0 },
     ticket: null,
   }

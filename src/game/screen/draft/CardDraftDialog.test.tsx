@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { findCard } from '#game/model/cards/cards.ts'
 import '#game/screen/stage/game.css'
@@ -101,6 +101,21 @@ test('counts down the opening picks, and moves between cards with the arrow keys
   expect(focused()).toBe(0)
   await screen.rerender(<CardDraftDialog {...plain} opening={{ left: 1, total: 1 }} />)
   expect(screen.container.textContent).not.toContain('carta 1')
+})
+
+test('keeps the keyboard among the cards, whichever way it goes', async () => {
+  await render(
+    <>
+      <a href="/elsewhere">Another page</a>
+      <CardDraftDialog {...plain} rerolls={1} />
+      <a href="/elsewhere">Another page</a>
+    </>,
+  )
+  const dialog = page.getByRole('dialog').element()
+  for (const key of [...Array(6).fill('{Tab}'), ...Array(6).fill('{Shift>}{Tab}{/Shift}')]) {
+    await userEvent.keyboard(key)
+    expect(document.activeElement!.closest('[role="dialog"]')).toBe(dialog)
+  }
 })
 
 test.each([

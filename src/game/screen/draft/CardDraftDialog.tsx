@@ -1,6 +1,7 @@
 import { Dices, Lock, LockOpen } from 'lucide-react'
 import { type CSSProperties, Fragment, type KeyboardEvent, useEffect, useRef } from 'react'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
+import { useModal } from '#game/kit/useModal.ts'
 import { type CardDef, type CardLevels, cardCategories } from '#game/model/cards/cards.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -67,6 +68,8 @@ export function CardDraftDialog({
   opening = null,
 }: CardDraftDialogProps) {
   const { tr } = useI18n()
+  // Without a way to close it: a card has to be picked.
+  const dialog = useModal<HTMLDivElement>(undefined)
   const list = useRef<HTMLUListElement>(null)
   const left = useDraftTimer(timeLimit, () => {
     const card = offer.find(({ id }) => id === locked) ?? offer[Math.floor(Math.random() * offer.length)]
@@ -82,8 +85,10 @@ export function CardDraftDialog({
   const heading = opening ? texts.opening : grimoire ? texts.grimoire : texts.pick
   return (
     <div
+      ref={dialog}
       role="dialog"
       aria-modal="true"
+      tabIndex={-1}
       aria-label={tr(opening ? texts.pickOpening : texts.pick)}
       className={`zorbo-draft ${grimoire ? 'zorbo-grimoire' : ''}`}
     >

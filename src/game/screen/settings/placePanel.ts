@@ -12,13 +12,13 @@ interface Size {
 const margin = 8
 const gap = 6
 
-/** Below its button where it fits there, else above it. It never leaves the window. */
+/** Below its button where it fits there, else above it. It never leaves the window, even if its button has. */
 export function placePanel(button: Box, panel: Size, window: Size): { left: number; top: number } {
   const lowest = window.height - margin - panel.height
   const below = button.bottom + gap
   const above = button.top - gap - panel.height
   return {
     left: Math.max(margin, Math.min(button.right - panel.width, window.width - margin - panel.width)),
-    top: below <= lowest ? below : Math.max(margin, Math.min(above, lowest)),
+    top: Math.max(margin, below <= lowest ? below : Math.min(above, lowest)),
   }
 }
