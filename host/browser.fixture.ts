@@ -261,8 +261,8 @@ function stubClocks(): void {
 }
 
 /**
- * Gives all code the surroundings of the tab in which it runs. `hear` gets the events of living pages, each with its tab. A
- * page that reloads sends `pagehide` first.
+ * Replaces browser globals by those of the tab in which code runs. `hear` receives the events of living pages, with
+ * their tab. A page that reloads sends `pagehide` first.
  */
 export function stubBrowsers(hear: (event: Event, tab: Tab<unknown>) => void = () => {}): void {
   stubClocks()

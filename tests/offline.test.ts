@@ -21,7 +21,7 @@ afterAll(async () => {
   rmSync(buildFolder, { recursive: true })
 })
 
-test('a page opened once also opens and works without a network', async () => {
+test('a page that was opened once also opens and works offline', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
   const needed = ['/', '/fonts/fonts.css', '/fonts/manrope-latin.woff2']
@@ -47,7 +47,7 @@ test('a page opened once also opens and works without a network', async () => {
   await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
 })
 
-test('a link pressed on a dead line opens its page once the line is back, and without a network from then on', async () => {
+test('a link pressed on a dead line opens its page once the line is back, and offline from then on', async () => {
   const page = await site.visit('/en', { locale: 'en-US' })
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
   // The browser still says that it is online.
@@ -66,7 +66,7 @@ test('a link pressed on a dead line opens its page once the line is back, and wi
   await page.getByRole('button', { name: 'Cancel' }).waitFor()
 })
 
-test('a page opened once opens soon also over a line that is dead', async () => {
+test('a page that was opened once opens quickly even over a dead line', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
   await forgetFiles(page)

@@ -95,7 +95,7 @@ test('visitors who open the game during the pings can play it during the downloa
   await page.context().close()
 })
 
-test('a climb goes on when its test is cancelled, and the next test opens its own result', async () => {
+test('a climb continues when its test is cancelled, and the next test opens its own result', async () => {
   const page = await site.visit('/', { ...phone(390, 740), reducedMotion: 'reduce' })
   const button = (name: string) => page.getByRole('button', { name, exact: true })
   await start(page)
@@ -119,7 +119,7 @@ test('a climb goes on when its test is cancelled, and the next test opens its ow
   await page.context().close()
 })
 
-test('a start that is pressed before the page has come to life counts', async () => {
+test('pressing start counts even before the page’s scripts run', async () => {
   const page = await site.visit('/')
   await page.addInitScript(() => {
     const press = () => document.querySelector<HTMLElement>('main button')!.click()

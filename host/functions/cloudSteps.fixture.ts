@@ -130,10 +130,10 @@ export function newcomerOn(device: Device): string | undefined {
   return isRecorded || !mayLackNote.has(device) ? account : undefined
 }
 
-/** Tabs in which somebody signs out. */
+/** Tabs in which a sign-out is under way. */
 const signingOut = new WeakSet<Tab<Code>>()
 
-/** Devices that had no room for the note, or whose guest was forgotten here. */
+/** Devices that had no room to note a sign-in, or whose guest's progress `forgetGuest` has dropped. */
 const mayLackNote = new WeakSet<Device>()
 
 /** Devices on which somebody has begun a deletion. */
@@ -162,17 +162,17 @@ function forgetGuest(device: Device): void {
   texts.set('zorboclimb.wardrobe.v1', JSON.stringify({ ...wardrobe, coins: 0, owned }))
 }
 
-/** Whether the game ends a climb at this event: its page or the player's progress goes. */
+/** Returns whether the game ends a climb at this event, since its page or the player's progress is going away. */
 export const endsClimb = ({ type }: Event): boolean =>
   ['pagehide', progressLeavingEvent, progressResetEvent].includes(type)
 
-/** Pays a climb as the game does. It must count exactly as long as the progress with which it began is there. */
+/** Pays for a climb like the game. It must only count while the progress with which it began still exists. */
 export function endClimb(world: World, tab: Tab<unknown>): void {
   const climb = world.climbs.get(tab)
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!climb || !device) return
   world.climbs.delete(tab)
-  // A death in the middle of a wipe that pays as well is one misfortune too many.
+  // No page dies during a wipe that also pays: surviving both at once would be too much to ask.
   if (tab.writesLeft < Number.POSITIVE_INFINITY) return
   const isThere = device.texts.delete(climb.mark)
   const owner = device.texts.get('zorboclimb.owner')
@@ -181,10 +181,10 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const { code } = tab as Tab<Code>
   const isPaid = device.in(tab as Tab<Code>, () => {
     if (code.isWipedSince(climb.wipe)) return false
-    // Guests have no carrots here, so that those of others are noticed.
+    // Guests get no carrots in these histories, so that any carrots they have must be somebody else's.
     if (!(owner || isNewcomers || climb.isOwned)) return true
     const wardrobe = code.getWardrobe()
-    // By the tab's own storage, since the payment may be a part of the transaction that wipes the progress.
+    // Uses the tab's own storage, since the payment may be part of the transaction that wipes the progress.
     const coins = wardrobe.coins + climb.carrots
     if (!code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins })) return true
     const gain = { amounts: new Map([['carrots', climb.carrots]]) }
@@ -198,7 +198,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   if (!isPaid && isThere) world.climbFault = 'a climb is not paid'
 }
 
-/** Whose progress a page showed as it was left. */
+/** The account whose progress each page showed when it was left. */
 const ownersLeft = new WeakMap<Tab<Code>, string | undefined>()
 
 export const happenings: Readonly<Record<string, Happening>> = {
@@ -242,7 +242,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
       world.climbFault = 'a sign-out takes a climb along'
     await isOver
     signingOut.delete(tab)
-    // Another sign-in in the middle of it is ended in its place, a dead page ends none, and a full device notes nothing.
+    // Not if another sign-in came in between, the page died, or the device was too full to note the sign-out.
     const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
     if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
   },

@@ -46,11 +46,11 @@ export class World {
   readonly gained = new Map<string, Map<string, number>>()
   /** Whether the host refuses changes, because there were too many or its disk is full. */
   isRefusing = false
-  /** The climbs that are on, by the tab in which somebody plays. */
+  /** Climbs in progress, by tab. */
   readonly climbs = new Map<Tab<unknown>, Climb>()
-  /** What was wrong with the payment of a climb. */
+  /** What went wrong when a climb was paid. */
   climbFault: string | undefined
-  /** Then nobody can tell for sure on which day something was claimed. */
+  /** Whether a clock was ever wrong. If so, nobody can tell for sure on which day something was claimed. */
   hadWrongClock = false
 
   constructor(hosts: readonly Database[]) {
@@ -174,13 +174,13 @@ export interface Climb {
   carrots: number
   /** What the game noted when the climb began. */
   wipe: string | null
-  /** A key among the progress to which the climb belongs. It goes with a wipe. */
+  /** A key stored beside the climb's progress, which a wipe deletes too. */
   mark: string
-  /** It began with the progress of an account. */
+  /** Whether it began with an account's progress. */
   isOwned: boolean
 }
 
-/** Its carrots are never spent: they may be taken back. */
+/** The progress of a device that is merged. Its carrots are never spent, since the merge may be undone. */
 export const foundWithoutAccount = {
   ...{ coins: 1_000_000, ruby: 0, emerald: 0, diamond: 0, stars: 7 },
   ...{ ownedSkins: ['pass_ocean'], ownedItems: [], ownedRelics: [] },

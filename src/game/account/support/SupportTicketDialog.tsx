@@ -62,7 +62,7 @@ const texts = {
 /** What a player has typed and not sent. A press beside the window closes it, and must not cost them the text. */
 let unsent = { message: '', email: '', phone: '' }
 
-/** Where players write to the operators, and read the answer. */
+/** Lets players write to the operators and read their reply. */
 export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
   const { tr } = useI18n()
   const [ticket, setTicket] = useState<SupportTicket | null>()
