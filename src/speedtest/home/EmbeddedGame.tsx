@@ -8,7 +8,7 @@ import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { fetchGameWithin, gameScreen, isSiteAway } from './gameCode.ts'
 
-/** So long a test may have to wait between two measurements for a game that was opened. */
+/** How long a test may have to wait between two measurements for a game that the visitor has opened. */
 const fetchTimeoutMs = 8000
 
 const waitTexts = {
@@ -31,13 +31,16 @@ const waitTexts = {
 
 interface EmbeddedGameProps {
   testDone: boolean
-  /** The test moves data, which a game whose code is there disturbs no more by opening than by being played. */
+  /**
+   * The test is downloading or uploading. If the game has already loaded, opening it disturbs that no more than
+   * playing.
+   */
   isTransferring?: boolean
-  /** Told when a climb begins, and when it is over or the game closes. */
+  /** Called with true when a climb begins, and with false when it is over or the game closes. */
   onClimb?: (isOn: boolean) => void
 }
 
-/** The game beside a test, whose live values don't draw it again. */
+/** The game on the start page. Memoised, so that a test's live values don't render it again. */
 export const EmbeddedGame = memo(function EmbeddedGame({
   testDone,
   isTransferring,
@@ -53,7 +56,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({
         <ZorboAvatar size={80} />
       </span>
       {reason && (
-        // Without a network the game may still be on this device, and opens in a moment.
+        // Without a network, the message appears late: a game that is stored on the device opens in a moment.
         <p role="status" className={waitsFor ? undefined : 'animate-late'}>
           {tr(waitTexts[reason])}
         </p>
@@ -80,7 +83,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({
   )
 })
 
-/** Opens the game where it disturbs no measurement. A test that waits for it goes on once the lobby is drawn. */
+/** Opens the game when that disturbs no measurement. A test that pauses for it continues once the lobby is drawn. */
 function useOpening(isTransferring = false) {
   const [mustWait] = useState(() => testRunning() && !(isTransferring && gameScreen.view()))
   const [waitsFor, setWaitsFor] = useState<'break' | 'end' | null>(mustWait ? 'break' : null)

@@ -56,7 +56,7 @@ const texts = {
 
 type Ratings = Partial<Record<(typeof questions)[number]['column'], number | null>>
 
-/** Three taps and an optional comment, asked for once in each browser. */
+/** Asks for three ratings and an optional comment, until they have been sent once from this browser. */
 export function FeedbackCard({ className = '' }: { className?: string }) {
   const { lang, tr } = useI18n()
   const [wanted] = useState(() => localStore.read(sentKey) !== '1')
@@ -77,7 +77,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   }
 
   async function send(press: MouseEvent) {
-    // It stands where the button of the last question was.
+    // This button appears where the last question's was, so a double press there must not send the card.
     if (isSecondHalf(press, answeredAt.current)) return
     setDelivery('sending')
     const row = {
@@ -87,7 +87,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
       player_id: await getPlayerId(),
     }
     const stored = await insertAnonymously('site_feedback', row)
-    // A refused card stays as it was filled in, so that the visitor can send it again.
+    // If sending fails, the card keeps its answers, so that the visitor can try again.
     if (!stored) return setDelivery('refused')
     localStore.write(sentKey, '1')
     setStep(thanksStep)
@@ -95,7 +95,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
 
   const question = questions[step]
   const rate = (rating: number | null) => (press: MouseEvent) => {
-    // The next question has its faces in the same places.
+    // The next question's faces are in the same places, so a double press must not answer that one too.
     if (isSecondHalf(press, answeredAt.current)) return
     answeredAt.current = performance.now()
     if (question) setRatings({ ...ratings, [question.column]: rating })

@@ -33,7 +33,7 @@ export function Gauge({
   } as const
   const filled = gaugeFraction(value, max) * arcLength
   return (
-    // The arc's open side leaves room that the next element moves into.
+    // Lower than the circle, so that the next element moves up into the arc's open part.
     <div className="@container relative mx-auto aspect-9/8 w-[clamp(10.5rem,42svh-5.5rem,14rem)] sm:w-[clamp(10.5rem,42svh-2.5rem,18rem)]">
       <svg viewBox="0 0 220 220" aria-hidden="true" className="w-full rotate-[135deg] overflow-visible">
         <defs>
@@ -57,7 +57,8 @@ export function Gauge({
         className="absolute inset-x-0 top-0 flex aspect-square flex-col items-center justify-center"
       >
         {center ?? (
-          // The phase is told below the gauge, and the tiles say the figures: read out, they would drown all else.
+          // Screen readers find the phase below the gauge, and the figures in the tiles. Read out here, they would
+          // drown out everything else.
           <div aria-hidden="true" className="contents">
             <span className="max-w-[57cqw] text-center text-xs font-bold tracking-wider text-muted uppercase">
               {label}

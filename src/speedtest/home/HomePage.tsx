@@ -27,7 +27,7 @@ export function HomePage() {
 function Hero() {
   return (
     <section className="relative overflow-hidden has-data-testing:overflow-visible border-b bg-[radial-gradient(90%_60%_at_50%_0%,var(--glow),transparent)]">
-      {/* A running test and its result need the room that the introduction takes. */}
+      {/* The introduction makes room for a running test and its result. */}
       <div className="mx-auto max-w-2xl gutter-4 pt-[calc(var(--spacing-breath)*2)] pb-14 text-center has-data-testing:pt-breath has-data-testing:[&_[data-intro]]:hidden low:idle:grid low:idle:max-w-4xl low:idle:grid-cols-2 low:idle:items-start low:idle:gap-6 sm:gutter-6 sm:pt-air">
         <div className="low:not-in-has-data-testing:pt-[6svh]">
           <p

@@ -22,7 +22,7 @@ const showResultText = trilingual('Ver resultado', 'See result', 'Ver resultado'
 
 const maxFrameMs = 1000
 
-/** The live panel of a running test, which stays above the result when it is done. */
+/** The live panel of a running test. It stays above the result afterwards. */
 export function LiveProgress({
   phase,
   live,
@@ -44,8 +44,8 @@ export function LiveProgress({
   const [isCancelled, setCancelled] = useState(false)
   async function cancel() {
     setCancelled(true)
-    // A slow phone needs a moment to put the test and its game away: it shows first that the press counts. A page that
-    // has gone out of sight shows nothing any more.
+    // A slow phone takes a moment to remove the test and its game, so the pressed button is drawn first. Hidden pages
+    // draw nothing, hence the time limit.
     const isShown = new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
     await Promise.race([isShown, pause(maxFrameMs)])
     onCancel()
@@ -58,14 +58,14 @@ export function LiveProgress({
   const stepText = step ? t(`s.${step}`) : ''
   const measuring = phase === 'latency' || phase === 'download' || phase === 'upload'
   const showsLive = measuring || (finished && points.length > 1)
-  // Its room is there from the start, so that the cancel button never moves away under a finger.
+  // The chart's space is reserved from the start, so that the cancel button never moves away from a finger.
   const hasChart = showsLive || !finished
   const isLatency = phase === 'latency'
   const unit = isLatency ? 'ms' : 'Mbps'
   const hasUpload = finished || phase === 'upload' || phase === 'analyzing'
 
   return (
-    // The way to the game stands below it, and belongs in sight: where the window is low, parts stand side by side.
+    // In low windows, the parts are side by side, so that the button below, which opens the game, stays in view.
     <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-3 shadow-soft notebook:grid-cols-2 lying-phone:grid-cols-[auto_1fr] sm:px-5">
       <div className="grid grid-cols-3 gap-2 notebook:col-span-2 lying-phone:col-start-2 sm:gap-3">
         <MetricTile
@@ -99,7 +99,7 @@ export function LiveProgress({
           max={isLatency ? 300 : 1000}
           center={
             onShowResult && (
-              // Its disc breathes, while what one aims at and reads stands still.
+              // Only the disc behind it is animated, so that the button and its text keep still.
               <button
                 type="button"
                 onClick={onShowResult}
@@ -163,7 +163,7 @@ function MetricTile({
   highlighted: boolean
 }) {
   const { lang } = useI18n()
-  // A rate of nothing is a live value; once its phase is over, it means that nothing was measured.
+  // During its phase, a rate of 0 is a live value. Afterwards, it means that nothing was measured.
   const isMissing = value === undefined || (value === 0 && unit === 'Mbps' && !highlighted)
   const text = isMissing ? '—' : formatFigure(value, unit === 'ms' ? 0 : undefined, lang)
   const dimmed = isMissing && !highlighted

@@ -4,11 +4,11 @@ import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 
 interface PartBoundaryProps {
   children: ReactNode
-  /** What to tell when the part is missing. Without it nothing takes its place. */
+  /** Shown with a retry button in place of a part that failed. Without it, nothing is shown. */
   apology?: ReactNode
 }
 
-/** Keeps a part that fails, or whose code didn't arrive, from taking the page down, and offers it afresh. */
+/** Keeps the page working if one part of it fails or its code doesn't load, and offers to try again. */
 export class PartBoundary extends Component<PartBoundaryProps, { failed: boolean }> {
   override state = { failed: false }
 

@@ -62,7 +62,7 @@ interface PickerProps {
   onManual: (selection: ServerSelection) => void
 }
 
-/** What the connection is for, and which server measures it. */
+/** Lets the visitor choose what the connection is for and which server to test against. */
 export function PurposeServerPicker({ servers, purpose, onPurpose, manual, onManual }: PickerProps) {
   const { tr } = useI18n()
   const [open, setOpen] = useState(false)
@@ -114,7 +114,7 @@ export function PurposeServerPicker({ servers, purpose, onPurpose, manual, onMan
             onChoose={(selection) => {
               onManual(selection)
               setOpen(false)
-              // The chosen entry goes away, and keyboard and screen would lose their place with it.
+              // The chosen entry disappears with the list. Focusing the button keeps the visitor's place on the page.
               toggle.current?.focus()
             }}
           />

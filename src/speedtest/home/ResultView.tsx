@@ -29,7 +29,7 @@ const texts = {
   ),
 }
 
-/** What a visitor reads after a test: the verdict first, the figures behind it further down. */
+/** The result of a test: the verdict first, and the figures behind it further down. */
 export function ResultView({
   r: result,
   server,
@@ -44,7 +44,7 @@ export function ResultView({
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new result has changed the stored history
   useEffect(() => setHistory(readHistory()), [result.id])
 
-  // A full device, or a browser that stores nothing, keeps no test.
+  // -1 if the test couldn't be stored, e.g. because the device is full.
   const place = history.findIndex(({ id }) => id === result.id)
   const earlierTests = history.slice(place + 1)
   const { ratings, verdict } = judgeResult(result, lang)
@@ -100,7 +100,7 @@ export function ResultView({
   )
 }
 
-/** Never alone on a line. */
+/** The non-breaking space keeps the arrow on the same line as the last word. */
 const arrow = '\u00a0→'
 
 function NextSteps() {

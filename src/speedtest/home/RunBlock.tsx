@@ -30,7 +30,7 @@ const runTexts = {
   ),
 }
 
-/** A test from its first moment to its result. After one without a result, only the tabs stay, above a climb. */
+/** A running test and its result. If it fails or is cancelled during a climb, only the tabs remain, above the game. */
 export function RunBlock({
   view,
   tab,
@@ -51,7 +51,7 @@ export function RunBlock({
   const finished = view.state === 'done'
   const hasProgress = running || finished
   const tabs = { result: useRef<HTMLButtonElement>(null), game: useRef<HTMLButtonElement>(null) }
-  /** Opens a tab by a button that goes with the press, or out of sight: whoever uses the keyboard goes on at the tab. */
+  /** Opens a tab and moves the focus to it, because the button pressed for this disappears or scrolls out of view. */
   function leadTo(next: TestTab) {
     onTab(next)
     tabs[next].current?.focus({ preventScroll: true })
@@ -141,7 +141,7 @@ const measuredIn: Partial<Record<TestState, LiveLabel>> = {
   upload: 'upload',
 }
 
-/** The live values as the panel shows them: those of this phase, and the last one of each measure. */
+/** Returns what the panel shows: the values of the current phase, and the last value of each measure. */
 function liveValues({ state, values }: TestView) {
   const label = measuredIn[state]
   const points = label ? values[label] : []

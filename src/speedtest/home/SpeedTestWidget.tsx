@@ -23,7 +23,7 @@ import { loadEarly, loadWhatFollows } from './whatFollows.ts'
 
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
 
-/** The speed test as a visitor meets it: start, live panel, result, and a game beside all of it. */
+/** The whole speed test on the start page: start button, live panel, result and game. */
 export function SpeedTestWidget() {
   const { lang, tr } = useI18n()
   const returned = useReturnedTest()
@@ -36,7 +36,7 @@ export function SpeedTestWidget() {
   const [servers] = useState(listServers)
   const [tab, setTab] = useState<TestTab>(returned?.tab ?? 'result')
   const tabBar = useRef<HTMLDivElement>(null)
-  /** A climb that began beside a running test. It goes on if the test is cancelled or fails. */
+  /** Whether a climb began during a running test. It continues if the test is cancelled or fails. */
   const [hasClimb, setHasClimb] = useState(false)
   const followClimb = useCallback(
     (isOn: boolean) => setHasClimb(isOn && isRunning(controller.view().state)),
@@ -49,14 +49,14 @@ export function SpeedTestWidget() {
 
   const isIdle = view.state === 'idle' || view.state === 'error' || view.state === 'cancelled'
   const hasGame = tab === 'game'
-  // The last attempt's view is a new one also where a test failed before anything could change.
+  // Every attempt has a new `view`, even if the test fails at once and its state is the same as before.
   const attempt = useMemo(() => ({ view, hasGame }), [view, hasGame])
   const panel = usePanelFocus(isIdle ? attempt : view.state === 'done')
   useHeldReload(!isIdle)
   useCancelOnLeave(controller.cancel, !isIdle)
 
   const hasStoppedGame = view.state === 'done' && hasGame
-  // The way to the result must be in sight.
+  // When a test finishes while the game is open, the tab that shows the result must be in view.
   useEffect(() => {
     if (hasStoppedGame) scrollToElement(tabBar.current)
   }, [hasStoppedGame])
@@ -68,9 +68,9 @@ export function SpeedTestWidget() {
 
   function start() {
     controller.start({ purpose, selection, lang })
-    // A test that fails at once, as it does offline, leaves the game open.
+    // If the test failed at once, e.g. offline, the game stays open.
     if (isRunning(controller.view().state)) setTab('result')
-    // The live panel stands higher than the button that was pressed.
+    // The live panel is higher up than the button that was pressed.
     window.scrollTo({ top: 0 })
   }
 
@@ -113,7 +113,7 @@ export function SpeedTestWidget() {
   return (
     <section ref={panel} tabIndex={-1} aria-label={tr(name)} className="outline-none">
       {isIdle && !canStart && (
-        // It lies over the tabs, or a lying phone's sky: pushed down, the climb would lose its ground.
+        // Covers the tabs, or the sky on a phone in landscape, instead of pushing the climb's ground off the screen.
         <div className="sticky in-has-[[data-testing]_:focus-visible]:static top-20 lying-phone:top-2 z-37 mx-auto mb-[max(0.5rem,var(--spacing-breath))] max-w-md rounded-2xl bg-card text-sm shadow-soft *:p-2!">
           <TestOutcome view={view} besideGame />
         </div>
@@ -132,7 +132,10 @@ export function SpeedTestWidget() {
   )
 }
 
-/** A download holds all of the browser's connections to the site: the next page would have to wait for its end. */
+/**
+ * Cancels the test when the visitor leaves, because a download uses all of the browser's connections to the site and
+ * would keep the next page waiting.
+ */
 function useCancelOnLeave(cancel: () => void, isDue: boolean): void {
   const router = useRouter()
   useEffect(() => {

@@ -37,7 +37,7 @@ const startTexts = {
   ),
 }
 
-/** What stands in the widget while no test runs: the way to start one, and how the last attempt ended. */
+/** Shown while no test is running: the start button, and how the last attempt ended. */
 export function StartBlock({
   view,
   onLaunch,
@@ -50,7 +50,7 @@ export function StartBlock({
   onLaunch: () => void
   onStart: () => void
   picker: ReactNode
-  /** The game that was opened beside the last test is still there, below this block. */
+  /** The game that was opened during the last test is still open, below this block. */
   hasTestsGame: boolean
   onCloseTestsGame: () => void
 }) {
@@ -58,7 +58,7 @@ export function StartBlock({
   const online = useOnline()
   const [hasOwnGame, setHasOwnGame] = useState(false)
   const gameOpen = hasOwnGame || hasTestsGame
-  /** The game has opened by itself, and the visitor has done nothing since. */
+  /** The game was reopened with the page, and the visitor hasn't done anything since. */
   const [isReopened, setReopened] = useState(false)
   const [onPreviewHost, setOnPreviewHost] = useState(false)
   useEffect(() => {
@@ -75,7 +75,7 @@ export function StartBlock({
     saveInlineGameOpen(open)
     if (!open) onCloseTestsGame()
     if (open) bringToTop(gameButton)
-    // In low windows, what stands above it then stands beside it.
+    // In low windows, closing the game rearranges the page, which may move the button out of view.
     else requestAnimationFrame(() => scrollToElement(gameButton.current))
   }
 
@@ -94,14 +94,14 @@ export function StartBlock({
         </div>
       )}
       <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={onStart} />
-      {/* On a lying phone the way to start again and what became of the last test are seen together. */}
+      {/* Hidden after a test on phones in landscape, to fit the start button and the outcome on the screen. */}
       <p
         className={`text-xs font-semibold text-balance text-muted low:text-xs! sm:text-sm ${view.state === 'idle' ? '' : 'lying-phone:hidden'}`}
       >
         <ShieldCheck aria-hidden size={18} className="mr-1.5 -mt-0.5 inline text-primary sm:mr-2" />
         {t('free')}
       </p>
-      {/* Above the game, which would push it out of sight. */}
+      {/* Above the game, because below it the outcome would be out of view. */}
       <TestOutcome view={view} besideGame={hasTestsGame} />
       <SecondaryButton ref={gameButton} aria-expanded={gameOpen} onClick={() => openGame(!gameOpen)}>
         <ZorboAvatar size={26} />

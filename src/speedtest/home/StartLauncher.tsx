@@ -4,8 +4,8 @@ import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 const launchMs = 380
 
 /**
- * The large start control: Zorbo on his hill, who jumps off when the test starts. All of it is measured in `--spacing`,
- * which is smaller on low screens: with `zoom` Safari would leave some of it as large as it was.
+ * The large start button: Zorbo on his hill, who jumps off when the test starts. All sizes depend on `--spacing`, which
+ * is smaller on low screens. With `zoom`, Safari wouldn't scale everything.
  */
 export function StartLauncher({
   label,
@@ -13,7 +13,7 @@ export function StartLauncher({
   onStart,
 }: {
   label: string
-  /** Called as he jumps, some moments before the start. */
+  /** Called when Zorbo jumps, a moment before the start. */
   onLaunch?: () => void
   onStart: () => void
 }) {
@@ -28,7 +28,7 @@ export function StartLauncher({
     setLaunching(true)
     timer.current = setTimeout(() => {
       timer.current = undefined
-      // A test that fails at once, as it does offline, never takes this control away.
+      // If the test fails at once, e.g. offline, this button stays on the page and must work again.
       setLaunching(false)
       onStart()
     }, launchMs)
@@ -86,7 +86,7 @@ function Meadow() {
   )
 }
 
-/** Zorbo's shadow, and the dust he leaves. Both lie where his feet stand in his picture. */
+/** Zorbo's shadow and the dust he leaves, both drawn where his feet are. */
 function Ground() {
   return (
     <svg viewBox="0 0 150 150" aria-hidden="true" className="absolute inset-0 size-full">

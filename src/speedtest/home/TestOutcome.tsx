@@ -3,17 +3,17 @@ import { useI18n } from '#shell/i18n.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import type { TestView } from './testController.ts'
 
-/** Outcomes that visitors have seen. */
+/** Outcomes that have already been scrolled into view. */
 const seen = new WeakSet<TestView>()
 
-/** Says why the last test has no result, and comes into sight. Beside a game it does so only once. */
+/** Says why the last test has no result, and scrolls into view. Beside a game, it does so only once. */
 export function TestOutcome({ view, besideGame }: { view: TestView; besideGame: boolean }) {
   const { t, tr } = useI18n()
   const line = useRef<HTMLParagraphElement>(null)
   useEffect(() => {
     if (besideGame && seen.has(view)) return
     seen.add(view)
-    // First a game below opens, or keeps its place. From within a frame, `keepInPlace` would undo this scroll.
+    // Waits until a game below has opened or moved. In the same frame, `keepInPlace` would undo this scroll.
     const scroll = () => setTimeout(() => scrollToElement(line.current))
     requestAnimationFrame(() => requestAnimationFrame(scroll))
   }, [view, besideGame])

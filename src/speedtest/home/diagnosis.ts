@@ -16,7 +16,7 @@ const rules = [
   { metric: 'stability', found: (points: number) => points < limits.stability, write: whole },
 ] as const
 
-/** Turns weak metrics into likely causes and tips. A metric that was not measured finds nothing. */
+/** Returns likely causes and tips for weak metrics. Metrics that were not measured are skipped. */
 export function diagnose(metrics: SpeedMetrics, lang: Lang = 'pt'): DiagnosisItem[] {
   return rules.flatMap(({ metric, found, write }) => {
     const value = metrics[metric]
@@ -36,7 +36,7 @@ const badges = {
   calls: trilingual('Boa para chamadas', 'Good for calls', 'Buena para llamadas'),
 }
 
-/** The one line of praise on the share image, if the connection earns one. */
+/** Returns the line of praise for the share image, or null if the connection hasn't earned one. */
 export function resultBadge(metrics: SpeedMetrics, lang: Lang): string | null {
   const download = metrics.download ?? 0
   const ping = metrics.ping ?? Number.POSITIVE_INFINITY

@@ -3,18 +3,18 @@ import { useEffect, useState } from 'react'
 import type { TestTab } from './RunBlock.tsx'
 import type { createTestController } from './testController.ts'
 
-/** What comes back with the browser's Back, as from a guide that the result recommends. */
+/** What the browser's Back button restores, e.g. after reading a guide that the result recommends. */
 interface FinishedTest {
   controller: ReturnType<typeof createTestController>
   tab: TestTab
 }
 
-/** The tests whose pages were left, by the entry of the browser's history that each stands in. */
+/** Finished tests whose pages the visitor has left, by their entry in the browser's history. */
 const left = new Map<string, FinishedTest | undefined>()
 
 const entryOf = ({ state, href }: ParsedLocation) => state.__TSR_key ?? href
 
-/** The finished test of a page that its visitor has come back to. */
+/** Returns the finished test if the visitor has come back to its page. */
 export function useReturnedTest(): FinishedTest | undefined {
   const router = useRouter()
   const [test] = useState(() => left.get(entryOf(router.latestLocation)))

@@ -4,12 +4,13 @@ import { untilSiteAnswers } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
-/** Its address alone: an import would have to come first, or add a file to the first page. */
+/** Not an import, which would have to load first, or would add a file to the first page. */
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
 
 /**
- * All that the game shows at first: a file that is missing then would have to wait for the end of a measurement. Code and
- * fonts that once didn't come are missing until the page's end, in Firefox and Safari, so a picture goes first.
+ * Everything the game shows first, since a file that is still missing would have to wait for the end of a measurement.
+ * In Firefox and Safari, code and fonts that failed to load once stay missing until the page closes, so a picture is
+ * fetched first.
  */
 const gameCode = lazyCode(async () => {
   const picture = await fetch(wordmark())
@@ -22,10 +23,10 @@ const gameCode = lazyCode(async () => {
   return GameScreen
 })
 
-/** Whether the game's code waits for the site to answer. */
+/** Whether the game's code can't be loaded until the site answers again. */
 export const isSiteAway = createObservable(false)
 
-/** The game for its box on the start page. If its code can't be loaded, it is fetched again once the site answers. */
+/** The game on the start page. If its code can't be loaded, it is fetched again once the site answers. */
 export const gameScreen = {
   ...gameCode,
   fetch: () => gameCode.fetch().catch(fetchOnceBack),
@@ -39,13 +40,13 @@ async function fetchOnceBack(): Promise<void> {
   await gameCode.fetch()
 }
 
-/** What these files weigh, and the picture that is fetched to learn how quick the line is. */
+/** The total size of the game's files, and a picture that is fetched first to estimate the line's speed. */
 const gameBytes = 400_000
 const sample = { path: `/zorbotest-share-${shareImageDate}.jpg`, bytes: 63_000 }
 
 /**
- * Fetches the game unless that would take longer, which a sample tells beforehand: a file that is on its way can't be
- * called off, and would disturb what is measured next. Answers whether the game is there.
+ * Fetches the game if a sample suggests that it will arrive in time. A fetch in progress can't be cancelled and would
+ * disturb the next measurement. Resolves with whether the game has loaded.
  */
 export async function fetchGameWithin(ms: number): Promise<boolean> {
   if (gameCode.view()) return true
@@ -56,7 +57,10 @@ export async function fetchGameWithin(ms: number): Promise<boolean> {
   )
 }
 
-/** A busy or slow device counts as a slow line: it has enough to do with the test. */
+/**
+ * Estimates whether the game would arrive in time. A busy or slow device counts as a slow line, since the test needs
+ * all of it.
+ */
 async function couldComeWithin(ms: number): Promise<boolean> {
   const signal = AbortSignal.timeout(ms * (sample.bytes / gameBytes))
   try {

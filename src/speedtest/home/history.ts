@@ -12,7 +12,7 @@ type MetricKey = 'download' | 'upload' | 'ping' | 'jitter' | 'packetLoss' | 'sta
 const historyKey = 'qx:history:v1'
 const { maxTests, minForAverage } = historyFigures
 
-/** Finished tests of this device, newest first. */
+/** Returns this device's finished tests, newest first. */
 export function readHistory(): HistoryEntry[] {
   const stored = localStore.readJson(historyKey)
   return Array.isArray(stored) ? stored.filter(isEntry) : []

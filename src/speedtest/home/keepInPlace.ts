@@ -1,4 +1,4 @@
-/** Keeps a panel where its user sees it while what stands above it changes its height. Used as a ref. */
+/** Keeps a panel at the same place on the screen when the content above it changes its height. Used as a ref. */
 export function keepInPlace(panel: HTMLDivElement) {
   const topNow = () => panel.getBoundingClientRect().top
   let top = topNow()

@@ -59,7 +59,7 @@ export const KNOWLEDGE_GROUPS = [
   },
 ]
 
-/** What a household's activities need, as the services themselves recommend. */
+/** The speeds that common activities need, as recommended by the services themselves. */
 export const SPEED_REFERENCES = {
   pt: {
     headers: ['Atividade', 'Download', 'Upload', 'Ponto de atenção'],

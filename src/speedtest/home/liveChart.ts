@@ -3,7 +3,7 @@ const chartWidth = 320
 const baseline = 120
 const plotHeight = 112
 
-/** The round number at the top of the chart, with some air above the highest point. */
+/** Returns the round number at the top of the chart, somewhat above the highest point. */
 export function chartTop(points: readonly number[]): number {
   const peak = Math.max(1, ...points)
   return chartScaleSteps.find((step) => step >= peak * 1.1) ?? Math.ceil((peak * 1.2) / 1000) * 1000
@@ -19,7 +19,7 @@ export function chartBars(points: readonly number[], top: number) {
   })
 }
 
-/** The line through the points and the area below it; null until there are two points. */
+/** Returns the line through the points and the area below it, or null if there are fewer than two points. */
 export function chartArea(points: readonly number[], top: number) {
   if (points.length < 2) return null
   const slots = Math.max(16, points.length)
@@ -32,7 +32,7 @@ export function chartArea(points: readonly number[], top: number) {
   return { line, area: `${line} L${newest.x},${baseline} L0,${baseline} Z`, newest }
 }
 
-/** How far a value fills the gauge: logarithmic, so that slow and fast connections both show. */
+/** Returns how much of the gauge a value fills. Logarithmic, so that slow connections are visible too. */
 export function gaugeFraction(value: number | null, max: number): number {
   if (value === null) return 0
   return Math.min(1, Math.max(0, Math.log10(1 + value) / Math.log10(1 + max)))

@@ -1,6 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** What a visitor may want the connection for. Servers carry these ids as tags. */
+/** What a visitor may use the connection for. Servers are tagged with these ids. */
 export const testPurposes = [
   {
     id: 'geral',

@@ -5,14 +5,14 @@ import type { PurposeId } from './purposes.data.ts'
 export type ServerSelection = string
 export type ServerRegion = 'todos' | 'br' | 'ext'
 
-/** The servers suited to a purpose: those without tags suit every one. All of them where none is suited. */
+/** Returns the servers that suit a purpose, or all if none does. Servers without tags suit every purpose. */
 export function serversForPurpose(purpose: PurposeId, servers: readonly TestServer[]): readonly TestServer[] {
   if (purpose === 'geral') return servers
   const suited = servers.filter(({ tags }) => !tags?.length || tags.includes(purpose))
   return suited.length > 0 ? suited : servers
 }
 
-/** The server a test runs against, or null when none of those in question answered. */
+/** Returns the server to test against, or null if none answered, or not the one that the visitor picked. */
 export function chooseTestServer(
   probes: readonly ServerProbe[],
   purpose: PurposeId,
@@ -28,7 +28,7 @@ export function chooseTestServer(
   return bestProbe(suited.length > 0 ? suited : answering)?.server ?? null
 }
 
-/** The picker's list: suited servers of a region whose name or place contains the query. */
+/** Returns the picker's list: servers that suit the purpose, in a region, whose name or place contains the query. */
 export function filterServers(
   servers: readonly TestServer[],
   { purpose, region, query }: { purpose: PurposeId; region: ServerRegion; query: string },

@@ -12,7 +12,7 @@ const displayFace = 'Sora, sans-serif'
 const textFace = 'Manrope, sans-serif'
 const faces = [`600 40px ${displayFace}`, `500 40px ${textFace}`, `400 28px ${textFace}`]
 
-/** A square picture of the result, as PNG; null where the browser cannot draw or encode it. */
+/** Resolves with a square PNG of the result, or null if the browser can't draw or encode it. */
 export async function renderShareImage(
   result: SpeedTestResult,
   verdictTitle: string,
@@ -41,7 +41,7 @@ export async function renderShareImage(
 
   context.font = `600 64px ${displayFace}`
   context.fillStyle = '#ffffff'
-  // Low enough for a full line to pass below the logo.
+  // Low enough for a full-width line to fit below the logo.
   fillWrappedText(context, verdictTitle, margin, 330, 920, 78)
 
   Object.entries(sharedMetrics(result, lang)).forEach(([label, value], row) => {

@@ -4,7 +4,7 @@ import { saveFile } from '#shell/saveFile.ts'
 
 const fileName = 'zorbotest.png'
 
-/** Shares the picture with the text, or the text alone, or downloads the picture: the best the browser can. */
+/** Shares the picture with the text. If the browser can't, shares only the text, or downloads the picture. */
 export async function shareResultImage(text: string, render: () => Promise<Blob | null>): Promise<void> {
   trackEvent('share_result', { method: 'native' })
   const blob = await render().catch(() => null)
@@ -14,12 +14,12 @@ export async function shareResultImage(text: string, render: () => Promise<Blob 
   for (const file of files) saveFile(file)
 }
 
-/** A visitor who closes the share sheet has not failed at anything. */
+/** Ignores failures, because closing the share sheet counts as one. */
 async function share(data: ShareData): Promise<void> {
   await navigator.share(data).catch(() => {})
 }
 
-/** Answers whether the text is on the clipboard now. */
+/** Resolves with whether the text was copied. */
 export async function copyResult(text: string): Promise<boolean> {
   const isCopied = await copyText(text)
   if (isCopied) trackEvent('share_result', { method: 'copy' })

@@ -9,7 +9,7 @@ const shareInviteLabel = trilingual('Teste a sua', 'Test yours', 'Prueba la tuya
 
 type SharedResult = Pick<SpeedTestResult, 'download' | 'upload' | 'ping' | 'jitter' | 'score'>
 
-/** The four figures as the shared text and the shared picture both write them. */
+/** Returns the four figures, formatted for both the shared text and the shared picture. */
 export function sharedMetrics({ download, upload, ping, jitter }: SharedResult, lang: Lang) {
   return {
     Download: formatMetric(download, 'Mbps', undefined, lang),

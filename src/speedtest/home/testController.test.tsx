@@ -10,7 +10,7 @@ const result = { id: '1', server: { id: 'a', name: 'A' }, download: 90, score: 8
 
 type Measure = (callbacks: SpeedTestCallbacks, signal?: AbortSignal) => Promise<SpeedTestResult>
 
-/** A controller whose measurement the test decides, and everything it reports, in order. */
+/** Creates a controller with a fake measurement, and records everything it reports, in order. */
 function setUp(measure: Measure, latency: number | null = 10) {
   const reported: unknown[] = []
   const controller = createTestController({

@@ -12,13 +12,13 @@ import { appendHistory } from './history.ts'
 import type { PurposeId } from './purposes.data.ts'
 import { chooseTestServer, type ServerSelection } from './serverChoice.ts'
 
-/** While `waiting`, another tab measures. */
+/** `waiting` means that another tab is measuring. */
 export type TestState =
   'idle' | 'preparing' | 'waiting' | 'server' | TestPhase | 'done' | 'error' | 'cancelled'
 
 export interface TestView {
   state: TestState
-  /** The newest live values of each measure in this run, oldest first. */
+  /** The latest live values of each measure, oldest first. */
   values: Readonly<Record<LiveLabel, readonly number[]>>
   result: SpeedTestResult | null
   server: TestServer | null
@@ -31,7 +31,7 @@ interface TestChoice {
   lang: Lang
 }
 
-/** A slow line may take its time for what follows the run, but not keep the run waiting for long. */
+/** How long a test waits for its own code, and for what the page needs afterwards. */
 const preparationTimeoutMs = 5000
 const maxValues = 60
 const maxReasonLength = 80
@@ -52,7 +52,7 @@ const defaults = {
   trackEvent,
   crmEvent,
   appendHistory,
-  /** Fetches what the page needs after the run, so that nothing disturbs the measurement. */
+  /** Fetches what the page needs after the test, so that this doesn't disturb the measurement. */
   prepare: async (): Promise<unknown> => undefined,
 }
 
@@ -60,7 +60,7 @@ export function isRunning(state: TestState): boolean {
   return !['idle', 'done', 'error', 'cancelled'].includes(state)
 }
 
-/** The code that measures comes with the first test, not with the first page. */
+/** Loads the measuring code, which comes with the first test, not with the first page. */
 export const loadEngine = () => import('#engine/throughputThread.ts')
 
 async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runSpeedTest>) {
@@ -71,7 +71,7 @@ async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runS
   return engine.runBesidePage(server, signal, callbacks)
 }
 
-/** One home test after another: what runs, what it shows, and what is told and kept of it. */
+/** Runs one speed test at a time: holds its state for the page, reports it, and stores its result. */
 export function createTestController(parts: Partial<typeof defaults> = {}) {
   const { takeTurn, listServers, probeServers, runSpeedTest, prepare, ...report } = { ...defaults, ...parts }
   const { view, subscribe, change: show } = createObservable(idleView)
@@ -88,7 +88,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     report.trackEvent('test_started', { purpose })
     try {
       if (!navigator.onLine) throw new TestProblem(offline)
-      // Without it the run can still measure, and its result is kept in the history.
+      // If this fails, the test can still measure, and its result is kept in the history.
       const prepared = Promise.race([prepare().catch(() => {}), pause(preparationTimeoutMs, signal)])
       endTurn = await takeTurn(signal, () => show({ state: 'waiting' }))
       show({ state: 'preparing' })
@@ -153,7 +153,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     subscribe,
     start,
     cancel: () => run?.abort(),
-    /** Back to the start, with the result put away. */
+    /** Discards the result and returns to the start. */
     reset: () => show({ state: 'idle', result: null }),
   }
 }

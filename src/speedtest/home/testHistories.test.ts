@@ -18,7 +18,7 @@ const steps = {
   'set the clock': 1,
 }
 
-/** Two tabs of one browser on one line, and whatever their visitor and the line do. Answers what was wrong. */
+/** Plays a history in two tabs that share a line. Resolves with the first fault, or undefined if there is none. */
 async function play(history: readonly Step[]): Promise<string | undefined> {
   vi.useFakeTimers()
   vi.spyOn(console, 'warn').mockReturnValue()

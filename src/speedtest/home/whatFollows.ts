@@ -3,18 +3,18 @@ import { siteAnswers } from '#shell/network.ts'
 import { fetchGameWithin } from './gameCode.ts'
 import { loadEngine } from './testController.ts'
 
-// What follows a test is fetched before anything is measured, and not with the first page.
+// Needed after a test, so these are fetched before it measures anything, not with the first page.
 export const resultView = lazyCode(async () => (await import('./ResultView.tsx')).ResultView)
 export const feedbackCard = lazyCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
 
-/** The game comes early only where it can while Zorbo still jumps off: no test begins later for it. */
+/** The game is fetched early only if it can load while Zorbo jumps off, so that it never delays a test. */
 const gameFetchTimeoutMs = 450
 
 let gameOnItsWay: Promise<unknown> | undefined
 
 /**
- * Called while he jumps. Whoever opens the game when a download holds all connections then has it at once; on slower
- * lines it comes in the test's next pause.
+ * Called while Zorbo jumps. On fast lines, the game is then ready even if it is opened during a download, which uses
+ * all connections. On slower lines, it loads during the test's next pause.
  */
 export function loadEarly(): void {
   gameOnItsWay = fetchGameWithin(gameFetchTimeoutMs)
@@ -31,7 +31,7 @@ export function loadWhatFollows(): Promise<unknown> {
 
 let codeOnItsWay: Promise<unknown> | undefined
 
-/** Firefox and Safari never ask again for code that once didn't come, so the site has to answer first. */
+/** Waits for the site to answer first, because Firefox and Safari never retry code that failed to load. */
 async function loadCode(): Promise<unknown> {
   if (!(await siteAnswers())) throw new Error('The site is away')
   return Promise.all([loadEngine(), resultView.fetch(), feedbackCard.fetch()])

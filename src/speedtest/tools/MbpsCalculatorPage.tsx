@@ -65,7 +65,8 @@ function Converter() {
   const used = useRef(false)
   useEarlyInput()
 
-  // "1.500" is another number in another language.
+  // When the language changes, numbers that would be misread are rewritten: "1.500" is 1500 in Portuguese, but 1.5 in
+  // English.
   if (shownIn !== lang) {
     const keepNumber = (text: string) => {
       const number = readNumber(text, shownIn)

@@ -42,7 +42,7 @@ export function MyIpPage() {
         <Card>
           <div aria-live="polite">
             {info === undefined && (
-              // As high as what is usually found, so that the texts below stay in place.
+              // As high as a typical result, so that the texts below stay in place.
               <p className="min-h-102 text-muted sm:min-h-70">
                 <LocalizedText pt="Consultando…" en="Looking up…" es="Consultando…" />
               </p>
@@ -90,7 +90,7 @@ export function MyIpPage() {
   )
 }
 
-/** Repeats a failed lookup once the site answers, with longer and longer pauses: the network may not be the cause. */
+/** Repeats failed lookups once the site answers. The pauses get longer, since the network may not be the cause. */
 async function lookUntilFound(signal: AbortSignal, show: (info: IpInfo | null) => void): Promise<void> {
   for (let restMs = 1000; !signal.aborted; restMs *= 2) {
     const info = await findIpInfo()
@@ -123,7 +123,7 @@ function FoundAddress({ info }: { info: IpInfo }) {
           </SecondaryButton>
         )}
       </div>
-      {/* On a phone the provider's name has a row of its own: half of one would break "Telecomunicacoes". */}
+      {/* On phones, the provider has a whole row: half a row would break "Telecomunicacoes". */}
       <div className="mt-5 grid grid-flow-dense grid-cols-2 gap-3 max-sm:*:nth-2:col-span-2 sm:grid-cols-3">
         <StatTile label={tr(trilingual('Versão', 'Version', 'Versión'))} value={shown(info.version)} />
         <StatTile label={tr(trilingual('Provedor', 'Provider', 'Proveedor'))} value={shown(info.provider)} />
@@ -145,7 +145,7 @@ function FoundAddress({ info }: { info: IpInfo }) {
   )
 }
 
-/** A long one goes on after a colon in the next line. */
+/** Lets a long address wrap, but only after a colon. */
 function Address({ children }: { children: string }) {
   return children.match(/[^:]+:?|:/g)?.map((group, index) => (
     <Fragment key={index}>

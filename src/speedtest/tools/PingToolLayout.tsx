@@ -13,7 +13,7 @@ import { usePanelFocus, useStageChange } from '#shell/kit/stages.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import type { usePingRun } from './usePingRun.ts'
 
-/** The frame that the ping, packet-loss and stability tests share: header, and one card that runs the test. */
+/** The layout that the ping, packet-loss and stability tests share: a header, and a card that runs the test. */
 export function PingToolLayout({
   eyebrow,
   title,
@@ -30,9 +30,9 @@ export function PingToolLayout({
   title: LocalizedString
   intro: LocalizedString
   pings: ReturnType<typeof usePingRun>
-  /** What shows while the test runs. */
+  /** Shown while the test runs. */
   progress: ReactNode
-  /** What is chosen before a start. */
+  /** Choices that are shown before the test starts. */
   options?: ReactNode
   startLabel: LocalizedString
   onStart: () => void
@@ -43,7 +43,7 @@ export function PingToolLayout({
   const panel = usePanelFocus(state)
   const outcome = useRef<HTMLDivElement>(null)
   useEarlyInput()
-  // The button that cancels must be in sight, and then the result, except to somebody who reads on further down.
+  // Shows the cancel button, and later the result, unless the visitor has scrolled past the card.
   useStageChange(state, () => {
     if (state === 'running') scrollToElement(panel.current)
     if (state === 'done' && panel.current!.getBoundingClientRect().bottom > 0) {
@@ -89,7 +89,8 @@ export function PingToolLayout({
             </>
           )}
         </Card>
-        {/* It is there before the result, or a screen reader might not notice what comes with it. */}
+        {/* Rendered before there is a result, because screen readers may miss a live region that appears with its
+            text. */}
         <div ref={outcome} aria-live="polite" aria-atomic="true" className="scroll-my-4 not-empty:mt-6">
           {state === 'done' && result}
         </div>
@@ -98,7 +99,7 @@ export function PingToolLayout({
   )
 }
 
-/** How far a run is. A screen reader tells the share now and then, not every single ping. */
+/** Shows how far a run is. Screen readers announce the percentage now and then, not every single ping. */
 export function RunProgress({
   label,
   count,
@@ -130,7 +131,7 @@ export function RunProgress({
   )
 }
 
-/** The latencies so far. Its room is there before the first line can be drawn, so that nothing jumps. */
+/** A chart of the latencies. Its space is reserved from the start, so that nothing jumps when the line appears. */
 export function LiveSparkline({ data, label }: { data: readonly number[]; label: LocalizedString }) {
   const { tr } = useI18n()
   return (

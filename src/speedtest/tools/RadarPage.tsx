@@ -22,7 +22,7 @@ import { gamePingLabel, rateLatency } from './latencyLabels.ts'
 import { runRadar } from './radar.ts'
 import { type RadarTarget, radarGroups, radarTargets } from './radarTargets.data.ts'
 
-/** A latency, null when the service gave none, `measuring`, or nothing when it was never reached. */
+/** A latency, null if the service didn't answer, or undefined if it hasn't been measured. */
 type RowState = number | null | 'measuring' | undefined
 
 export function RadarPage() {
@@ -106,7 +106,7 @@ function Radar() {
     )
     endTurn?.()
     markOver()
-    // What was never reached has no result.
+    // Services that a cancelled run didn't reach have no result.
     setRows((current) =>
       Object.fromEntries(
         Object.entries(current).map(([id, row]) => [id, row === 'measuring' ? undefined : row]),
@@ -116,7 +116,8 @@ function Radar() {
   }
 
   function press(event: MouseEvent) {
-    // A double click starts the radar, and doesn't cancel it at once. Its first half may have come before the page's code.
+    // The second half of a double click must not cancel the radar. It may start it if the first half came before the
+    // page's code had loaded.
     if (pressedAt.current !== undefined && isSecondHalf(event, pressedAt.current)) return
     pressedAt.current = performance.now()
     if (running) run.current?.abort()
@@ -161,7 +162,7 @@ function RadarRow({ target, row, held }: { target: RadarTarget; row: RowState; h
   const { lang } = useI18n()
   const rating = typeof row === 'number' && rateLatency(row, lang)
   return (
-    // A screen reader tells the whole row, with its name, once there is a result.
+    // Screen readers announce the whole row, including its name, once there is a result.
     <div
       aria-live="polite"
       aria-atomic="true"

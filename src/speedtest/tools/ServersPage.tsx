@@ -76,7 +76,7 @@ function ServerStatus({
   latency,
 }: {
   checking: boolean
-  /** The check has to wait. */
+  /** The check has to wait for another tab or for the network. */
   held: boolean
   latency: number | null
 }) {

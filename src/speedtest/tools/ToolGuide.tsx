@@ -7,7 +7,7 @@ import { Card } from '#shell/kit/Card.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { ScrollTable } from '#shell/kit/ScrollTable.tsx'
 
-/** What a tool's figure means, how to find the cause of a poor one, and where to read on. */
+/** Explains a tool's figure, how to find the cause of a poor one, and where to read more. */
 export function ToolGuide({ id }: { id: keyof typeof toolGuideTexts }) {
   const { tr } = useI18n()
   const texts = tr(toolGuideTexts[id])

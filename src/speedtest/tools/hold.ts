@@ -1,7 +1,7 @@
 import { waitingText } from '#engine/turn.ts'
 import { trilingual } from '#shell/languages.ts'
 
-/** Why a page measures nothing at the moment, though it is about to. */
+/** Why a page has to wait before it can measure. */
 export type Hold = 'othersTurn' | 'offline'
 
 export const holdTexts = {
@@ -13,5 +13,5 @@ export const holdTexts = {
   ),
 }
 
-/** How often a device that seems offline is tried. */
+/** How often a device that seems offline checks whether it is back online. */
 export const betweenLooksMs = 1000

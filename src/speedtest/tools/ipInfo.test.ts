@@ -6,7 +6,10 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-/** Answers by address; an error stands for a failed request. */
+/**
+ * Fakes the answers of the site and of the lookup service; an error makes the request fail. Returns the requested
+ * addresses.
+ */
 function serve(own: unknown, lookup: unknown) {
   const asked: string[] = []
   vi.stubGlobal('fetch', async (address: string) => {

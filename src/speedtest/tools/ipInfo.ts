@@ -12,11 +12,11 @@ export interface IpInfo {
 
 type Unsure<T> = { [Member in keyof T]?: unknown }
 
-/** Neither the site nor the service may keep the visitor waiting for longer. */
+/** How long to wait for the site, and then for the lookup service. */
 const lookupTimeoutMs = 4000
 const lookupFields = 'success,ip,type,country,region,city,connection'
 
-/** The visitor's public address: what the site itself sees, with gaps filled by a lookup service. */
+/** Finds the visitor's public address as the site sees it, and fills gaps with the help of a lookup service. */
 export async function findIpInfo(): Promise<IpInfo | null> {
   const own = await fetchRecord<Unsure<IpInfo>>('/api/ip', { cache: 'no-store' })
   const isComplete = textOf(own?.provider) && textOf(own?.country)
@@ -34,7 +34,7 @@ interface Lookup {
   connection: { asn: number; isp: string; org: string }
 }
 
-/** Takes each member from the site's own answer where it has one. */
+/** Prefers the site's own answer for each field, if it has one. */
 function mergeIpInfo(own: Unsure<IpInfo>, found: Unsure<Lookup>): IpInfo {
   const connection = (found.connection ?? {}) as Unsure<Lookup['connection']>
   return {
@@ -53,7 +53,7 @@ async function lookUp(): Promise<Unsure<Lookup> | null> {
   return answer?.success === true ? answer : null
 }
 
-/** The answer's JSON whatever its status; null when there is none in time or it is no record. */
+/** Resolves with the answer's JSON object, whatever the status, or null if there is none in time. */
 async function fetchRecord<T extends object>(address: string, options?: RequestInit): Promise<T | null> {
   const controller = new AbortController()
   const timer = setTimeout(() => controller.abort(), lookupTimeoutMs)

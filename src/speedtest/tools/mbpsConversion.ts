@@ -6,18 +6,21 @@ const noNumber = '—'
 
 const written = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 2, useGrouping: false })
 
-/** Grouped thousands at a number's beginning, as each language writes them. */
+/** Match grouped thousands at the start of a number, as each language writes them. */
 const withPoints = /^\s*-?[1-9]\d{0,2}(\.\d{3})+(?!\d)/
 const withCommas = /^\s*-?[1-9]\d{0,2}(,\d{3})+(?!\d)/
 const groupedThousands = trilingual(withPoints, withCommas, withPoints)
 
-/** The number a field begins with; NaN when it begins with none. Any other comma or point begins its decimals. */
+/**
+ * Returns the number that a text begins with, or NaN. A comma or point that doesn't group thousands begins the
+ * decimals.
+ */
 export function readNumber(text: string, lang: Lang): number {
   const plain = text.replace(groupedThousands[lang], (whole) => whole.replace(/[.,]/g, ''))
   return Number.parseFloat(plain.replace(',', '.'))
 }
 
-/** A number as fields and table show it, the same in every language. */
+/** Formats a number for the fields and the table, the same in every language. */
 export function writeNumber(value: number): string {
   return Number.isFinite(value) ? written.format(value) : noNumber
 }
@@ -25,7 +28,7 @@ export function writeNumber(value: number): string {
 export const toMegabytes = (mbps: number) => mbps / bitsPerByte
 export const toMegabits = (megabytesPerSecond: number) => megabytesPerSecond * bitsPerByte
 
-/** How long 1 GB takes under ideal conditions. */
+/** Returns how long 1 GB takes under ideal conditions. */
 export function gigabyteTime(mbps: number): string {
   if (!(mbps > 0)) return noNumber
   const seconds = megabitsPerGigabyte / mbps

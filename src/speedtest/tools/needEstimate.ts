@@ -11,11 +11,11 @@ export interface HouseholdAnswers {
 }
 
 const planTiersMbps = [50, 100, 200, 300, 500, 700, 1000]
-/** The share of use that happens at the same time, and a margin on top. */
+/** How much of the total use happens at the same time, and a safety margin. */
 const simultaneity = 0.7
 const margin = 1.3
 
-/** What a household uses at once, in Mbps, and the plan that carries it. */
+/** Returns what a household needs at once, in Mbps, and a plan that covers it. */
 export function estimateNeed(answers: HouseholdAnswers) {
   const { people, devices, streams } = answers
   const calls = answers.calls ? Math.max(1, Math.ceil(people / 2)) : 0

@@ -45,7 +45,7 @@ test('at most three targets are measured at once, in order, and a cancel leaves 
   expect(started.length).toBeLessThan(10)
 })
 
-/** A radar over a line that dies and comes back, and what it told. */
+/** Runs the radar over a line that can fail, and records what it reports. */
 function runOver(line: { isDead: boolean; siteIsDown?: boolean }, silent: readonly string[]) {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())

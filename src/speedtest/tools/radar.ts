@@ -9,7 +9,9 @@ const probesPerTarget = 5
 const neededAnswers = 3
 const workers = 3
 
-/** How long any answer from a service takes, in milliseconds; null without one. Its content stays unread. */
+/**
+ * Resolves with the time until a service sends any answer, in milliseconds, or null if it doesn't. The body isn't read.
+ */
 export async function timedFetch(
   url: string,
   timeoutMs: number,
@@ -29,7 +31,7 @@ export async function timedFetch(
   }
 }
 
-/** The middle one of up to five answer times, after a warm-up that opens the connection. */
+/** Resolves with the median of up to five answer times, after a warm-up that opens the connection. */
 export async function probeTarget(
   { url }: RadarTarget,
   signal: AbortSignal,
@@ -46,8 +48,8 @@ export async function probeTarget(
 }
 
 /**
- * Measures targets in order, three at a time, and tells each result as it arrives. What is silent because the device is
- * offline is measured anew when it is back.
+ * Measures the targets in order, three at a time, and reports each result as it arrives. Those that were silent because
+ * the device was offline are measured again when it is back.
  */
 export async function runRadar(
   targets: readonly RadarTarget[],
@@ -58,7 +60,10 @@ export async function runRadar(
   siteAnswers = doesSiteAnswer,
 ): Promise<void> {
   const queue = [...targets]
-  /** While the site itself is down, the last service that answered tells whether the line holds, then one after another. */
+  /**
+   * The service that shows whether the line still works while the site is down: the last one that answered, then the
+   * others in turn.
+   */
   let witness = 0
   let outages = 0
 

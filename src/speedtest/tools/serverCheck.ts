@@ -10,7 +10,7 @@ export interface ServerCheck {
   hold?: Hold
 }
 
-/** Looks at every server while no other tab measures, and anew when the device was offline meanwhile. */
+/** Checks every server while no other tab is measuring, and again after the device was offline. */
 export async function checkServers(
   signal: AbortSignal,
   show: (change: Partial<ServerCheck>) => void,
@@ -22,7 +22,7 @@ export async function checkServers(
     endTurn?.()
     if (signal.aborted) return
     const isSilent = rows.every(({ latency }) => latency === null)
-    // Where the browser itself knows of no network, silence is no server's fault.
+    // If the browser reports being offline, silence says nothing about the servers.
     if (!isSilent || !isOffline()) show({ rows, isChecking: false })
     if (!isSilent) return
     show({ hold: 'offline' })

@@ -4,7 +4,7 @@ import { onWindow } from '#shell/onWindow.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
 import { useObservable } from '#shell/useObservable.ts'
 
-/** The page's own ping run, which ends when the page is left. */
+/** Returns the page's own ping run, which is cancelled when the visitor leaves the page. */
 export function usePingRun() {
   const [pings] = useState(() => createPingRun())
   const { run, cancel } = pings
