@@ -8,7 +8,7 @@ afterEach(() => vi.unstubAllGlobals())
 
 const play = page.getByRole('button', { name: 'Escalar!' })
 
-test('beside a test on a slow line the game says what it waits for, and opens at the end', async () => {
+test('on a slow line, the game says what it is waiting for and opens after the test', async () => {
   const { fetch } = window
   const slowBody = () => new ReadableStream({ start: (body) => void setTimeout(() => body.close(), 1500) })
   vi.stubGlobal('fetch', async (url: string) =>

@@ -3,7 +3,7 @@ import { diagnose, resultBadge } from './diagnosis.ts'
 
 const good = { download: 15, upload: 5, ping: 70, jitter: 20, packetLoss: 0.5, stability: 62 }
 
-test('values at the limit find nothing, values past it are named in order', () => {
+test('only values past their limits are reported, in order', () => {
   expect(diagnose(good)).toEqual([])
   const weak = { download: 14.96, upload: 4, ping: 70.4, jitter: 21, packetLoss: 0.6, stability: 61 }
   expect(diagnose(weak, 'en').map(({ title }) => title)).toEqual([

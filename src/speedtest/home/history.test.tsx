@@ -20,7 +20,7 @@ const result = (id: number, download: number | null = 50): SpeedTestResult => ({
   uploadSamples: [],
 })
 
-test('the newest fifty tests are kept, without their samples', () => {
+test('the history keeps the newest fifty tests, without their samples', () => {
   for (let id = 1; id <= 51; id += 1) appendHistory(result(id))
   const history = readHistory()
   expect([history.length, history[0]?.id, history.at(-1)?.id]).toEqual([50, '51', '2'])
@@ -29,12 +29,15 @@ test('the newest fifty tests are kept, without their samples', () => {
   expect(readHistory()).toEqual([])
 })
 
-test.each(['x', '{}', 'null', '[null]'])('stored nonsense (%s) reads as empty and is replaced', (stored) => {
-  localStorage.setItem('qx:history:v1', stored)
-  expect(readHistory()).toEqual([])
-  appendHistory(result(1))
-  expect(readHistory()).toHaveLength(1)
-})
+test.each(['x', '{}', 'null', '[null]'])(
+  'an unreadable history (%s) counts as empty and is replaced',
+  (stored) => {
+    localStorage.setItem('qx:history:v1', stored)
+    expect(readHistory()).toEqual([])
+    appendHistory(result(1))
+    expect(readHistory()).toHaveLength(1)
+  },
+)
 
 test('an average needs three measured values', () => {
   expect(historyAverage([result(1, 100), result(2, null), result(3, 50)], 'download')).toBeNull()

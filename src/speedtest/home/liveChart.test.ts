@@ -13,7 +13,7 @@ test.each([
   expect(chartTop(points)).toBe(top)
 })
 
-test('twenty bars fill the chart, and an area spans it from sixteen points on', () => {
+test('the chart is full with twenty bars, or with an area of sixteen points', () => {
   const bars = chartBars(Array(20).fill(10), 10)
   expect(bars.at(-1)).toEqual({ x: 304, y: 8, width: 13, height: 112 })
   expect(chartArea([1], 10)).toBeNull()

@@ -11,7 +11,7 @@ const strong = server('strong', { country: 'US', capacity: 30 })
 const gaming = server('gaming', { tags: ['jogos'] })
 const office = server('office', { tags: ['trabalho'] })
 
-test('capacity makes up for latency, and a server picked by hand is used only when it answered', () => {
+test('capacity makes up for latency, and a server picked by hand is used only if it answered', () => {
   const all = [near, strong]
   const probes = [answer(near, 30), answer(strong, 40)]
   expect(chooseTestServer(probes, 'geral', 'auto', all)).toBe(strong)
@@ -20,7 +20,7 @@ test('capacity makes up for latency, and a server picked by hand is used only wh
   expect(chooseTestServer([answer(near, null)], 'geral', 'auto', all)).toBeNull()
 })
 
-test('a purpose prefers suited servers that answer, then any that does', () => {
+test('servers that suit the purpose come first, then any that answers', () => {
   const all = [gaming, office]
   expect(chooseTestServer([answer(gaming, 90), answer(office, 5)], 'jogos', 'auto', all)).toBe(gaming)
   expect(chooseTestServer([answer(gaming, null), answer(office, 5)], 'jogos', 'auto', all)).toBe(office)
@@ -28,7 +28,7 @@ test('a purpose prefers suited servers that answer, then any that does', () => {
   expect(serversForPurpose('jogos', [near, ...all])).toEqual([near, gaming])
 })
 
-test('the list is narrowed by region and by any part of the name or place', () => {
+test('the list can be filtered by region and by any part of the name or place', () => {
   const list = (region: 'todos' | 'br' | 'ext', query = '') =>
     filterServers([near, strong], { purpose: 'geral', region, query })
   expect(list('br')).toEqual([near])

@@ -55,7 +55,7 @@ test('a run shows its phases, and its result is kept before it is reported', asy
   ])
 })
 
-test('a cancel is no error, whatever the measurement fails with, and keeps nothing', async () => {
+test('a cancelled test shows no error, whatever the measurement fails with, and stores nothing', async () => {
   const { controller, reported } = setUp(untilAborted)
   const run = controller.start(choice)
   await vi.waitFor(() => expect(reported).toHaveLength(2))
@@ -65,7 +65,7 @@ test('a cancel is no error, whatever the measurement fails with, and keeps nothi
   expect(reported.slice(2)).toEqual(['test_cancelled'])
 })
 
-test('a run can be cancelled while it still fetches what follows it', async () => {
+test('a run can be cancelled while it is fetching what the page needs afterwards', async () => {
   const controller = createTestController({ prepare: () => new Promise(() => {}) })
   const run = controller.start(choice)
   controller.cancel()
@@ -73,7 +73,7 @@ test('a run can be cancelled while it still fetches what follows it', async () =
   expect(controller.view().state).toBe('cancelled')
 })
 
-test('a run that a newer one replaced changes nothing of it', async () => {
+test("a run that was replaced by a newer one doesn't change its state", async () => {
   const { controller } = setUp(untilAborted)
   const replaced = controller.start(choice)
   const newer = controller.start(choice)

@@ -88,7 +88,7 @@ async function play(history: readonly Step[]): Promise<string | undefined> {
   }
 }
 
-test('whatever two tabs, their visitor and the line do, no false figure is kept and every test ends', async () => {
+test('whatever happens in two tabs and on their line, every test ends and no wrong rate is stored', async () => {
   const names = Object.entries(steps).flatMap(([name, often]) => Array<string>(often).fill(name))
   expect(await searchFault(play, { names, ...searchSize(30), length: 40 })).toBeUndefined()
 })

@@ -33,6 +33,6 @@ let codeOnItsWay: Promise<unknown> | undefined
 
 /** Waits for the site to answer first, because Firefox and Safari never retry code that failed to load. */
 async function loadCode(): Promise<unknown> {
-  if (!(await siteAnswers())) throw new Error('The site is away')
+  if (!(await siteAnswers())) throw new Error("The site doesn't answer")
   return Promise.all([loadEngine(), resultView.fetch(), feedbackCard.fetch()])
 }

@@ -29,13 +29,13 @@ const found = {
   connection: { isp: '', org: 'Org', asn: 7 },
 }
 
-test('a complete answer of the site itself is enough', async () => {
+test("the lookup service isn't asked if the site's own answer is complete", async () => {
   const asked = serve({ ip: '1.1.1.1', provider: 'P', country: 'BR' }, found)
   expect(await findIpInfo()).toMatchObject({ ip: '1.1.1.1', provider: 'P', city: null })
   expect(asked).toEqual(['/api/ip'])
 })
 
-test('the lookup service fills gaps, and nothing else', async () => {
+test('the lookup service only fills gaps', async () => {
   serve({ ip: '1.1.1.1', provider: null }, found)
   expect(await findIpInfo()).toMatchObject({
     ip: '1.1.1.1',
@@ -46,7 +46,7 @@ test('the lookup service fills gaps, and nothing else', async () => {
 })
 
 test.each([[new TypeError()], [null], ['text'], [[1]]])(
-  'when the site answers %o, everything comes from the service, if it knows',
+  'if the site answers %o, everything comes from the lookup service, if it can tell',
   async (own) => {
     serve(own, found)
     expect(await findIpInfo()).toMatchObject({ ip: '9.9.9.9', asn: 7 })
@@ -55,7 +55,7 @@ test.each([[new TypeError()], [null], ['text'], [[1]]])(
   },
 )
 
-test('a site and a service that never answer end in no address', async () => {
+test('the result is null if neither the site nor the lookup service ever answers', async () => {
   vi.useFakeTimers()
   const untilAborted = (_: string, { signal }: RequestInit) =>
     new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason)))

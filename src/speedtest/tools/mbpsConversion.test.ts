@@ -8,11 +8,11 @@ test.each([
   ['abc', '—'],
   ['', '—'],
   ['-8', '-1'],
-])('%s Mbps are %s MB/s', (mbps, megabytes) => {
+])('"%s" Mbps is %s MB/s', (mbps, megabytes) => {
   expect(writeNumber(toMegabytes(readNumber(mbps, 'pt')))).toBe(megabytes)
 })
 
-test('a comma counts as a decimal point on the way back', () => {
+test('a comma in MB/s counts as a decimal point', () => {
   expect([' 1,5', '0,1'].map((text) => writeNumber(toMegabits(readNumber(text, 'pt'))))).toEqual([
     '12',
     '0,8',
@@ -29,7 +29,7 @@ test.each([
   ['12.5', 12.5, 12.5],
   ['1.0000', 1, 1],
   ['1000.000', 1000, 1000],
-])('%s reads as %d in Portuguese and Spanish, as %d in English', (text, pt, en) => {
+])('%s is read as %d in Portuguese and Spanish, and as %d in English', (text, pt, en) => {
   expect([readNumber(text, 'pt'), readNumber(text, 'es'), readNumber(text, 'en')]).toEqual([pt, pt, en])
 })
 

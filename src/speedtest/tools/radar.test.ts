@@ -12,14 +12,14 @@ test.each([
   ['the third smallest of four', [1, 90, 20, null, 50, 30], 50, 6],
   ['too few answers', [1, 20, 30, null, null, null], null, 6],
   ['a failed warm-up, after which nothing more is sent', [null], null, 1],
-])('a target is rated by %s', async (_, answers, latency, requests) => {
+])('the latency of a target comes from %s', async (_, answers, latency, requests) => {
   let sent = 0
   const request = async () => answers[sent++] ?? null
   expect(await probeTarget(target, never, request)).toBe(latency)
   expect(sent).toBe(requests)
 })
 
-test('at most three targets are measured at once, in order, and a cancel leaves the rest untouched', async () => {
+test('the radar measures three targets at a time, in order, and none after it is cancelled', async () => {
   const run = new AbortController()
   const started: string[] = []
   let atOnce = 0
@@ -68,7 +68,7 @@ function runOver(line: { isDead: boolean; siteIsDown?: boolean }, silent: readon
 const silentOnes = ({ told }: ReturnType<typeof runOver>) =>
   [...told].filter(([, latency]) => latency === null).map(([id]) => id)
 
-test('a line that drops makes no service unavailable: they are measured when it is back', async () => {
+test('if the line drops, the services are measured when it is back, not shown as unavailable', async () => {
   const line = { isDead: false }
   const radar = runOver(line, ['xbox', 'zoom'])
   await vi.advanceTimersByTimeAsync(250)
@@ -85,7 +85,7 @@ test('a line that drops makes no service unavailable: they are measured when it 
 })
 
 test.each([[['xbox', 'zoom']], [['steam', 'riot', 'roblox', 'epic']]])(
-  'a site that is down itself makes no device offline while services answer, all but %s',
+  "if the site is down, the device doesn't count as offline while services other than %s answer",
   async (silent) => {
     const radar = runOver({ isDead: false, siteIsDown: true }, silent)
     await vi.advanceTimersByTimeAsync(10_000)
@@ -95,7 +95,7 @@ test.each([[['xbox', 'zoom']], [['steam', 'riot', 'roblox', 'epic']]])(
   },
 )
 
-test('a radar that is cancelled offline blames nobody', async () => {
+test('a radar that is cancelled while offline reports no service as unavailable', async () => {
   const radar = runOver({ isDead: true }, [])
   await vi.advanceTimersByTimeAsync(5000)
   radar.cancel()
@@ -108,7 +108,7 @@ test.each([
   [40, 'Boa', 4, 'Fluido'],
   [149, 'Regular', 3, 'Aceitável'],
   [150, 'Alta', 1, 'Desvantagem'],
-])('%d ms are %s (level %d), in a game %s', (ms, label, level, game) => {
+])('%d ms counts as %s (level %d), and in games as %s', (ms, label, level, game) => {
   expect(rateLatency(ms, 'pt')).toEqual({ label, level })
   expect(gamePingLabel(ms, 'pt')).toBe(game)
 })

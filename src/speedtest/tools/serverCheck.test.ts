@@ -21,9 +21,9 @@ function open() {
 const online = { isChecking: false, hold: undefined, rows: [{ latency: 20 }] }
 
 test.each([
-  ['knows it, blames no server', false, undefined],
-  ['suspects nothing, tells what it sees', true, [{ latency: null }]],
-])('a device without a line that %s, and looks anew when it is back', async (_, onLine, rows) => {
+  ['reports being offline, no results are shown', false, undefined],
+  ['notices nothing, the servers are shown as silent', true, [{ latency: null }]],
+])('if an offline browser %s, until it is back online', async (_, onLine, rows) => {
   let isDead = true
   device.onLine = onLine
   simulateNetwork({ fault: () => (isDead ? 'fail' : undefined) })
@@ -39,7 +39,7 @@ test.each([
   expect(shown).toMatchObject(online)
 })
 
-test('servers are looked at when no other tab measures', async () => {
+test('servers are checked once no other tab is measuring', async () => {
   const others = JSON.stringify({ tab: 'other', time: Date.now() })
   const stored = new Map([['zq:measuring', others]])
   vi.stubGlobal('localStorage', {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { lossVerdict, pingVerdict, stabilityVerdict } from './verdicts.ts'
 
-test('verdicts change exactly past their limits', () => {
+test('verdicts change just past their limits', () => {
   expect([20, 20.4, 50, 100, 100.1, null].map((ms) => pingVerdict(ms, 'en').split(' — ')[0])).toEqual([
     'Very fast response',
     'Fast response',
