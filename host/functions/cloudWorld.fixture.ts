@@ -172,7 +172,7 @@ export interface Gain {
 
 export interface Climb {
   carrots: number
-  /** What the game noted when the climb began. */
+  /** The last wipe before the climb began. */
   wipe: string | null
   /** A key stored beside the climb's progress, which a wipe deletes too. */
   mark: string

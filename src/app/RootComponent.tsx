@@ -21,7 +21,7 @@ export function RootComponent() {
     () =>
       router.subscribe('onRendered', ({ fromLocation, toLocation, pathChanged }) => {
         if (!fromLocation) return
-        // A link to the page that is already open leads to its top.
+        // A link to the page that is already open scrolls to its top.
         const isSameEntry = fromLocation.state.__TSR_key === toLocation.state.__TSR_key
         if (isSameEntry) window.scrollTo({ top: 0 })
         if (pathChanged || isSameEntry) goOnAtHeading()

@@ -13,19 +13,19 @@ export function isMissingCode(error: unknown): boolean {
   return error instanceof Error && error.message.startsWith(missingCodeMark)
 }
 
-/** Returns whether a page, named by its path, or a part of one failed to show before. */
+/** Returns whether a page (given by its path) or a part of a page has failed to show before. */
 export function wasMissed(what: unknown): boolean {
   return missed.has(what)
 }
 
-/** Whether something can open only after a reload, which would cost the visitor a test, its result or a climb. */
+/** Whether something can only be opened by a reload, which would cost the visitor a test, its result or a climb. */
 export const isReloadHeld = createObservable(false)
 
 export function watchMissingCode(): void {
   addEventListener('vite:preloadError', ({ payload }) => {
     failures.add(payload)
-    // The browser's own message would make the router reload the page, even if that only leads to an error page of the
-    // browser, or of a proxy whose host is down.
+    // The router reloads the page if it recognises the browser's own message. Without a network, or behind a proxy
+    // whose host is down, that would replace the page with an error.
     payload.message = missingCodeMark + payload.message
   })
 }

@@ -25,7 +25,7 @@ export async function untilSiteAnswers(signal?: AbortSignal): Promise<boolean> {
   return wasSilent
 }
 
-/** How long requests may still fail after the browser reports that it is back online. */
+/** Requests may still fail for this long after the browser reports being back online. */
 const settlingMs = 1000
 
 /** Waits for the network, and then a little longer, because requests may still fail just after it returns. */

@@ -3,7 +3,7 @@ import { lazy, Suspense } from 'react'
 import { untilSiteAnswers } from '#shell/network.ts'
 
 const loadAvatar = async () => ({ default: (await import('#game/world/ZorboAvatar.tsx')).ZorboAvatar })
-// React asks a lazy component for its code only once.
+// React never retries a lazy component, so this does it once the site answers.
 const ZorboAvatar = lazy(() => loadAvatar().catch(() => untilSiteAnswers().then(loadAvatar)))
 
 /**

@@ -79,8 +79,8 @@ export function announce<Name extends Announcement>(
 }
 
 /**
- * Lets a climb that is still on be paid before its player's progress leaves. Unlike other announcements it doesn't wait for
- * the end of a transaction: the payment has to be part of the one that wipes the progress.
+ * Has a running climb paid before its player's progress leaves the device. Unlike other announcements, this one doesn't
+ * wait for the end of a transaction: the payment has to be part of the one that wipes the progress.
  */
 export function announceLeaving(): void {
   if (typeof window !== 'undefined') window.dispatchEvent(new CustomEvent(progressLeavingEvent))

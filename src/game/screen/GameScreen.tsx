@@ -23,7 +23,7 @@ interface GameScreenProps {
   besideTest?: boolean
   /** Called once the lobby has been drawn. */
   onOpen?: () => void
-  /** Told when a climb begins, and when it is over or the game closes. */
+  /** Called with true when a climb begins, and with false when it is over or the game closes. */
   onClimb?: (isOn: boolean) => void
 }
 

@@ -34,7 +34,7 @@ export function SiteHeader() {
     addEventListener('keydown', closeByKey, { signal })
     addEventListener('pointerup', closeFromOutside, { signal })
     addEventListener('focusin', closeFromOutside, { signal })
-    // Turning a phone changes the width. Browsers also report when their own bars come and go.
+    // Closes the menu when a phone is rotated. `resize` also fires when the browser's bars appear, but the width stays.
     addEventListener('resize', () => innerWidth === window.innerWidth || close(), { signal })
     const stop = router.subscribe('onBeforeNavigate', ({ fromLocation, toLocation, hrefChanged }) => {
       const changesOnlyLanguage = !hrefChanged && fromLocation?.publicHref !== toLocation.publicHref
@@ -49,8 +49,9 @@ export function SiteHeader() {
   const isLoading = useRouterState({ select: (state) => state.isLoading })
   const MenuIcon = menuOpen ? X : Menu
   return (
-    // When a phone is turned, browsers keep the element at the top centre of the screen in place. One pixel of shadow,
-    // which they ignore, lets them find the text there, and not the header, which scrolls away on phones in landscape.
+    // When a phone is rotated, browsers keep whatever is at the top centre of the page in place. The header leaves one
+    // pixel there to its shadow, which they ignore, so that they pick the text. If they picked the header, which
+    // scrolls away in landscape, the page would jump to its top.
     <header className="sticky top-px z-40 lying-phone:relative lying-phone:top-0 enlarged:relative enlarged:top-0 border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
       <a
         href="#conteudo"
@@ -85,7 +86,7 @@ export function SiteHeader() {
           <div className="h-1 animate-pulse bg-primary" />
         </div>
       )}
-      {/* The menu lies over the page. If closing it moved the page, the press that closes it would miss its target. */}
+      {/* The menu covers the page. If closing it moved the page, the press that closes it would miss its target. */}
       {menuOpen && (
         <nav
           aria-label={tr(mobileNavigation)}

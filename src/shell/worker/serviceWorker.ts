@@ -28,12 +28,14 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
   }
 }
 
-/** Stores the open page for visits without a network. Links show pages without their HTML, so the worker never sees it. */
+/**
+ * Stores the open page for offline visits. The worker never sees its HTML if the visitor came by a link on the site.
+ */
 export async function keepOpenPage(): Promise<void> {
   const path = location.pathname
   if (!('serviceWorker' in navigator) || /^\/(adm|~oauth)/.test(path)) return
   try {
-    // Where no worker may run, this never resolves.
+    // Never resolves if no worker may run.
     await navigator.serviceWorker.ready
     await whenNoTestRuns()
     await keepPage(path)

@@ -64,7 +64,7 @@ const maxPasses = 3
 /** How long a sign-out waits for the last changes to be sent, and then for running tasks to end. */
 const lastSyncMs = 4_000
 const lastTaskMs = 1_500
-/** How late another tab may hear of a sign-out and still pay its climb. */
+/** If another tab hears of a sign-out later than this, it no longer pays its climb. */
 const maxPayDelayMs = 250
 
 /** Increased by every sign-out. Tasks that began before it give up. */
@@ -318,7 +318,7 @@ export async function signOutAndReset(): Promise<void> {
   isSigningOut = true
   const owner = progressOwner()
   try {
-    // Before the last sync, which then sends what they have earned.
+    // Before the last sync, which then sends the earnings too.
     if (owner) await payClimbs()
     await atMost(lastSyncMs, syncCloudProgress())
     cloudGeneration += 1
@@ -331,7 +331,7 @@ export async function signOutAndReset(): Promise<void> {
   }
 }
 
-/** Lets this tab and the others pay the climbs that are still on. */
+/** Ends and pays climbs that are still running, in this tab and in others. */
 async function payClimbs(): Promise<void> {
   announceLeaving()
   localStore.write(signingOutKey, String(Date.now()))
@@ -339,7 +339,10 @@ async function payClimbs(): Promise<void> {
   localStore.remove(signingOutKey)
 }
 
-/** Run it with whatever the browser tells of other tabs' writes. A tab that hears too late would pay into a wiped device. */
+/**
+ * Handles a `storage` event: if another tab has begun a sign-out, pays this tab's climb. Ignores events that arrive
+ * late, because the progress may already have been wiped.
+ */
 export function payBeforeSignOut({ key, newValue }: Pick<StorageEvent, 'key' | 'newValue'>): void {
   if (key === signingOutKey && Date.now() - Number(newValue) < maxPayDelayMs) announceLeaving()
 }

@@ -50,7 +50,8 @@ export async function joinRanking(
   const submission = scoreSubmissionOf(run, { session, name, deletionToken })
   let key: string | undefined
   const queue = (): JoinProblem | null => {
-    // The page also goes after a sign-out or a deletion. The device's next player gets neither the name nor the result.
+    // The page also reloads after a sign-out or a deletion. The device's next player must get neither the name nor the
+    // result.
     if (isWipedSince(wipe)) return null
     try {
       localStore.write(nicknameKey, name)

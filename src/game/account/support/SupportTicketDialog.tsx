@@ -59,7 +59,7 @@ const texts = {
   ),
 }
 
-/** What a player has typed and not sent. A press beside the window closes it, and must not cost them the text. */
+/** Text that a player has typed but not sent. Kept here, because a press outside the dialog closes it. */
 let unsent = { message: '', email: '', phone: '' }
 
 /** Lets players write to the operators and read their reply. */

@@ -12,7 +12,7 @@ export const signInKey = 'zorboclimb.signed-in.v1'
 /** Holds "1" while the player is deleting everything in the settings. Until that ends, no tab uses the cloud save. */
 export const resetPendingKey = 'zorboclimb.reset-pending'
 
-/** Holds when a sign-out began, in milliseconds since 1970, while it lets other tabs pay their climbs. */
+/** Set while a sign-out waits for other tabs to pay their climbs. Holds when it began, in milliseconds since 1970. */
 export const signingOutKey = 'zq:player-leaving'
 
 /**

@@ -5,15 +5,17 @@ import { ownerKey } from './keys.ts'
 import { gameKeyPrefix, storedKey } from './storedKeys.ts'
 import { clearMirror } from './wardrobeMirror.ts'
 
-/** Holds the name of the last wipe. It isn't one of the game's keys, so wipes leave it in place. */
+/** Holds the random id of the last wipe. It isn't one of the game's keys, so wipes leave it in place. */
 const wipeKey = 'zq:progress-wipe'
 
-/** Returns the name of the last wipe of this device's progress, for `isWipedSince`. */
+/** Returns the id of the last wipe of this device's progress, for `isWipedSince`. */
 export function lastWipe(): string | null {
   return localStore.read(wipeKey)
 }
 
-/** Returns whether the progress was wiped after `lastWipe` returned this name. Clearing the browser's data is no wipe. */
+/**
+ * Returns whether the progress was wiped after `lastWipe` returned this id. Clearing the browser's data doesn't count.
+ */
 export function isWipedSince(wipe: string | null): boolean {
   const last = lastWipe()
   return last !== null && last !== wipe

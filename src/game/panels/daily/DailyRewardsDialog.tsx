@@ -50,7 +50,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   // A new object after every claim, so that the component renders again and reads the status.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
-  /** When the reward was claimed, or a press right after that was ignored. */
+  /** When the reward was claimed, or when a press right after that was last ignored. */
   const claimedAt = useRef(Number.NEGATIVE_INFINITY)
 
   const close = useCallback(() => {

@@ -125,7 +125,7 @@ function NameForm({
   useLayoutEffect(() => {
     const element = form.current
     return () => {
-      // Once the result has joined, the form gives way, and the keyboard goes on with "Play again".
+      // When the form disappears after a success, the focus moves to "Play again".
       if (!element?.contains(document.activeElement)) return
       const next = element.closest('.zorbo-results-card')?.querySelector<HTMLElement>('.zorbo-play-btn')
       next?.focus({ preventScroll: true })

@@ -299,7 +299,10 @@ export class GameController implements Observable<GameState> {
     this.world.onEvent?.('over')
   }
 
-  /** The page or the player's progress goes, perhaps for good: the run ends here. Whoever comes back finds its results. */
+  /**
+   * Ends the run because the page closes or the player's progress leaves the device. Players who return find the
+   * results.
+   */
   leavePage = (): void => {
     if (this.world.over || !isClimbOn(this.view().mode)) return
     this.cards.clear()
@@ -309,7 +312,7 @@ export class GameController implements Observable<GameState> {
 
   private finishRun(run: RunNotes): void {
     const { audio, page } = this.around
-    // The goals may have stayed open beneath the climb.
+    // The goals may still be open under the climb.
     page.closeOtherPanels()
     audio.stopMusic()
     audio.carrotSplash(this.world.splashK)
@@ -329,7 +332,7 @@ export class GameController implements Observable<GameState> {
     this.settle(run)
   }
 
-  /** Pays a run. Null if the progress of whoever played it has left this device: nobody else gets what it earned. */
+  /** Pays a run. Returns null if its player's progress has left this device, so that nobody else gets the earnings. */
   private settle(run: RunNotes): RunResults | null {
     return isWipedSince(run.wipe) ? null : this.around.settleRun(this.world, run)
   }

@@ -66,9 +66,12 @@ export type Panel = 'shop' | 'achievements' | 'ranking' | 'cards' | 'pass' | 'wa
 export interface RunNotes {
   look: Appearance
   counters: RunCounters
-  /** The last wipe of the progress before the run. A later one takes away whatever the run would add to. */
+  /**
+   * The last wipe before the run. If there has been another one since, the player's progress is gone and the run pays
+   * nothing.
+   */
   wipe: string | null
-  /** What was earned before the run. */
+  /** The achievements before the run. */
   achievementsBefore: AchievementRecord
   /** How much of the world's counters the achievements have already counted during the run. */
   countedInRun: Record<string, number>
@@ -144,7 +147,7 @@ export function initialGameState(settings: ScreenSettings): GameState {
     settings,
     isFullScreen: false,
     isLyingPhone: false,
-    // The first render comes before the game knows its place, and may not take the visitor's focus.
+    // The first render can't know yet whether there is a speed test, and must not take the focus from it.
     isBesideTest: true,
     isInStore: false,
     isInApp: false,

@@ -12,7 +12,7 @@ interface Size {
 const margin = 8
 const gap = 6
 
-/** Below its button where it fits there, else above it. It never leaves the window, even if its button has. */
+/** Places the panel below its button if it fits there, otherwise above it, and always inside the window. */
 export function placePanel(button: Box, panel: Size, window: Size): { left: number; top: number } {
   const lowest = window.height - margin - panel.height
   const below = button.bottom + gap
