@@ -104,7 +104,7 @@ export class PlayedBrowser<Code> {
     tab.isBack = new Promise((wake) => this.kept.push({ tab, wake }))
   }
 
-  /** Returns to the page that was left last. It replaces an open tab. */
+  /** Goes back to the page that was left last, which replaces an open tab. */
   comeBack(): Tab<Code> | undefined {
     const last = this.kept.pop()
     if (!last) return undefined

@@ -6,7 +6,7 @@ import { languageRewrite } from '#shell/languageRewrite.ts'
 import { recordFailure } from '#shell/missingCode.ts'
 import { routeTree } from './routeTree.gen.ts'
 
-/** One router a page load, or one a request on the server. */
+/** Creates the router: one per page load, and on the server one per request. */
 export function createAppRouter() {
   const context: RouterContext = { queryClient: new QueryClient(), i18n: { lang: 'pt' } }
   const router = createRouter({
@@ -19,17 +19,20 @@ export function createAppRouter() {
     defaultErrorComponent: PageErrorPage,
     defaultOnCatch: (error) => void recordFailure(location.pathname, error),
     trailingSlash: 'preserve',
-    // A query belongs to whoever linked here, such as a campaign. It stays as it was written.
+    // Queries come with links from elsewhere, such as campaigns, and are kept as written.
     parseSearch: (query) => ({ query }),
     stringifySearch: ({ query = '' }) => query,
   })
   let shownLang = context.i18n.lang
-  /** Readers keep their place when scripts take over a page that they had begun, and when only its language changes. */
+  /**
+   * Whether the page keeps its scroll position: while scripts take over a page that is already being read, and when
+   * only the language changes.
+   */
   let staysInPlace = true
   router.subscribe('onBeforeLoad', ({ fromLocation, pathChanged }) => {
     const { lang } = context.i18n
     staysInPlace = !fromLocation || (lang !== shownLang && !pathChanged)
-    // Links keep the address that they built once; after a change of language they must build it anew.
+    // Links cache their addresses, so a change of language has to make them build new ones.
     if (lang !== shownLang) router.update(router.options)
     shownLang = lang
   })
@@ -38,20 +41,22 @@ export function createAppRouter() {
 }
 
 /**
- * For the way back, the router holds everything that was scrolled until another page comes. The game stays all evening, and
- * so would each dialog that was closed. Once one has gone, the router notes the places of the others and lets go of all.
+ * To restore scroll positions, the router holds on to everything that was scrolled until another page opens. The game
+ * may stay open all evening, and its closed dialogs would pile up. So once one of them is gone, this makes the router
+ * store all positions and let go of the elements.
  */
 function releaseClosedDialogs(router: AnyRouter): void {
   const scrolled = new Set<Node>()
   const note = ({ target }: Event) => {
     if (Array.from(scrolled).some(({ isConnected }) => !isConnected)) {
       const { resolvedLocation: here, isLoading } = router.state
-      // While a page is on its way, the router does so by itself.
+      // While another page is loading, the router does this itself.
       if (!here || isLoading) return
       const unchanged = { pathChanged: false, hrefChanged: false, hashChanged: false }
       router.emit({ type: 'onBeforeLoad', fromLocation: here, toLocation: here, ...unchanged })
       scrolled.clear()
-      // A link may be followed in the same moment in which the page scrolls to it.
+      // Makes the router record the page's position again, in case a link is followed before the page scrolls any
+      // further.
       document.dispatchEvent(new Event('scroll'))
     }
     scrolled.add(target as Node)

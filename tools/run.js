@@ -109,7 +109,7 @@ function answers(node) {
   return new Promise((resolve) => {
     const question = spawn(node, ['--version'], { stdio: 'ignore' })
     question.on('error', () => resolve(false))
-    // Ctrl+C ends this process too, but doesn't mean that Node can't start.
+    // If Ctrl+C ended it, Node did start.
     question.on('close', (status, signal) => resolve(status === 0 || endings.includes(signal)))
   })
 }

@@ -121,11 +121,11 @@ export async function act(
 /** Returns the account that has signed in on a device, but is still waiting for its cloud copy. */
 export function newcomerOn(device: Device): string | undefined {
   const { texts } = device
-  // A deletion ends the wait, even if the device had no room to note it.
+  // A deletion ends the wait, even if the device had no space to record it.
   const isDeleted = device.capacity < Number.POSITIVE_INFINITY && mayBeDeleted.has(device)
   if (isDeleted || texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
   const account = JSON.parse(texts.get('sb-test-auth-token') ?? '{}').user?.id
-  // If the device may not have noted the sign-in, its progress is treated like a guest's: the larger amount counts.
+  // If the device may not have recorded the sign-in, its progress is treated like a guest's: the larger amount counts.
   const isRecorded = texts.get('zorboclimb.signed-in.v1')?.includes(account)
   return isRecorded || !mayLackNote.has(device) ? account : undefined
 }
@@ -133,7 +133,7 @@ export function newcomerOn(device: Device): string | undefined {
 /** Tabs in which a sign-out is under way. */
 const signingOut = new WeakSet<Tab<Code>>()
 
-/** Devices that had no room to note a sign-in, or whose guest's progress `forgetGuest` has dropped. */
+/** Devices that had no space to record a sign-in, or whose guest's progress `forgetGuest` has dropped. */
 const mayLackNote = new WeakSet<Device>()
 
 /** Devices on which somebody has begun a deletion. */
@@ -242,7 +242,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
       world.climbFault = 'a sign-out takes a climb along'
     await isOver
     signingOut.delete(tab)
-    // Not if another sign-in came in between, the page died, or the device was too full to note the sign-out.
+    // Not if another sign-in came in between, the page died, or the device was too full to record the sign-out.
     const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
     if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
   },
@@ -347,7 +347,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     device.isOffline = false
     return tab.code.reportSignOuts()
   },
-  // A full device can't note unfinished changes, so no page dies during one, and no other tab interferes.
+  // A full device can't record unfinished changes, so no page dies during one, and no other tab interferes.
   'fill the device': ({ device }) => {
     mayLackNote.add(device)
     device.fillStorage()

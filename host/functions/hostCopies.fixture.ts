@@ -40,7 +40,7 @@ export async function putCopyBack(world: World): Promise<void> {
 }
 
 /**
- * Notes what a device has to bring back after the host has lost it. Each climb counts a card of its own, so the host
+ * Records what a device has to bring back after the host has lost it. Each climb counts a card of its own, so the host
  * has certainly lost something if it lacks one of the device's cards.
  */
 function remember(world: World, account: string, device: Device, copy: ProgressRecord): void {

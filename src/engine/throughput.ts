@@ -27,7 +27,10 @@ export interface ThroughputOptions {
   duration?: number
   streams?: number
   signal?: AbortSignal
-  /** Called with the bytes that get through, or 0 for a refusal. Another thread's calls come later than `time`. */
+  /**
+   * Called with the bytes that got through, or 0 for a refusal. Calls from another thread come later than `time`, when
+   * it happened.
+   */
   hear?: (bytes: number, time?: number) => void
   lose?: () => void
   /** Whether the data passes through a page that may delay it, as in Safari's workers. */

@@ -10,7 +10,7 @@ import { randomUuid } from './uuid.ts'
  * `state`.
  */
 
-/** Notes that this tab leaves for a sign-in. Returns the `state` that has to come back with the session. */
+/** Records that this tab is leaving for a sign-in. Returns the `state` that has to come back with the session. */
 export function beginSignIn(): string {
   const state = randomUuid().replaceAll('-', '')
   sessionStore.write(begunKey, state)

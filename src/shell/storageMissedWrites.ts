@@ -37,7 +37,7 @@ function forgetWrites(): void {
   for (const key of ownWrites.keys()) ownWrites.set(key, null)
 }
 
-/** Writes a text, and notes what it replaced if the key is followed. Throws if the storage refuses the text. */
+/** Writes a text, and records what it replaced if the key is followed. Throws if the storage refuses the text. */
 export function writeText(storage: Pick<Storage, 'getItem' | 'setItem'>, key: string, text: string): void {
   const isFollowed = ownWrites.has(key) && storage === localStorage
   const before = isFollowed ? storage.getItem(key) : null

@@ -36,7 +36,7 @@ const play: Play = async (steps) => {
     fault ??= what
   }
 
-  /** Places whose last save may or may not have been stored. A later save may undo them. */
+  /** Places in the configuration whose last save may or may not have been stored. A later save may revert them. */
   const doubtful = new Set<string>()
   const authors = new Set<string>()
 

@@ -5,7 +5,7 @@ import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { RankingModeration } from './RankingModeration.tsx'
 
-/** The rows of both rankings. Undefined stands for a missing network. */
+/** The rows of both rankings. If undefined, requests fail. */
 let rows: { id: string; name: string; height: number; created_at: string }[] | undefined
 let refusesDeletions = false
 

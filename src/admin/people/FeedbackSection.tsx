@@ -82,7 +82,7 @@ function Rating({ row, onDeletion }: { row: FeedbackRow; onDeletion: () => void 
     row.player_id && `ID ${row.player_id}`,
   ]
   return (
-    // There may be two thousand ratings: `content-visibility` skips the layout of those out of sight.
+    // There may be two thousand ratings: `content-visibility` skips the layout of those out of view.
     <li className="rounded-2xl border bg-card p-4 [contain-intrinsic-size:auto_6.5rem] [content-visibility:auto]">
       <div className="flex items-center gap-3">
         <b className={`grid size-11 shrink-0 place-items-center rounded-xl bg-soft font-display ${tone}`}>

@@ -25,7 +25,7 @@ export function usePlayerList(wanted: PlayerSearch) {
     ? 'Sem internet: busca feita na última lista salva.'
     : 'Não foi possível consultar. Tente novamente.'
 
-  /** Reloads the lists after a write. No copy counts as fresh any more, including those of other searches. */
+  /** Reloads the lists after a write. All cached copies count as outdated, including those of other searches. */
   function refetchLists(changed: ListMode[], take: (list: PlayerList) => void) {
     adminFreshMarks.clear()
     const lists = new Map([[playersKey(wanted), wanted]])

@@ -107,7 +107,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
           </div>
         </Block>
       </div>
-      {/* Stays in sight, because the buttons it reports on may be far above. */}
+      {/* Stays in view, because the buttons it reports on may be far above. */}
       <p
         role="status"
         className="sticky bottom-20 z-10 mt-4 rounded-2xl border border-primary bg-card px-4 py-3 font-semibold shadow-soft empty:hidden lg:bottom-4"

@@ -1,4 +1,4 @@
-/** The three gems, in the order in which they are always listed. */
+/** The three gems, in the order they are always listed. */
 export const gemKinds = ['ruby', 'emerald', 'diamond'] as const
 export type GemKind = (typeof gemKinds)[number]
 

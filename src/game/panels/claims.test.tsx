@@ -192,7 +192,7 @@ class Lobby {
   }
   private pressed: HTMLButtonElement | undefined
 
-  /** Returns whether a claim failed, can be repeated, and nothing on the page explains why. */
+  /** Returns whether a claim failed without an explanation on the page, although the player can repeat it. */
   unanswered(): boolean {
     const button = this.pressed
     this.pressed = undefined

@@ -6,7 +6,7 @@ import { type DiagnosisItem, diagnosisTexts } from './diagnosisTexts.data.ts'
 const oneDecimal = (value: number) => (Math.round(value * 10) / 10).toFixed(1)
 const whole = (value: number) => String(Math.round(value))
 
-/** What counts as a finding, in the order in which findings are shown. */
+/** What counts as a finding, in the order shown to visitors. */
 const rules = [
   { metric: 'download', found: (mbps: number) => mbps < limits.download, write: oneDecimal },
   { metric: 'upload', found: (mbps: number) => mbps < limits.upload, write: oneDecimal },

@@ -123,7 +123,7 @@ export function dropKeptSession(): void {
 export async function signOutHere(): Promise<void> {
   const { access_token } = storedSession()
   const token = typeof access_token === 'string' ? access_token : readKeptSession()?.at
-  // On a full device, this frees the space needed to note the sign-out.
+  // On a full device, this frees the space needed to record the sign-out.
   dropKeptSession()
   await Promise.all([token && endSession(token), forgetSession()])
 }

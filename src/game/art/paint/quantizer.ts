@@ -8,7 +8,7 @@ import { clamp } from '#game/model/numbers.ts'
 /** The level, one of 32, to which each 8-bit channel value is reduced. */
 export const QUANTIZE_LEVELS = Uint8Array.from({ length: 256 }, (_, channel) => (channel >> 3) * 8.23)
 
-/** Packed pixels with more saturation and contrast, for every colour with 5 bits per channel. */
+/** The retro colours with more saturation and contrast, as packed pixels. The index has 5 bits per channel. */
 export const VIVID_PALETTE = vividPalette()
 
 /** Returns the pixel's retro colour. It is opaque: the caller restores the alpha. */

@@ -30,7 +30,7 @@ export function drawPodiumVector(context: CanvasRenderingContext2D, t: number): 
   }
 }
 
-/** Draws the same in whole cells. */
+/** Draws the podium and its confetti as pixel art. */
 export function drawPodiumPixel(context: CanvasRenderingContext2D, t: number): void {
   for (const { label, x, y, width, height, cells } of podiumSteps) {
     fillCell(context, TROPHY_INK, x, y, width, height)

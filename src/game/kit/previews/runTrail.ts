@@ -17,7 +17,7 @@ interface TrailScene {
   scale: number
   /** Returns the place that the trail comes from at a given time. */
   placeAt: (seconds: number) => Place
-  /** Draws whoever leaves the trail. */
+  /** Draws the figure that leaves the trail. */
   paintRunner?: (ctx: CanvasRenderingContext2D, place: Place, seconds: number) => void
   /** Changes the finished picture. */
   finish?: (ctx: CanvasRenderingContext2D) => void

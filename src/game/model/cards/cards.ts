@@ -66,7 +66,7 @@ interface CardCategoryLook {
   name: LocalizedString
 }
 
-/** In the order in which the whole deck is shown. */
+/** In the order of the whole deck. */
 export const cardCategories: Readonly<Record<CardCategory, CardCategoryLook>> = {
   move: { L: '#7fd8ff', M: '#1fa3e0', D: '#0b5f8f', name: trilingual('Mobilidade', 'Mobility', 'Movilidad') },
   defense: { L: '#7af0b8', M: '#16b37a', D: '#0a6b48', name: trilingual('Defesa', 'Defense', 'Defensa') },

@@ -47,7 +47,9 @@ function isDrawnAlike(a: Goal, b: Goal): boolean {
   return rules[0] === rules[1]
 }
 
-/** Whether any board has begun since the goal entered the game. Daily boards begin most often. */
+/**
+ * Whether any board has begun since the goal entered the game. Daily boards begin most often, so only they are checked.
+ */
 function hasMetBoard({ since }: Goal, now: number): boolean {
   return typeof since !== 'number' || dailyBoardEnd(since - 1) < now
 }

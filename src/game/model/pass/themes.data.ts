@@ -1,6 +1,6 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** What a theme gives besides carrots, gems and stars, in the order in which players win it. */
+/** What a theme gives besides carrots, gems and stars, in the order players win it. */
 export const passPieces = ['fur', 'trail', 'accessory', 'outfit'] as const
 export type PassPiece = (typeof passPieces)[number]
 
@@ -14,7 +14,7 @@ export interface PassThemeRow {
   pieces: Readonly<Record<PassPiece, string>>
 }
 
-/** The themes in the order in which they take turns. */
+/** The themes, which take turns in this order. */
 export const passThemes: readonly PassThemeRow[] = [
   {
     id: 'ocean',

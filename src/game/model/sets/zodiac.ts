@@ -20,7 +20,7 @@ export function zodiacOfMonth(now = new Date()): ZodiacSign {
   return ZODIAC_SETS[Number(saoPauloDate(now).slice(5, 7)) - 1]!
 }
 
-/** Returns the set's pieces in the order in which they are won: fur, trail, accessory, outfit. */
+/** Returns the set's pieces in the order they are won: fur, trail, accessory, outfit. */
 export function zodiacPieceIds(signId: string): string[] {
   return [`fur_z_${signId}`, `trail_z_${signId}`, `z_${signId}`, `zr_${signId}`]
 }

@@ -12,7 +12,7 @@ import { isRelicId } from './relics.ts'
 
 /** The player's gems, relics and outfits. */
 export interface GemWallet extends Record<GemKind, number> {
-  /** In the order in which they were bought. */
+  /** In the order they were bought. */
   relics: string[]
   /** Relics that are owned but put away. */
   stored: string[]

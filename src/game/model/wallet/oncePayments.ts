@@ -5,7 +5,7 @@ import { localStore } from '#shell/storage.ts'
 
 /**
  * A payment for something that an account gets only once. Two devices may both claim a reward or buy a fur before
- * either hears of the other. These notes let the cloud save find out, and reverse the second payment.
+ * either hears of the other. These records let the cloud save find out, and reverse the second payment.
  */
 export interface OncePayment {
   /** The list in the player's progress that includes it from then on. */

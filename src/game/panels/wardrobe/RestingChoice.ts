@@ -25,7 +25,7 @@ export class RestingChoice implements CarouselListener {
   /** Who is moving the row. */
   private mover: 'player' | 'script' | null = null
   private isHeld = false
-  /** Whether the row has been asked to cover the last pixels to the middle. */
+  /** Whether the row has been told to scroll the last few pixels to the middle. */
   private isAligning = false
   private timer: ReturnType<typeof setTimeout> | undefined
   private readonly row: Row

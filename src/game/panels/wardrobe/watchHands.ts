@@ -37,7 +37,7 @@ export function watchHands(list: HTMLElement, choice: RestingChoice): () => void
     },
     passive,
   )
-  // Leaving the page chooses the tile on its way, as closing the panel does.
+  // Leaving the page chooses the tile that is moving to the middle, as closing the panel does.
   window.addEventListener('pagehide', () => choice.finish(), passive)
   return () => watching.abort()
 }

@@ -15,7 +15,7 @@ export const STRIP_EXCLUDED_CARDS: readonly string[] = cardTable.flatMap(({ id, 
   treasure ? [id] : [],
 )
 
-/** The current run's cards, in the order in which they were picked. */
+/** The current run's cards, in the order they were picked. */
 export function OwnedCardsStrip({
   levels,
   pixel,

@@ -129,7 +129,7 @@ function drawBubble({ world, view, pose, ctx }: Frame): void {
 }
 
 function drawCosmicLayer({ world, view, ctx }: Frame): void {
-  // While he is away in a warp, his shield and boost have to be out of sight, too.
+  // A warp hides the hero, so his shield and boost have to be out of view, too.
   const heroY = world.by + (world.warpS ? 99_999 : 0)
   drawCosmicEffects(
     ctx,

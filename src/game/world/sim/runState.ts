@@ -122,7 +122,7 @@ export class RunState {
 
   // Cards and relics.
   cards: Record<string, number> = {}
-  /** In the order in which they were first taken. */
+  /** In the order they were first picked. */
   cardOrder: string[] = []
   relics: string[] = []
   /** Altitudes of the next card draft and of the one before. */

@@ -14,7 +14,7 @@ const BACKDROP_STARS = Array.from({ length: 55 }, () => ({
   depth: 0.6 + 0.8 * Math.random(),
 }))
 
-/** Draws the white stars, which come out above the air and stay for the rest of the climb. */
+/** Draws the white stars, which appear above the atmosphere and stay for the rest of the climb. */
 export function drawStarField(pen: Pen, { width, height, cameraOffset }: Sky, share: number): void {
   for (const { x, y, radius, speed, phase, depth } of BACKDROP_STARS) {
     const light = share * (0.35 + 0.65 * Math.abs(Math.sin(pen.time * speed + phase)))

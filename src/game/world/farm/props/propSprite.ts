@@ -9,7 +9,7 @@ const outline = [0x1a, 0x12, 0x0c] as const
 
 interface Sprite {
   canvas: HTMLCanvasElement
-  /** The pixel at which its foot stands. */
+  /** The pixel where the prop's foot stands. */
   column: number
   row: number
   scale: number
