@@ -239,7 +239,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
       device.texts.has('zorboclimb.owner') &&
       device.capacity === Number.POSITIVE_INFINITY
     )
-      world.climbFault = 'a sign-out takes a climb along'
+      world.climbFault = 'a sign-out began while a climb was still unpaid'
     await isOver
     signingOut.delete(tab)
     // Not if another sign-in came in between, the page died, or the device was too full to record the sign-out.
