@@ -11,7 +11,7 @@ export function throwIfCancelled(signal?: AbortSignal): void {
   if (signal?.aborted) throw new TestCancelledError()
 }
 
-/** Returns a token that makes a request's address unique, so that no cache on the way answers it. */
+/** Returns a token that makes a request's address unique, so that no cache can answer it. */
 export function randomToken(): string {
   return Math.random().toString(36).slice(2)
 }

@@ -10,11 +10,11 @@ export interface Line {
   mbps?: (time: number) => number
   /** Returns the fault of the nth request to a path, counted from 0. */
   fault?: (path: string, n: number) => Fault | undefined
-  /** While this returns true, nothing passes in either direction, and data on its way waits. */
+  /** While this returns true, nothing passes in either direction, and data in transit waits. */
   isDead?: () => boolean
   /** When all open connections break, as after a change from Wi-Fi to mobile data. */
   breaksAt?: number
-  /** The largest upload that a proxy on the way accepts. */
+  /** The largest upload that a proxy in between accepts. */
   maxBytes?: number
   /** The content of the CDN's trace page. By default, there is none. */
   trace?: string

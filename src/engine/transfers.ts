@@ -7,7 +7,7 @@ export function downloadStream(endpoint: string): Transfer {
   return async (signal, count) => {
     const url = `${endpoint}/api/test/download?bytes=${downloadFigures.requestBytes}&r=${randomToken()}`
     const response = await fetch(url, { cache: 'no-store', signal })
-    // A filter on the way may replace the answer with a page of its own, with a successful status.
+    // A network filter may replace the answer with a page of its own, and a successful status.
     const isPage = response.headers?.get('content-type')?.includes('html')
     if (!response.ok || !response.body || isPage) throw await refusal(response, count)
     const readChunk = chunkReader(response.body)

@@ -7,7 +7,7 @@ import { amountsOf, emptyGift, type GiftForm, giftOf, offeredTo } from './gifts.
 import type { PlayerRecord } from './playerRecord.ts'
 import { callInTime } from './players.ts'
 
-/** The gift form, and the gift on its way. Both stay as they are when another player or section is opened. */
+/** The gift form, and the gift that is being sent. Both stay as they are when another player or section is opened. */
 export interface GiftDesk {
   form: GiftForm
   setForm: (form: GiftForm) => void

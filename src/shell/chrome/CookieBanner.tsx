@@ -6,15 +6,15 @@ import { Button } from '#shell/kit/Button.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { canUseLocalStore } from '#shell/storage.ts'
 
-/** The space above and below the banner, added up. */
+/** The space above and below the banner, in total. */
 const gapPx = 20
 
 const name = trilingual('Preferências de cookies', 'Cookie preferences', 'Preferencias de cookies')
 
 /**
- * Asks once for consent to optional storage. The banner never covers a page's main button or a message: it stands
- * beside the text column if there is room, or else below the top part of the page, and whatever scrolls into view
- * stops above it.
+ * Asks once for consent to optional storage. The banner never covers a page's main button or a message: it is beside
+ * the text column if there is room, or else below the top part of the page, and whatever scrolls into view stops above
+ * it.
  */
 export function CookieBanner() {
   const { t, tr } = useI18n()

@@ -24,7 +24,7 @@ export function VectorDrawing({
 }) {
   const [selected, select] = useState(0)
   const [history, setHistory] = useState<readonly (readonly ElementShape[])[]>([])
-  /** The shape whose colour is being chosen. All colours tried on the way belong to one undo step. */
+  /** The shape whose colour is being chosen. All colours tried in between belong to one undo step. */
   const recoloured = useRef<number>(undefined)
   const shape = shapes[selected]
 

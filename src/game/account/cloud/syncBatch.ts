@@ -58,7 +58,7 @@ interface Changes {
   /** The season pass, and what it was at the last agreement. */
   pass?: unknown
   passBase?: unknown
-  /** The goals. `missionsAdd` is how much the progress that adds up over several runs has grown. */
+  /** The goals. `missionsAdd` contains the growth of progress that adds up over several runs. */
   missions?: MissionRecord
   missionsAdd?: MissionDeltas['add']
   missionDone?: number

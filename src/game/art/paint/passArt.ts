@@ -1,6 +1,6 @@
 /** Shared by the drawings of the season pass's outfits and accessories. */
 
-/** Their outline's colour, bluer than that of the sets. */
+/** The colour of the outlines, bluer than in the other sets. */
 export const OUTFIT_INK_COLOR = '#17243a'
 
 export function fillStrokeEllipse(

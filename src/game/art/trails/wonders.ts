@@ -76,7 +76,7 @@ export const wonders = {
     fillCircle(ctx, 0, 0, size * (1.3 - 0.6 * age), colour)
   },
 
-  /** Green signs of an unknown script. */
+  /** Green characters of an unknown script. */
   trail_matrix(ctx, size, serial, time) {
     const cell = Math.max(1, Math.round(size))
     const isBright = Math.floor(10 * time + serial) % 3 === 0

@@ -158,7 +158,7 @@ export function templatesAt(moment: number): MissionTemplate[] {
   return [...MISSION_TEMPLATES.slice(0, builtInIds.length), ...custom]
 }
 
-/** Whether any of operators' goals was added or removed after `from`, up to `to`. */
+/** Whether any of the operators' goals was added or removed after `from`, up to `to`. */
 export function haveTemplatesChanged(from: number, to: number): boolean {
   const isBetween = (moment = 0) => moment > from && moment <= to
   return customTemplates.some(({ since, until }) => isBetween(since) || isBetween(until))

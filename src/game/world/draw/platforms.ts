@@ -14,7 +14,7 @@ import { drawMovingRange, drawOrbitPath, drawPlatformOverhang } from './platform
 import { drawWarpMarble } from './warpMarble.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** What else the drawing of a platform depends on. */
+/** What the look of a platform depends on, apart from the platform itself. */
 interface PlatformScene {
   /** Added to a world y to get the y in the view. */
   cameraOffset: number

@@ -46,7 +46,7 @@ test.each([360, 700])('every row of a world %i wide can be reached from the one 
       kinds.set(row.kind, Math.min(kinds.get(row.kind) ?? Infinity, -row.y / 10))
     })
   }
-  // The lowest altitude of each kind. It exceeds the rule's limit, which applies to the row below.
+  // The lowest altitude at which each kind appeared. The rule's limit applies to the row below, so these are higher.
   const from = (kind: string) => kinds.get(kind) ?? Infinity
   expect(from('moving')).toBeGreaterThan(150)
   expect(from('double')).toBeGreaterThan(250)
