@@ -106,7 +106,7 @@ test('following a link by keyboard moves the focus to the heading of the new pag
   await page.context().close()
 })
 
-test('turning a phone keeps the same text in view', async () => {
+test('rotating a phone keeps the same text in view', async () => {
   const page = await site.visit('/guias/o-que-e-jitter', { ...phone(360, 740), reducedMotion: 'reduce' })
   const heading = page.locator('main h2').nth(6)
   await heading.evaluate((element) => element.scrollIntoView())

@@ -69,7 +69,7 @@ test('ends a week with a piece of the set of the month, and begins the next week
   await expect.element(dialog.getByText('Pelagem Noite de Cometas')).toBeVisible()
 })
 
-test('says if a reward could not be stored, and makes way if there is none', async () => {
+test('says if a reward could not be stored, and lets other pop-ups open if there is none', async () => {
   const onClose = vi.fn()
   const { onReward, show } = await open({ onClose })
   const storage = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
