@@ -32,8 +32,8 @@ const waitTexts = {
 interface EmbeddedGameProps {
   testDone: boolean
   /**
-   * The test is downloading or uploading. If the game has already loaded, opening it disturbs that no more than
-   * playing.
+   * The test is downloading or uploading. A game that has already loaded then opens at once, because that disturbs the
+   * test no more than playing does.
    */
   isTransferring?: boolean
   /** Called with true when a climb begins, and with false when it is over or the game closes. */

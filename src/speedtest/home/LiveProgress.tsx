@@ -99,7 +99,7 @@ export function LiveProgress({
           max={isLatency ? 300 : 1000}
           center={
             onShowResult && (
-              // Only the disc behind it is animated, so that the button and its text keep still.
+              // Only the disc behind the text is animated, so that the text and the area to press keep still.
               <button
                 type="button"
                 onClick={onShowResult}

@@ -4,12 +4,12 @@ import { untilSiteAnswers } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
-/** Not an import, which would have to load first, or would add a file to the first page. */
+/** The picture's address. An import would have to load first, or would add a file to the first page. */
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
 
 /**
- * Everything the game shows first, since a file that is still missing would have to wait for the end of a measurement.
- * In Firefox and Safari, code and fonts that failed to load once stay missing until the page closes, so a picture is
+ * Everything the game shows first. A file that was still missing would have to wait for the end of a measurement. In
+ * Firefox and Safari, code and fonts that failed to load once stay missing until the page closes, so a picture is
  * fetched first.
  */
 const gameCode = lazyCode(async () => {

@@ -3,7 +3,7 @@ import { siteAnswers } from '#shell/network.ts'
 import { fetchGameWithin } from './gameCode.ts'
 import { loadEngine } from './testController.ts'
 
-// Needed after a test, so these are fetched before it measures anything, not with the first page.
+// Shown after a test. Fetched before the test measures anything, not with the first page.
 export const resultView = lazyCode(async () => (await import('./ResultView.tsx')).ResultView)
 export const feedbackCard = lazyCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
 

@@ -89,8 +89,7 @@ export function PingToolLayout({
             </>
           )}
         </Card>
-        {/* Rendered before there is a result, because screen readers may miss a live region that appears with its
-            text. */}
+        {/* Always rendered, because screen readers may miss a live region that appears with its text. */}
         <div ref={outcome} aria-live="polite" aria-atomic="true" className="scroll-my-4 not-empty:mt-6">
           {state === 'done' && result}
         </div>

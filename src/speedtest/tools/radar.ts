@@ -61,8 +61,8 @@ export async function runRadar(
 ): Promise<void> {
   const queue = [...targets]
   /**
-   * The service that shows whether the line still works while the site is down: the last one that answered, then the
-   * others in turn.
+   * The index of the service that shows whether the line still works while the site is down: the last one that
+   * answered, then the others in turn.
    */
   let witness = 0
   let outages = 0
