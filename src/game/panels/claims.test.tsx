@@ -140,9 +140,7 @@ const noAmounts = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
 class Lobby {
   /** How often something was paid on this page. */
   claims = 0
-  /**
-   * Whether the page may celebrate without paying: results of a run, and its grand prize, were paid when the run ended.
-   */
+  /** Whether the page may celebrate without a payment: the results of a run were already paid when the run ended. */
   mayCelebrate = false
   private readonly news = createObservable<RunGoalsResult | null>(null)
   private screen: Awaited<ReturnType<typeof render>> | undefined

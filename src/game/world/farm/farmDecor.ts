@@ -11,7 +11,7 @@ type Season = (typeof FARM_SEASON_DECOR)[keyof typeof FARM_SEASON_DECOR]
 
 interface DecorParams {
   ctx: CanvasRenderingContext2D
-  /** The y on which this pass stands: the hedge for the back, the ground for the front. */
+  /** The y that this pass's decor stands on: the hedge in the back pass, the ground in the front one. */
   b: number
   /** The view's left edge and its width. */
   x0: number
