@@ -15,8 +15,8 @@ export function begin(context: BaseAudioContext, param: AudioParam, value: numbe
  * Cancels what is scheduled and holds the parameter at its current value (but not below `least`), so that a new ramp
  * can start from it.
  */
-export function hold(context: BaseAudioContext, param: AudioParam, least: number): void {
-  const value = Math.max(least, param.value)
+export function hold(context: BaseAudioContext, param: AudioParam, min: number): void {
+  const value = Math.max(min, param.value)
   param.cancelScheduledValues(context.currentTime)
   param.setValueAtTime(value, context.currentTime)
 }

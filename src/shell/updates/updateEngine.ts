@@ -27,8 +27,8 @@ export interface UpdateState {
 export const SAVED_BUILD_KEY = 'zq-app-saved'
 const workerLimitMs = 2500
 /** Limits how long the update button is disabled while the host is asked. */
-const longestQuestionMs = 20_000
-const longestFileMs = 120_000
+const checkTimeoutMs = 20_000
+const downloadTimeoutMs = 120_000
 
 const state = createObservable<UpdateState>({ phase: 'idle', pct: null, next: null, saved: false })
 
@@ -131,7 +131,7 @@ export async function fetchServerVersions(): Promise<ServerVersions | null> {
   try {
     const answer = await fetch('/api/public/version', {
       cache: 'no-store',
-      signal: AbortSignal.timeout(longestQuestionMs),
+      signal: AbortSignal.timeout(checkTimeoutMs),
     })
     const versions = answer.ok ? await answer.json() : null
     return versions && { panel: readVersion(versions.panel), game: readVersion(versions.game) }
@@ -202,7 +202,10 @@ function rememberSaved(html: string): void {
  * Resolves with null if the file is gone. Only scripts and stylesheets, which name other files, come with their text.
  */
 async function fetchAsset(path: string): Promise<{ text?: string } | null> {
-  const answer = await fetch(path, { credentials: 'same-origin', signal: AbortSignal.timeout(longestFileMs) })
+  const answer = await fetch(path, {
+    credentials: 'same-origin',
+    signal: AbortSignal.timeout(downloadTimeoutMs),
+  })
   if (answer.status === 404) return null
   if (!answer.ok) throw new Error(`http_${answer.status}`)
   if (/\.(js|css)$/.test(path)) return { text: await answer.text() }
@@ -211,7 +214,7 @@ async function fetchAsset(path: string): Promise<{ text?: string } | null> {
 }
 
 async function fetchText(path: string, options?: RequestInit): Promise<string> {
-  const signal = AbortSignal.timeout(longestQuestionMs)
+  const signal = AbortSignal.timeout(checkTimeoutMs)
   const answer = await fetch(path, { credentials: 'same-origin', signal, ...options })
   if (!answer.ok) throw new Error(`http_${answer.status}`)
   return answer.text()

@@ -75,8 +75,8 @@ function prefersReducedMotion(): boolean {
 
 /** Returns the random shift of the view after a hit: at first up to 4 units, then less. */
 function shakeOf({ shake, reducedMotion }: WorldSim): { x: number; y: number } {
-  const most = shake > 0 && !reducedMotion ? (shake / effectSeconds.hitShake) * 4 : 0
-  const random = () => (2 * Math.random() - 1) * most
+  const maxShift = shake > 0 && !reducedMotion ? (shake / effectSeconds.hitShake) * 4 : 0
+  const random = () => (2 * Math.random() - 1) * maxShift
   return { x: random(), y: random() }
 }
 
