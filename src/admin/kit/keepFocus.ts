@@ -23,7 +23,9 @@ function keepFocus(parent: HTMLElement | null, next: (place: number) => Element 
   /** The child that had the focus last, and its index. */
   let child: Element | undefined
   let place = 0
+  let isByKeyboard = false
   const note = ({ target }: FocusEvent) => {
+    isByKeyboard = (target as Element).matches(':focus-visible')
     child = [...parent.children].find((each) => each.contains(target as Node))
     place = [...parent.children].indexOf(child!)
   }
@@ -37,8 +39,8 @@ function keepFocus(parent: HTMLElement | null, next: (place: number) => Element 
       return
     }
     child = undefined
-    // Don't take the focus away from anything that has it by now.
-    if (document.activeElement === document.body) focusOn(next(place))
+    // Don't take the focus away from anything that has it by now. People who clicked may have scrolled away since.
+    if (document.activeElement === document.body) focusOn(next(place), { preventScroll: !isByKeyboard })
   })
   observer.observe(parent, { childList: true })
   parent.addEventListener('focusin', note)
@@ -50,12 +52,12 @@ function keepFocus(parent: HTMLElement | null, next: (place: number) => Element 
   }
 }
 
-function focusOn(element: Element | null): void {
+function focusOn(element: Element | null, options: FocusOptions): void {
   if (!(element instanceof HTMLElement)) return
   if (element.tabIndex < 0) {
     // Rows aren't normally focusable. This one is, until it loses the focus.
     element.tabIndex = -1
     element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true })
   }
-  element.focus()
+  element.focus(options)
 }
