@@ -27,8 +27,13 @@ const columns =
   'id,user_id,message,email,whatsapp,lang,status,reply,replied_at,reply_seen,created_at,player_id'
 const maxAnswered = 500
 
+type Change = (tickets: SupportTicket[]) => SupportTicket[]
+/** Replies and deletions that this page has stored. */
+const changes: Change[] = []
+
 /** Resolves with all open tickets and the newest answered ones, the latest first. */
 export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise<SupportTicket[]> {
+  const changesBefore = changes.length
   const [open, answered] = await Promise.all([
     readNewest<SupportTicket>(table, columns, Infinity, {
       narrow: (query) => query.eq('status', 'open'),
@@ -41,7 +46,9 @@ export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise
   ])
   // A ticket that was answered between the two requests is in both lists.
   const tickets = new Map([...open, ...answered].map((ticket) => [ticket.id, ticket]))
-  return [...tickets.values()].sort((a, b) => b.created_at.localeCompare(a.created_at))
+  const list = [...tickets.values()].sort((a, b) => b.created_at.localeCompare(a.created_at))
+  // Changes stored during this request may be missing in its answer: tickets would seem to open again.
+  return changes.slice(changesBefore).reduce((changed, change) => change(changed), list)
 }
 
 export type ReplyAnswer = 'sent' | 'answered by another' | 'deleted'
@@ -92,10 +99,8 @@ async function readReply(id: string): Promise<{ reply: string | null } | undefin
 }
 
 /** Applies a stored change to the cached list too, and shows it, in case the list can't be reloaded. */
-async function changeCopy(
-  owner: string,
-  change: (tickets: readonly SupportTicket[]) => readonly SupportTicket[],
-): Promise<void> {
+async function changeCopy(owner: string, change: Change): Promise<void> {
+  changes.push(change)
   const copy = await readAdminCache(ticketsKey)
   if (!copy) return
   void writeAdminCache(ticketsKey, change(copy.data as SupportTicket[]), copy.at, owner)
