@@ -68,7 +68,8 @@ function hold(channelKey: string): HeldNotice {
   const operator = readVerifiedAdmin()?.uid
   const name = JSON.stringify([operator, channelKey])
   const held = notices.get(name)
-  if (held && isUnsaved(held.draft.view())) return held.draft
+  // React may call this twice for one editor, which has to get the same draft.
+  if (held && (!held.draft.view() || isUnsaved(held.draft.view()))) return held.draft
   const draft: HeldNotice = createObservable<NoticeDraft | null>(null)
   notices.set(name, { operator, channelKey, draft })
   return draft
