@@ -17,18 +17,26 @@ export function RootComponent() {
   const path = useRouterState({ select: (state) => state.location.pathname })
   useEffect(startUp, [])
   useEffect(() => reportPageView(path), [path])
-  useEffect(
-    () =>
-      router.subscribe('onRendered', ({ fromLocation, toLocation, pathChanged }) => {
-        if (!fromLocation) return
-        // A link to the page that is already open scrolls to its top.
-        const isSameEntry = fromLocation.state.__TSR_key === toLocation.state.__TSR_key
-        if (isSameEntry) window.scrollTo({ top: 0 })
-        if (pathChanged || isSameEntry) goOnAtHeading()
-        keepOpenPage()
-      }),
-    [router],
-  )
+  useEffect(() => {
+    let hasMoved = false
+    const stopHistory = router.history.subscribe(() => {
+      hasMoved = true
+    })
+    const stopRendered = router.subscribe('onRendered', ({ fromLocation, pathChanged }) => {
+      // A link to the page that is already open scrolls to its top. Only such a link leaves the history as it is: one
+      // that the visitor cancelled with Back has moved it twice.
+      const isOpenPage = !hasMoved
+      hasMoved = false
+      if (!fromLocation) return
+      if (isOpenPage) window.scrollTo({ top: 0 })
+      if (pathChanged || isOpenPage) goOnAtHeading()
+      keepOpenPage()
+    })
+    return () => {
+      stopHistory()
+      stopRendered()
+    }
+  }, [router])
   return (
     <QueryClientProvider client={queryClient}>
       <LanguageProvider>
