@@ -15,8 +15,11 @@ export function languageRewrite(i18n: { lang: Lang }) {
     },
     output: ({ url }: { url: URL }) => {
       const keepsPath = url.pathname.startsWith('/api/') || fileExtension.test(url.pathname)
-      if (i18n.lang !== 'pt' && !keepsPath) url.pathname = localizePath(url.pathname, i18n.lang)
-      return url
+      if (i18n.lang === 'pt' || keepsPath) return url
+      // The router compares `url`, without the prefix, with the open page's, to recognize links to that page.
+      const publicUrl = new URL(url)
+      publicUrl.pathname = localizePath(url.pathname, i18n.lang)
+      return publicUrl
     },
   }
 }
