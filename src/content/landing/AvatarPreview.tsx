@@ -1,10 +1,13 @@
 import { CatchBoundary, ClientOnly } from '@tanstack/react-router'
 import { lazy, Suspense } from 'react'
 import { untilSiteAnswers } from '#shell/network.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 const loadAvatar = async () => ({ default: (await import('#game/world/ZorboAvatar.tsx')).ZorboAvatar })
 // React never retries a lazy component, so this does it once the site answers.
-const ZorboAvatar = lazy(() => loadAvatar().catch(() => untilSiteAnswers().then(loadAvatar)))
+const ZorboAvatar = lazy(() =>
+  loadAvatar().catch(() => untilSiteAnswers().then(whenNoTestRuns).then(loadAvatar)),
+)
 
 /**
  * Shows the hero in one graphic style, whatever the visitor has chosen for the game. If his code can't be loaded, his
