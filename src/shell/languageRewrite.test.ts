@@ -17,6 +17,10 @@ test('routes are matched without the prefix and links get it back', () => {
     '/favicon.ico',
     '/manifest.webmanifest',
   ])
+  // The router compares the address that it passed in with the open page's.
+  const own = new URL('/faq', 'http://site')
+  rewrite.output({ url: own })
+  expect(own.pathname).toBe('/faq')
   expect(read('/faq')).toBe('/faq')
   expect(write('/teste-ping')).toBe('/teste-ping')
 })
