@@ -108,6 +108,8 @@ function missingPage(path) {
   // Reloads only once: over a slow line, a second reload would cancel the first, again and again.
   new Promise((isBack) => setInterval(() => ask().then(({ status }) => status < 502 && isBack(), () => {}), 2000))
     .then(() => location.reload())
+  // After a link, Back only changes the address, and the previous page may be saved.
+  addEventListener('popstate', () => location.reload())
 </script>`
   return new Response(html, { status: 503, headers: { 'content-type': 'text/html; charset=utf-8' } })
 }
