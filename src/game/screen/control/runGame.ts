@@ -64,8 +64,8 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
 }
 
 /**
- * On a longer page, scrolls the climb into view when it begins, and when the phone is rotated, unless the player is
- * reading something else on the page. Scrolls to the canvas, because the section may contain more.
+ * On a longer page, scrolls the climb into view when it begins or the player resumes it, and when the phone is rotated,
+ * unless the player is reading something else on the page. Scrolls to the canvas, because the section may contain more.
  */
 function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
   // Whether the climb is in the middle of the window. When the game hears that the phone was rotated, the page
@@ -79,13 +79,15 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
   )
   if (canvas.current) sight.observe(canvas.current)
 
-  let { mode, isLyingPhone } = game.view()
+  let { mode, isLyingPhone, countdown, pauseSeconds } = game.view()
   const unfollow = game.subscribe(() => {
-    const before = { mode, isLyingPhone }
-    ;({ mode, isLyingPhone } = game.view())
+    const before = { mode, isLyingPhone, countdown }
+    ;({ mode, isLyingPhone, countdown, pauseSeconds } = game.view())
     const begins = mode === 'intro' || mode === 'start'
     const isTurned = isLyingPhone !== before.isLyingPhone && (begins || isClimbOn(mode))
-    if (!(isTurned && isInMiddle) && !(begins && mode !== before.mode)) return
+    // Without pause time left, the climb may have resumed by itself.
+    const isResumed = mode === 'paused' && countdown && !before.countdown && pauseSeconds > 0
+    if (!(isTurned && isInMiddle) && !(begins && mode !== before.mode) && !isResumed) return
     // Set before the climb has arrived there, in case the phone is rotated on the way.
     isInMiddle = true
     canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
