@@ -113,8 +113,9 @@ export function SpeedTestWidget() {
   return (
     <section ref={panel} tabIndex={-1} aria-label={tr(name)} className="outline-none">
       {isIdle && !canStart && (
-        // Covers the tabs, or the sky on a phone in landscape, instead of pushing the climb's ground off the screen.
-        <div className="sticky in-has-[[data-testing]_:focus-visible]:static top-20 lying-phone:top-2 z-37 mx-auto mb-[max(0.5rem,var(--spacing-breath))] max-w-md rounded-2xl bg-card text-sm shadow-soft *:p-2!">
+        // Covers the tabs, or the score on phones in landscape, until it has been read: below it, the climb's ground
+        // would be out of sight.
+        <div className="sticky in-has-[[data-testing]_:focus-visible]:static top-20 lying-phone:top-2 z-37 mx-auto mb-[max(0.5rem,var(--spacing-breath))] w-fit max-w-md animate-scroll-off rounded-2xl bg-card text-sm shadow-soft *:px-4! *:py-2!">
           <TestOutcome view={view} besideGame />
         </div>
       )}
