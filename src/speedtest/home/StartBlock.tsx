@@ -1,5 +1,6 @@
 import { Activity, ArrowDown, ArrowUp, ShieldCheck } from 'lucide-react'
 import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { flushSync } from 'react-dom'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
@@ -58,7 +59,7 @@ export function StartBlock({
   const online = useOnline()
   const [hasOwnGame, setHasOwnGame] = useState(false)
   const gameOpen = hasOwnGame || hasTestsGame
-  /** The game was reopened with the page, and the visitor hasn't done anything since. */
+  /** The game was reopened with the page, and the visitor hasn't done anything since. Also true while the page closes. */
   const [isReopened, setReopened] = useState(false)
   const [onPreviewHost, setOnPreviewHost] = useState(false)
   useEffect(() => {
@@ -66,8 +67,17 @@ export function StartBlock({
     const wasOpen = loadInlineGameOpen()
     setHasOwnGame(wasOpen)
     setReopened(wasOpen)
-    return onWindow(['wheel', 'pointerdown', 'keydown'], () => setReopened(false))
   }, [hasTestsGame])
+  useEffect(() => onWindow(['wheel', 'pointerdown', 'keydown'], () => setReopened(false)), [])
+  useEffect(() => {
+    // Otherwise, Chromium saves which text was at the top, and scrolls to it before the game has opened above it.
+    const leave = () => {
+      flushSync(() => setReopened(true))
+      // Applies the new style at once.
+      document.body.getBoundingClientRect()
+    }
+    return onWindow(['pagehide'], leave)
+  }, [])
   useEffect(() => setOnPreviewHost(isPreviewHost(location.hostname)), [])
   const gameButton = useRef<HTMLButtonElement>(null)
   function openGame(open: boolean) {
@@ -80,7 +90,10 @@ export function StartBlock({
   }
 
   return (
-    <div className="space-y-[calc(var(--spacing-breath)*1.5)]">
+    <div
+      data-reopened={(gameOpen && isReopened) || undefined}
+      className="space-y-[calc(var(--spacing-breath)*1.5)]"
+    >
       {!online && (
         <div role="status" className="mx-auto max-w-md rounded-3xl border bg-card p-5">
           <p className="font-semibold">📶 {tr(startTexts.offline)}</p>
@@ -113,7 +126,7 @@ export function StartBlock({
         )}
       </SecondaryButton>
       {hasOwnGame && (
-        <div ref={keepInPlace} data-reopened={isReopened || undefined}>
+        <div ref={keepInPlace}>
           <EmbeddedGame testDone={false} />
         </div>
       )}
