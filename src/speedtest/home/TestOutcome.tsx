@@ -6,13 +6,17 @@ import type { TestView } from './testController.ts'
 /** Outcomes that have already been scrolled into view. */
 const seen = new WeakSet<TestView>()
 
-/** Says why the last test has no result, and scrolls into view. Beside a game, it does so only once. */
+/**
+ * Says why the last test has no result, and scrolls into view, unless the visitor has scrolled past the speed test.
+ * Beside a game, it does so only once.
+ */
 export function TestOutcome({ view, besideGame }: { view: TestView; besideGame: boolean }) {
   const { t, tr } = useI18n()
   const line = useRef<HTMLParagraphElement>(null)
   useEffect(() => {
     if (besideGame && seen.has(view)) return
     seen.add(view)
+    if (line.current && line.current.closest('section')!.getBoundingClientRect().bottom < 0) return
     // Waits until a game below has opened or moved. In the same frame, `keepInPlace` would undo this scroll.
     const scroll = () => setTimeout(() => scrollToElement(line.current))
     requestAnimationFrame(() => requestAnimationFrame(scroll))
