@@ -8,7 +8,7 @@ export function SaveBar({ title, status, children }: { title: string; status: st
   if (status && !hasLine) setHasLine(true)
   return (
     // The scroll margin keeps a focused field from ending up behind the bar.
-    <div className="sticky top-20 z-20 -mx-1 flex flex-wrap items-center gap-x-3 gap-y-1 rounded-2xl border bg-background/95 p-2.5 backdrop-blur-sm lying-phone:static [&~*_:is(button,input,select,textarea)]:scroll-mt-24">
+    <div className="sticky top-20 z-20 -mx-1 flex flex-wrap items-center gap-x-3 gap-y-1 rounded-2xl border bg-background/95 p-2.5 backdrop-blur-sm landscape-phone:static [&~*_:is(button,input,select,textarea)]:scroll-mt-24">
       <h2 className="text-lg max-md:me-auto max-sm:sr-only">{title}</h2>
       <p
         role="status"

@@ -75,11 +75,11 @@ export function AdminShell() {
     <div className="min-h-dvh bg-soft lg:grid lg:grid-cols-[16rem_minmax(0,1fr)]">
       <SidePanel current={section} onOpen={open} />
       <div className="flex min-w-0 flex-col pb-24 lg:pb-8">
-        <header className="sticky top-0 z-30 border-b bg-background/95 gutter-4 py-3 backdrop-blur-sm sm:gutter-6 lying-phone:py-1">
+        <header className="sticky top-0 z-30 border-b bg-background/95 gutter-4 py-3 backdrop-blur-sm sm:gutter-6 landscape-phone:py-1">
           <div className="mx-auto flex max-w-6xl items-center gap-3">
             <div className="min-w-0 flex-1">
               <h1 className="truncate text-xl">{section.label}</h1>
-              <p className="truncate text-sm text-muted lying-phone:hidden">{section.description}</p>
+              <p className="truncate text-sm text-muted landscape-phone:hidden">{section.description}</p>
             </div>
             <div className="flex items-center gap-2 lg:hidden">
               <SyncLine className="max-w-28 text-end" />

@@ -93,7 +93,7 @@ export function BottomBar({ current, onOpen }: NavigationProps) {
             key={id}
             type="button"
             aria-current={group === current.group ? 'page' : undefined}
-            className="grid min-h-14 place-content-center justify-items-center gap-0.5 text-xs font-semibold text-muted aria-[current=page]:text-primary lying-phone:min-h-10 lying-phone:grid-flow-col lying-phone:items-center lying-phone:gap-2"
+            className="grid min-h-14 place-content-center justify-items-center gap-0.5 text-xs font-semibold text-muted aria-[current=page]:text-primary landscape-phone:min-h-10 landscape-phone:grid-flow-col landscape-phone:items-center landscape-phone:gap-2"
             onClick={() => onOpen(id)}
           >
             <Icon aria-hidden size={20} />

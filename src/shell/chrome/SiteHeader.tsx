@@ -52,14 +52,14 @@ export function SiteHeader() {
     // When a phone is rotated, browsers keep whatever is at the top centre of the page in place. The header leaves one
     // pixel there to its shadow, which they ignore, so that they pick the text. If they picked the header, which
     // scrolls away in landscape, the page would jump to its top.
-    <header className="sticky top-px z-40 lying-phone:relative lying-phone:top-0 enlarged:relative enlarged:top-0 border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
+    <header className="sticky top-px z-40 landscape-phone:relative landscape-phone:top-0 enlarged:relative enlarged:top-0 border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
       <a
         href="#conteudo"
         className="sr-only focus:not-sr-only focus:absolute focus:top-2 focus:left-2 focus:z-50 focus:rounded-xl focus:bg-primary focus:px-4 focus:py-2 focus:font-semibold focus:text-on-primary"
       >
         {tr(skipLabel)}
       </a>
-      <div className="mx-auto flex h-16 lying-phone:h-12 enlarged:h-auto max-w-6xl items-center gap-1 gutter-3 sm:gutter-6">
+      <div className="mx-auto flex h-16 landscape-phone:h-12 enlarged:h-auto max-w-6xl items-center gap-1 gutter-3 sm:gutter-6">
         <SiteLogo />
         <nav aria-label={tr(mainNavigation)} className="ml-8 hidden items-center gap-1 lg:flex">
           <NavLinks className="rounded-xl px-3.5 py-2" />

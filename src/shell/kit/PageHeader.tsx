@@ -13,7 +13,7 @@ export function PageHeader({
     <header className="border-b bg-soft">
       <div className="mx-auto max-w-3xl gutter-5 py-air sm:gutter-6">
         {eyebrow && (
-          <p className="mb-breath text-sm font-bold tracking-[0.14em] text-primary uppercase lying-phone:hidden">
+          <p className="mb-breath text-sm font-bold tracking-[0.14em] text-primary uppercase landscape-phone:hidden">
             {eyebrow}
           </p>
         )}

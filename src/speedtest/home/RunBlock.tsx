@@ -57,7 +57,7 @@ export function RunBlock({
     tabs[next].current?.focus({ preventScroll: true })
   }
   const tabStyle =
-    'relative flex min-h-12 lying-phone:min-h-9 items-center justify-center gap-1 rounded-2xl text-xs font-semibold sm:gap-1.5 sm:text-base transition hover:text-primary aria-selected:bg-card aria-selected:text-primary aria-selected:shadow-soft disabled:opacity-50'
+    'relative flex min-h-12 landscape-phone:min-h-9 items-center justify-center gap-1 rounded-2xl text-xs font-semibold sm:gap-1.5 sm:text-base transition hover:text-primary aria-selected:bg-card aria-selected:text-primary aria-selected:shadow-soft disabled:opacity-50'
   return (
     <div
       data-testing
@@ -89,7 +89,10 @@ export function RunBlock({
         </PartBoundary>
       )}
 
-      <div ref={tabBar} className="grid grid-cols-3 gap-1 rounded-3xl border bg-soft p-1.5 lying-phone:p-0.5">
+      <div
+        ref={tabBar}
+        className="grid grid-cols-3 gap-1 rounded-3xl border bg-soft p-1.5 landscape-phone:p-0.5"
+      >
         <div role="tablist" className="col-span-2 grid grid-cols-2 gap-1">
           <button
             ref={tabs.result}

@@ -115,7 +115,7 @@ export function SpeedTestWidget() {
       {isIdle && !canStart && (
         // Covers the tabs, or the score on phones in landscape, until it has been read: below it, the climb's ground
         // would be out of sight.
-        <div className="sticky in-has-[[data-testing]_:focus-visible]:static top-20 lying-phone:top-2 z-37 mx-auto mb-[max(0.5rem,var(--spacing-breath))] w-fit max-w-md animate-scroll-off rounded-2xl bg-card text-sm shadow-soft *:px-4! *:py-2!">
+        <div className="sticky in-has-[[data-testing]_:focus-visible]:static top-20 landscape-phone:top-2 z-37 mx-auto mb-[max(0.5rem,var(--spacing-breath))] w-fit max-w-md animate-scroll-off rounded-2xl bg-card text-sm shadow-soft *:px-4! *:py-2!">
           <TestOutcome view={view} besideGame />
         </div>
       )}

@@ -109,7 +109,7 @@ export function StartBlock({
       <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={onStart} />
       {/* Hidden after a test on phones in landscape, to fit the start button and the outcome on the screen. */}
       <p
-        className={`text-xs font-semibold text-balance text-muted low:text-xs! sm:text-sm ${view.state === 'idle' ? '' : 'lying-phone:hidden'}`}
+        className={`text-xs font-semibold text-balance text-muted low:text-xs! sm:text-sm ${view.state === 'idle' ? '' : 'landscape-phone:hidden'}`}
       >
         <ShieldCheck aria-hidden size={18} className="mr-1.5 -mt-0.5 inline text-primary sm:mr-2" />
         {t('free')}

@@ -33,7 +33,7 @@ export function TestOutcome({ view, besideGame }: { view: TestView; besideGame: 
       <p
         ref={line}
         role="alert"
-        className="mx-auto scroll-mb-4 lying-phone:scroll-mb-1 max-w-md rounded-2xl border border-rating-1 bg-card p-4 lying-phone:p-2 font-semibold text-rating-1"
+        className="mx-auto scroll-mb-4 landscape-phone:scroll-mb-1 max-w-md rounded-2xl border border-rating-1 bg-card p-4 landscape-phone:p-2 font-semibold text-rating-1"
       >
         {view.errorText && tr(view.errorText)}
       </p>

@@ -29,7 +29,7 @@ export interface GameState {
   settings: ScreenSettings
   isFullScreen: boolean
   /** The window has the size of a phone in landscape. */
-  isLyingPhone: boolean
+  isLandscapePhone: boolean
   /** The game shares its page with a speed test. */
   isBesideTest: boolean
   /** The page runs in the game store's frame. */
@@ -146,7 +146,7 @@ export function initialGameState(settings: ScreenSettings): GameState {
     splash: 'gone',
     settings,
     isFullScreen: false,
-    isLyingPhone: false,
+    isLandscapePhone: false,
     // The first render can't know yet whether there is a speed test, and must not take the focus from it.
     isBesideTest: true,
     isInStore: false,

@@ -79,12 +79,12 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
   )
   if (canvas.current) sight.observe(canvas.current)
 
-  let { mode, isLyingPhone, countdown, pauseSeconds } = game.view()
+  let { mode, isLandscapePhone, countdown, pauseSeconds } = game.view()
   const unfollow = game.subscribe(() => {
-    const before = { mode, isLyingPhone, countdown }
-    ;({ mode, isLyingPhone, countdown, pauseSeconds } = game.view())
+    const before = { mode, isLandscapePhone, countdown }
+    ;({ mode, isLandscapePhone, countdown, pauseSeconds } = game.view())
     const begins = mode === 'intro' || mode === 'start'
-    const isTurned = isLyingPhone !== before.isLyingPhone && (begins || isClimbOn(mode))
+    const isTurned = isLandscapePhone !== before.isLandscapePhone && (begins || isClimbOn(mode))
     // Without pause time left, the climb may have resumed by itself.
     const isResumed = mode === 'paused' && countdown && !before.countdown && pauseSeconds > 0
     if (!(isTurned && isInMiddle) && !(begins && mode !== before.mode) && !isResumed) return

@@ -8,7 +8,7 @@ import {
 import type { GameCore } from './gameCore.ts'
 
 /** The style sheets write this as 30rem. */
-const lyingPhoneHeight = 480
+const landscapePhoneHeight = 480
 
 /** The running game's settings. Changes take effect at once, wherever they come from. */
 export class RunningSettings {
@@ -53,7 +53,7 @@ export class RunningSettings {
     const suitable = formatFor(width, height)
     if (automatic && format !== suitable) this.apply({ format: suitable })
     const { state } = this.core
-    const isLyingPhone = height < lyingPhoneHeight && suitable === 'wide'
-    if (isLyingPhone !== state.view().isLyingPhone) state.change({ isLyingPhone })
+    const isLandscapePhone = height < landscapePhoneHeight && suitable === 'wide'
+    if (isLandscapePhone !== state.view().isLandscapePhone) state.change({ isLandscapePhone })
   }
 }

@@ -109,8 +109,8 @@ export function whatShows(state: GameState) {
 }
 
 /** Returns the chosen format. On a phone in landscape it is always `wide`: the lobby has no room in the others. */
-export function shownFormat({ isLyingPhone, settings }: GameState): ScreenFormat {
-  return isLyingPhone ? 'wide' : settings.format
+export function shownFormat({ isLandscapePhone, settings }: GameState): ScreenFormat {
+  return isLandscapePhone ? 'wide' : settings.format
 }
 
 const coveringPanels: readonly Panel[] = ['shop', 'achievements', 'ranking', 'cards', 'pass']
