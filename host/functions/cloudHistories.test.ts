@@ -149,6 +149,10 @@ test.each([
     'sign in 0.1, finish all 0.1, begin a climb 0.1, sign out 0.108, wait long 0.1, finish all 0.1, end the climb 0.1',
   ],
   [
+    'a session that has ended elsewhere, and a climb in another tab',
+    'sign in 0.1, finish all 0.1, begin a climb 0.1, end the sessions 0.1, lose the session 0.1, look for the session 0.108, finish all 0.1, wait long 0.1',
+  ],
+  [
     'a deletion without an account in the middle of a climb',
     'begin a climb 0.1, delete the progress 0.1, finish all 0.1',
   ],

@@ -162,6 +162,15 @@ function forgetGuest(device: Device): void {
   texts.set('zorboclimb.wardrobe.v1', JSON.stringify({ ...wardrobe, coins: 0, owned }))
 }
 
+/** Tells the device's other tabs that somebody is signing out. Returns whether a climb remains unpaid. */
+function losesClimb(world: World, device: Device, tab: Tab<Code>): boolean {
+  const write = { key: signingOutKey, newValue: device.texts.get(signingOutKey) ?? null }
+  for (const other of device.tabs)
+    if (other !== tab) device.in(other, () => other.code.payBeforeSignOut(write))
+  const isOn = device.tabs.some((open) => world.climbs.has(open))
+  return isOn && device.texts.has('zorboclimb.owner') && device.capacity === Number.POSITIVE_INFINITY
+}
+
 /** Returns whether the game ends a climb at this event, since its page or the player's progress is going away. */
 export const endsClimb = ({ type }: Event): boolean =>
   ['pagehide', progressLeavingEvent, progressResetEvent].includes(type)
@@ -229,17 +238,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
     const isFirst = !signingOut.has(tab)
     signingOut.add(tab)
     const isOver = tab.code.signOutAndReset()
-    const write = { key: signingOutKey, newValue: device.texts.get(signingOutKey) ?? null }
-    for (const other of device.tabs)
-      if (other !== tab) device.in(other, () => other.code.payBeforeSignOut(write))
-    const isOn = device.tabs.some((open) => world.climbs.has(open))
-    if (
-      isFirst &&
-      isOn &&
-      device.texts.has('zorboclimb.owner') &&
-      device.capacity === Number.POSITIVE_INFINITY
-    )
-      world.climbFault = 'a sign-out began while a climb was still unpaid'
+    const isLost = losesClimb(world, device, tab)
+    if (isFirst && isLost) world.climbFault = 'a sign-out began while a climb was still unpaid'
     await isOver
     signingOut.delete(tab)
     // Not if another sign-in came in between, the page died, or the device was too full to record the sign-out.
@@ -253,9 +253,13 @@ export const happenings: Readonly<Record<string, Happening>> = {
     if (n < 0.3) tab.texts.set(tab.code.begunKey, 'another')
     await tab.code.takeUpSignIn()
   },
-  'look for the session': async ({ tab }) => {
+  'look for the session': async ({ world, device, tab }) => {
     if (localStorage.getItem('sb-test-auth-token')) return
-    if ((await tab.code.restoreSession()) === 'signed-out') await tab.code.wipeIfOwnerSignedOut()
+    if ((await tab.code.restoreSession()) !== 'signed-out') return
+    const isOver = tab.code.wipeIfOwnerSignedOut()
+    await new Promise(setImmediate)
+    const isLost = losesClimb(world, device, tab)
+    if ((await isOver) && isLost) world.climbFault = 'the end of a session takes a climb along'
   },
   'lose the session': () => localStorage.removeItem('sb-test-auth-token'),
   'end the sessions': ({ world, device }) => {

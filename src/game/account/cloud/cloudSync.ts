@@ -359,6 +359,7 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
   isSigningOut = true
   try {
     cloudGeneration += 1
+    await payClimbs()
     await atMost(lastTaskMs, lastTask)
     // Somebody may have signed in again in the meantime.
     if (mayBeSignedIn() || !(await wipeLocalProgress(owner))) return false
