@@ -72,7 +72,9 @@ class Transaction {
     this.texts.set(key, text)
   }
 
+  /** Moves the key to the end: other tabs see keys disappear one by one, in the order in which they were removed. */
   removeItem(key: string): void {
+    this.texts.delete(key)
     this.texts.set(key, null)
   }
 
