@@ -4,6 +4,9 @@ import { readRankOwnership } from './ownership.ts'
 import { listRanking } from './rankingFunctions.ts'
 import { pendingScoresKey, readPendingScores } from './scoreQueue.ts'
 
+/** How long another tab's changes may take to arrive. They arrive one key at a time. */
+const arrivalMs = 500
+
 interface Outcome {
   onAccepted: (id: string, position: number) => void
   onRefused: () => void
@@ -32,6 +35,8 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
      */
     const hearOtherTab = async ({ key }: StorageEvent) => {
       if (key !== pendingScoresKey || find()) return
+      // The result leaves the queue before its entry arrives.
+      await new Promise((resolve) => setTimeout(resolve, arrivalMs))
       const entry = readRankOwnership().find((own) => own.token === token)
       if (!entry) return latest.current.onRefused()
       const { rows } = await listRanking({ adv: entry.adv }).catch(() => ({ rows: [] }))

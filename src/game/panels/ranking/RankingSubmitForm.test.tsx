@@ -101,9 +101,10 @@ test('notices a result that another tab has sent', async () => {
   const token = readPendingScores()[0]!.deletionToken!
   const board = { rows: [{ id: 'e0' }, { id: 'e1' }] }
   vi.stubGlobal('fetch', async () => Response.json(board))
-  addRankOwnership('e1', false, token)
   localStorage.setItem(pendingScoresKey, '[]')
   window.dispatchEvent(new StorageEvent('storage', { key: pendingScoresKey }))
+  // What the other tab has stored arrives one key at a time.
+  addRankOwnership('e1', false, token)
   await expect.poll(() => onDone.mock.calls).toEqual([['e1', 2]])
 })
 
