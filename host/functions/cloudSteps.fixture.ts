@@ -241,7 +241,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
     const isLost = losesClimb(world, device, tab)
     if (isFirst && isLost) world.climbFault = 'a sign-out began while a climb was still unpaid'
     await isOver
-    signingOut.delete(tab)
+    // A second press ends at once, while the first sign-out is still under way.
+    if (isFirst) signingOut.delete(tab)
     // Not if another sign-in came in between, the page died, or the device was too full to record the sign-out.
     const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
     if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
