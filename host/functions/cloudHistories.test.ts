@@ -69,6 +69,10 @@ test.each([
     'sign in 0.1, finish all 0.1, earn carrots 0.1, sign out 0.1, wait a little 0.1, sign out 0.108, wait a little 0.1, wait a little 0.1, find an item 0.1, wait long 0.1',
   ],
   [
+    'a sign-out before the cloud copy has arrived, and a sign-in by somebody else during it',
+    'sign in 0.844, lose the session 0.1034, answer everybody at once 0.9564, give a present 0.3141, answer all 0.378, sign out 0.1282, sign in 0.0503, climb 0.7231, finish all 0.9841',
+  ],
+  [
     'new changes whenever others are being sent',
     'sign in 0.1, finish all 0.1, climb 0.1, push 0.1, answer all 0.1, answer all 0.1, climb 0.1, answer all 0.1, climb 0.1, answer all 0.1, climb 0.1, answer all 0.1, finish all 0.1',
   ],

@@ -324,7 +324,8 @@ export async function signOutAndReset(): Promise<void> {
     cloudGeneration += 1
     await atMost(lastTaskMs, Promise.allSettled([lastTask, signOutHere()]))
     if (owner) await wipeLocalProgress(owner)
-    else forgetSignIn()
+    // If somebody else has signed in in another tab, the note is theirs.
+    else if (!storedUserId()) forgetSignIn()
   } finally {
     isSigningOut = false
     announce(progressResetEvent)
