@@ -33,14 +33,17 @@ async function send(text: string): Promise<Socket> {
 const request = 'GET / HTTP/1.1\r\nHost: localhost\r\n\r\n'
 
 test('a download that nobody reads is cut off, but not one that is read slowly', async () => {
+  const begun: string[] = []
   const cut: string[] = []
   const endless = ({ url }: Request) => {
+    begun.push(new URL(url).pathname)
     const body = new Readable({ read: () => body.push(Buffer.alloc(65_536)) })
     body.on('close', () => cut.push(new URL(url).pathname))
     return streamed(body, {})
   }
   const everyMs = 50
-  // On a busy machine, the reader itself may be late, which proves nothing. The test is then repeated with more time.
+  // On a busy machine, the reader may be late, or its connection end before the request is read. Neither proves anything,
+  // so the test is then repeated with more time.
   for (let pauseMs = 6 * everyMs; ; pauseMs *= 2) {
     server = await openServer({}, endless, pauseMs)
     await send(request)
@@ -54,8 +57,11 @@ test('a download that nobody reads is cut off, but not one that is read slowly',
     }, everyMs)
     await expect.poll(() => cut).toContain('/')
     clearInterval(reading)
-    if (!cut.includes('/slow')) break
-    expect(longestGap).toBeGreaterThan(2 * everyMs)
+    if (begun.includes('/slow')) {
+      if (!cut.includes('/slow')) break
+      expect(longestGap).toBeGreaterThan(2 * everyMs)
+    }
+    begun.length = 0
     cut.length = 0
     server.close()
   }
