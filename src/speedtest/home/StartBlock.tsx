@@ -84,6 +84,8 @@ export function StartBlock({
     setHasOwnGame(open)
     saveInlineGameOpen(open)
     if (!open) onCloseTestsGame()
+    // The notice about the missing network has a button of its own for the game, which disappears once it is pressed.
+    gameButton.current?.focus({ preventScroll: true })
     if (open) bringToTop(gameButton)
     // In low windows, closing the game rearranges the page, which may move the button out of view.
     else requestAnimationFrame(() => scrollToElement(gameButton.current))
