@@ -3,7 +3,7 @@
  * so that keyboard users don't have to start again at the top of the page.
  */
 export function keepFocusInList(list: HTMLElement | null) {
-  return keepFocus(list, (place) => list!.children[Math.min(place, list!.children.length - 1)] ?? list)
+  return keepFocus(list, (index) => list!.children[Math.min(index, list!.children.length - 1)] ?? list)
 }
 
 /**
@@ -18,16 +18,16 @@ export function keepFocusOnChosen(parts: HTMLElement | null) {
 }
 
 /** Moves the focus if the child that had it is removed. Returns the `ref`'s cleanup function. */
-function keepFocus(parent: HTMLElement | null, next: (place: number) => Element | null) {
+function keepFocus(parent: HTMLElement | null, next: (index: number) => Element | null) {
   if (!parent) return
   /** The child that had the focus last, and its index. */
   let child: Element | undefined
-  let place = 0
+  let index = 0
   let isByKeyboard = false
-  const note = ({ target }: FocusEvent) => {
+  const remember = ({ target }: FocusEvent) => {
     isByKeyboard = (target as Element).matches(':focus-visible')
     child = [...parent.children].find((each) => each.contains(target as Node))
-    place = [...parent.children].indexOf(child!)
+    index = [...parent.children].indexOf(child!)
   }
   const forget = ({ relatedTarget }: FocusEvent) => {
     if (relatedTarget) child = undefined
@@ -35,19 +35,19 @@ function keepFocus(parent: HTMLElement | null, next: (place: number) => Element 
   const observer = new MutationObserver(() => {
     if (!child) return
     if (child.parentElement === parent) {
-      place = [...parent.children].indexOf(child)
+      index = [...parent.children].indexOf(child)
       return
     }
     child = undefined
     // Don't take the focus away from anything that has it by now. People who clicked may have scrolled away since.
-    if (document.activeElement === document.body) focusOn(next(place), { preventScroll: !isByKeyboard })
+    if (document.activeElement === document.body) focusOn(next(index), { preventScroll: !isByKeyboard })
   })
   observer.observe(parent, { childList: true })
-  parent.addEventListener('focusin', note)
+  parent.addEventListener('focusin', remember)
   parent.addEventListener('focusout', forget)
   return () => {
     observer.disconnect()
-    parent.removeEventListener('focusin', note)
+    parent.removeEventListener('focusin', remember)
     parent.removeEventListener('focusout', forget)
   }
 }
