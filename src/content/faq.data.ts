@@ -35,7 +35,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: 'O que é jitter?',
-      a: 'É o quanto o ping varia de uma medição para a outra. Com jitter alto, os dados chegam fora do ritmo: a voz picota nas chamadas e o jogo dá trancos.',
+      a: 'É o quanto o ping varia de uma medição para a outra. Com jitter alto, os dados chegam fora do ritmo: a voz picota nas chamadas e o jogo fica travando.',
     },
     {
       q: 'O que é perda de pacotes?',

@@ -120,7 +120,7 @@ export const radarFaq = trilingual<readonly FaqItem[]>(
   [
     {
       q: 'Qual é um bom ping para Valorant, CS2 e LoL?',
-      a: 'Até cerca de 40 ms o jogo responde com conforto, mesmo em partidas competitivas. Acima de 100 ms o atraso já aparece: você atira e o servidor registra depois.',
+      a: 'Até cerca de 40 ms o jogo responde bem, mesmo em partidas competitivas. Acima de 100 ms o atraso já aparece: você atira e o servidor registra depois.',
     },
     {
       q: 'O radar mostra o ping exato do jogo?',
@@ -156,7 +156,7 @@ export const radarFaq = trilingual<readonly FaqItem[]>(
   [
     {
       q: '¿Cuál es un buen ping para Valorant, CS2 y LoL?',
-      a: 'Hasta unos 40 ms el juego responde con comodidad, incluso en partidas competitivas. Por encima de 100 ms el retraso ya se nota: disparas y el servidor lo registra después.',
+      a: 'Hasta unos 40 ms el juego responde bien, incluso en partidas competitivas. Por encima de 100 ms el retraso ya se nota: disparas y el servidor lo registra después.',
     },
     {
       q: '¿El radar muestra el ping exacto del juego?',

@@ -48,7 +48,7 @@ export const toolGuideTexts = {
       affectTitle: 'O que afeta o ping e o jitter',
       affect: [
         `Esta página envia ${warmUps} pedidos de aquecimento e depois faz ${pings} medições HTTP até o servidor escolhido. O ping principal é a menor resposta válida. Não é o ping ICMP do computador nem o ping até o servidor do seu jogo. O que soma atraso: distância, rota, interferência no Wi-Fi, VPN e outras transferências ao mesmo tempo, principalmente envios.`,
-        'O jitter diz o quanto esse tempo muda de uma medição para a seguinte, já sem os picos isolados, como explica a página de metodologia. Ele importa tanto quanto o ping: com uma resposta rápida, mas irregular, a voz picota e o jogo dá trancos.',
+        'O jitter diz o quanto esse tempo muda de uma medição para a seguinte, já sem os picos isolados, como explica a página de metodologia. Ele importa tanto quanto o ping: com uma resposta rápida, mas irregular, a voz picota e o jogo fica travando.',
       ],
       tableTitle: 'Faixas para orientar a leitura',
       tableCaption:

@@ -12,7 +12,7 @@ const title = trilingual(
 )
 const description = trilingual(
   `Meça o ping (latência) e o jitter da sua conexão com ${pingTestRun.count} medições e entenda, em linguagem simples, se dá para jogar e fazer chamadas sem atraso.`,
-  `Measure your connection’s ping (latency) and jitter with ${pingTestRun.count} measurements and learn, in plain language, whether you can play and make calls without delay.`,
+  `Measure your connection’s ping (latency) and jitter with ${pingTestRun.count} measurements and learn, in plain language, whether you can play and make calls without lag.`,
   `Mide el ping (latencia) y el jitter de tu conexión con ${pingTestRun.count} mediciones y entiende, en lenguaje sencillo, si puedes jugar y hacer llamadas sin retraso.`,
 )
 

@@ -35,12 +35,12 @@ const MERGE_ERROR_TEXTS = new Map([
   ['device_not_found', 'Esse ID de aparelho não existe na lista.'],
   ['already_restored', 'Esse aparelho já foi mesclado nesta conta.'],
   ['nothing_to_restore', 'O aparelho antigo não tem nada para somar.'],
-  ['several_devices', 'Esse ID serve para mais de um aparelho. Não dá para saber qual é.'],
+  ['several_devices', 'Esse ID corresponde a mais de um aparelho. Não dá para saber qual é.'],
   ['device_has_account', 'Esse aparelho joga com uma conta Google: o progresso dele já está nela.'],
 ])
 const UNDO_ERROR_TEXTS = new Map([
   ['already_undone', 'Essa mesclagem já foi desfeita.'],
-  ['device_has_account', 'O jogador já entrou nesta conta por esse aparelho: o progresso é dela.'],
+  ['device_has_account', 'O jogador já entrou nesta conta por esse aparelho: o progresso já está nela.'],
 ])
 
 /** Adds the progress of a player's old devices to their account, and can undo that. */

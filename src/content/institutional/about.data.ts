@@ -5,9 +5,9 @@ export const aboutSections = [
     title: trilingual('Da medição à decisão', 'From measurement to decision', 'De la medición a la decisión'),
     paragraphs: [
       trilingual(
-        'Um número sozinho não explica por que a videochamada travou, o jogo atrasou ou o download não anda. Por isso o ZorboTest reúne testes de velocidade, de resposta e de estabilidade, ferramentas de diagnóstico e guias em linguagem simples. A ideia é que você saia daqui sabendo o que fazer, e não só com um resultado na tela.',
+        'Um número sozinho não explica por que a videochamada travou, o jogo deu lag ou o download não anda. Por isso o ZorboTest reúne testes de velocidade, de resposta e de estabilidade, ferramentas de diagnóstico e guias em linguagem simples. A ideia é que você saia daqui sabendo o que fazer, e não só com um resultado na tela.',
         'A single number doesn’t explain why your video call froze, your game lagged or your download crawls. That is why ZorboTest brings together tests of speed, response and stability, diagnostic tools and guides in plain language. The idea is that you leave knowing what to do, not just with a figure on the screen.',
-        'Un solo número no explica por qué se congeló la videollamada, se atrasó el juego o la descarga no avanza. Por eso ZorboTest reúne pruebas de velocidad, de respuesta y de estabilidad, herramientas de diagnóstico y guías en lenguaje simple. La idea es que te vayas sabiendo qué hacer, y no solo con un resultado en la pantalla.',
+        'Un solo número no explica por qué se congeló la videollamada, el juego tuvo lag o la descarga no avanza. Por eso ZorboTest reúne pruebas de velocidad, de respuesta y de estabilidad, herramientas de diagnóstico y guías en lenguaje simple. La idea es que te vayas sabiendo qué hacer, y no solo con un resultado en la pantalla.',
       ),
       trilingual(
         'O teste de internet é gratuito e não pede cadastro. O Zorbo Climb, nosso jogo de pulos, é coisa à parte: ninguém precisa abri-lo para testar a conexão.',

@@ -48,7 +48,7 @@ const texts = {
   send: trilingual('Enviar', 'Send', 'Enviar'),
   refused: trilingual(
     'Não foi possível enviar. Sua resposta continua aqui: tente de novo.',
-    'We couldn’t send it. Your answer is still here: try again.',
+    'We couldn’t send it. Your answer is still here, so try again.',
     'No se pudo enviar. Tu respuesta sigue aquí: inténtalo de nuevo.',
   ),
   thanks: trilingual('Obrigado pela sua opinião!', 'Thanks for your feedback!', '¡Gracias por tu opinión!'),
