@@ -21,6 +21,6 @@ export function handleApi(
   if (pathname === '/api/lookup') {
     return json(lookUpAddress(visitorOf(request, options), new URLSearchParams(search).get('fields')))
   }
-  // There are no pages under these paths: an unknown one must not look like a success.
+  // No pages exist under these paths, so an unknown path must not get a page with status 200.
   return notFound()
 }

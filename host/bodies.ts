@@ -30,7 +30,7 @@ export async function readText(request: Request, maxBytes: number = bodyBytes.or
   }
 }
 
-/** Returns the body's announced length. Without one, it may be as long as an ordinary body. */
+/** Returns the body's announced length, or that of an ordinary body if none was announced. */
 export function announcedBytes({ method, headers }: Request): number {
   if (method === 'GET' || method === 'HEAD') return 0
   if (headers.has('transfer-encoding')) return bodyBytes.ordinary

@@ -17,7 +17,7 @@ export function encodingFor({ headers }: Request): keyof typeof compressors | un
   return (['br', 'gzip'] as const).find((name) => accepted.includes(name))
 }
 
-/** Compresses a response if it is text, and sets its length. */
+/** Compresses a response that contains text, and sets its length. */
 export async function compress(answer: Response, request: Request): Promise<Response> {
   if (!textTypes.test(answer.headers.get('content-type') ?? '')) return answer
   const headers = new Headers(answer.headers)

@@ -8,7 +8,7 @@ const minFreeBytes = 64 * 1024 * 1024
 
 /** Where the host stores its data. */
 export interface StoredData {
-  /** The address of the database server, or the database's folder. */
+  /** The URL of the database server, or the database's folder. */
   database: string
   /** The folder whose disk must not fill up. Not set for a database server, which looks after its own disk. */
   folder?: string
@@ -48,7 +48,7 @@ export function openDataFolder(folder: string): OpenData & { folder: string } {
   }
 }
 
-/** Returns how much can still be stored. A reserve that the database needs to keep running doesn't count. */
+/** Returns how many bytes can still be stored, without the reserve that the database needs to keep running. */
 export function freeBytes(folder: string): number {
   const { bavail, bsize } = statfsSync(folder)
   return Math.max(0, bavail * bsize - minFreeBytes)

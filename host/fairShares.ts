@@ -1,5 +1,5 @@
 interface Share {
-  /** How many of one visitor's tasks run at once. */
+  /** How many of one visitor's tasks run at the same time. */
   atOnce: number
   /** How many more may wait. */
   waiting: number
@@ -14,7 +14,7 @@ interface Line {
   waiting: Set<() => void>
 }
 
-/** Limits how many tasks run at once for each visitor. Nobody waits for other visitors' tasks. */
+/** Limits how many tasks run at the same time for each visitor. Nobody waits for other visitors' tasks. */
 export class FairShares {
   readonly #share: Share
   readonly #lines = new Map<string, Line>()

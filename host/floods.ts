@@ -2,14 +2,16 @@ import type { IncomingMessage, Server, ServerResponse } from 'node:http'
 import type { Socket } from 'node:net'
 import { networkOf } from './visitor.ts'
 
-/** One visitor may be a school behind one address: 200 browsers with six connections each. */
+/** A school may share one IP address: 200 browsers with six connections each. */
 const maxConnections = 2_000
 /** The time that each request counts as. It allows twenty pages per second, with all their files. */
 const msPerRequest = 2
 /** The time that a short chunk of a body counts as. Normal uploads have few of them, even on slow lines. */
 const msPerShortChunk = 1
 const shortChunk = 1_000
-/** How many milliseconds' worth of requests may come at once. Later ones wait until they fit the allowed rate. */
+/**
+ * How many milliseconds' worth of requests may arrive in one burst. Later ones wait until they fit the allowed rate.
+ */
 const burstMs = 500
 /** Visitors with a longer backlog of requests are refused or disconnected. */
 const maxAheadMs = 5_000

@@ -10,10 +10,10 @@ import type { BackendSettings } from './threads/backend.ts'
 import { startThread } from './threads/thread.ts'
 
 interface HostOptions extends ServerOptions, Omit<BackendSettings, 'data' | 'siteUrl'> {
-  /** The address of a database server. Without it, everything is stored in the data folder. */
+  /** The URL of a database server. Without it, everything is stored in the data folder. */
   databaseUrl?: string
   dataFolder?: string
-  /** The site's public address, if it differs from the host's own. */
+  /** The site's public URL, if it differs from the host's. */
   siteUrl?: string
 }
 
@@ -24,8 +24,8 @@ export interface Host {
 }
 
 /**
- * Serves the whole site at one address. This thread handles connections, the speed test and pages. The backend has
- * its own thread, so that its queries don't disturb visitors' measurements.
+ * Serves the whole site on one port. This thread handles connections, the speed test and pages. The backend runs in
+ * another thread, so that its queries don't disturb visitors' measurements.
  */
 export async function startHost(options: HostOptions): Promise<Host> {
   const { databaseUrl, dataFolder, siteUrl, administrator, trustProxy = false, ...address } = options

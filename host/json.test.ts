@@ -13,7 +13,7 @@ test.each([
 test.each([
   '',
   '{"a"}',
-  // Invalid text isn't repaired, or a part of it could pass for something else.
+  // Invalid JSON isn't repaired, or a part of it could pass for something else.
   '{"a\\ud8".":1}',
   '['.repeat(101) + ']'.repeat(101),
   `${'{"a":'.repeat(9000)}1${'}'.repeat(9000)}`,

@@ -2,7 +2,7 @@ import { clamp } from '#game/model/numbers.ts'
 
 /** Far deeper than anything the site stores. Thousands of levels would overflow the database's stack. */
 const maxDepth = 100
-/** The database writes out all 300 digits of 1e300. The site's own numbers stay far within these limits. */
+/** The database writes out all 300 digits of 1e300. The site's numbers stay far within these limits. */
 const maxNumber = Number.MAX_SAFE_INTEGER
 const minNumber = 1e-20
 
@@ -11,7 +11,7 @@ export function parseJson(text: string): unknown {
   return storable(JSON.parse(text))
 }
 
-/** Returns a copy whose texts and numbers the database accepts. Store this copy, never the original text. */
+/** Returns a copy whose strings and numbers the database accepts. Store this copy, never the original. */
 export function storable(value: unknown, levels = maxDepth): unknown {
   if (typeof value === 'string') return storableText(value)
   if (typeof value === 'number') return storableNumber(value)
@@ -24,7 +24,7 @@ export function storable(value: unknown, levels = maxDepth): unknown {
   )
 }
 
-/** Replaces NUL and unpaired surrogates, which remain when a text is cut in the middle of an emoji. */
+/** Replaces NUL and unpaired surrogates, which remain when a string is cut in the middle of an emoji. */
 function storableText(text: string): string {
   return text.toWellFormed().replaceAll('\0', '\ufffd')
 }

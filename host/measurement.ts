@@ -7,10 +7,10 @@ import { FastResponse, type ServerRequest } from 'srvx'
 import { json, notFound, streamed } from './responses.ts'
 import { networkOf } from './visitor.ts'
 
-/** Random bytes that downloads repeat. Nothing on the way can compress them, and no request has to allocate memory. */
+/** Random bytes, which every download repeats. Proxies can't compress them, and no request has to allocate memory. */
 const noise = randomBytes(262_144)
 const maxBytes = 100_000_000
-/** How much of a download the operating system accepts at once, even if the visitor reads nothing. */
+/** How much of a download the operating system buffers, even if the visitor reads nothing. */
 const takenUnread = 5_000_000
 /** If more pieces than this wait, many downloads are starting at once. */
 const crowd = 30

@@ -39,7 +39,7 @@ export async function openPages(
       const page = findPage()
       return page ? send(page, request) : missingPage()
     }
-    // Page addresses have no `.html`. Only the Android app requests one, `/jogo.html`.
+    // Page URLs have no `.html`. Only the Android app requests one, `/jogo.html`.
     if (extension === '.html' && pathname !== '/jogo.html') return notFound()
     const file = request.headers.has('range') ? undefined : find(pathname)
     if (file) return send(file, request)
@@ -54,7 +54,7 @@ export async function openPages(
 
     function findPage(): SiteFile | undefined {
       if (pathname === '/') return find('/index.html')
-      // `index.html` and `404.html` have no addresses of their own.
+      // `index.html` and `404.html` can't be requested by name.
       return /\/(index|404)$/.test(pathname) ? undefined : find(`${pathname}.html`)
     }
 

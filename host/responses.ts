@@ -3,14 +3,14 @@ import { FastResponse, type ServerRequest } from 'srvx'
 
 export type Handler = (request: ServerRequest) => Response | Promise<Response>
 
-/** Runs a handler. If it fails, the response says so, but doesn't reveal why. */
+/** Runs a handler. If it throws, responds with status 500, without the reason. */
 export async function handleSafely(handler: Handler, request: ServerRequest): Promise<Response> {
   try {
     return await handler(request)
   } catch (error) {
     if (error instanceof Refusal) return error.toResponse()
     // A visitor who leaves during a request is no fault of the host. Only path and stack are logged: database errors
-    // contain their query's values, and addresses may contain tokens.
+    // contain their query's values, and URLs may contain tokens.
     if (!request.signal.aborted) {
       console.error(`${request.method} ${new URL(request.url).pathname} failed:`, (error as Error).stack)
     }

@@ -12,14 +12,14 @@ const keepAliveMs = 60_000
  * disconnected earlier would treat the host as down.
  */
 const maxPauseMs = 90_000
-/** Of an address, without the query. Pages have short paths, and some regular expressions are slow on long ones. */
+/** Without the query. The site's pages have short paths, and some regular expressions are slow on long ones. */
 const maxPathLength = 1_000
 /** Browsers send some twenty headers, and proxies add a dozen. Node refuses more before it processes them. */
 const maxHeaders = 100
 const maxPort = 65_535
 /**
- * How many connections may wait to be accepted. Further ones would try again after a second, and visitors who lose
- * all their connections often reopen them at once.
+ * How many connections may wait to be accepted. Further ones would try again after a second, and visitors who lose all
+ * their connections often reopen them all together.
  */
 const maxArriving = 4_096
 const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
@@ -29,9 +29,9 @@ export interface ServerOptions {
   port?: number
   /** Whether to take the next port if that one is in use. */
   orNextPort?: boolean
-  /** The address to listen on. By default, only this machine can connect. */
+  /** The host name or IP address to listen on. By default, only this machine can connect. */
   hostname?: string
-  /** Whether a proxy in front of the host sends the visitor's real address and country. */
+  /** Whether a proxy in front of the host sends the visitor's real IP address and country. */
   trustProxy?: boolean
 }
 
@@ -41,7 +41,7 @@ export interface OpenServer {
   close(): void
 }
 
-/** Listens at one address, and passes every request to the handler. */
+/** Listens on one port, and passes every request to the handler. */
 export async function openServer(
   options: ServerOptions,
   handler: Handler,
@@ -51,8 +51,8 @@ export async function openServer(
   const handle = toNodeHandler((request) => handleSafely(handler, request), { trustProxy })
   const floodGate = new FloodGate()
   let hasNotedProxy = trustProxy
-  // Also receives requests without a `Host` header or with an unknown `Expect` header, which Node would otherwise
-  // answer without counting them.
+  // Also receives requests without a `Host` header or with an unknown `Expect` header, to which Node would otherwise
+  // respond without counting them.
   const server = createServer({ requireHostHeader: false }, (request, response) => {
     closeAfterBody(request)
     // Only the last entry was added by our own proxy. The visitor may have sent the others.

@@ -16,7 +16,7 @@ export interface TestHostOptions extends ServerOptions, Omit<BackendOptions, 'da
   buildFolder?: string
   /** Where to store data. By default, it is deleted at the end. */
   data?: StoredData
-  /** The site's public address, if it differs from the host's own. */
+  /** The site's public URL, if it differs from the host's. */
   siteUrl?: string
 }
 

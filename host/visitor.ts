@@ -1,7 +1,7 @@
 import { isIPv6 } from 'node:net'
 import type { ServerRequest } from 'srvx'
 
-/** What the host knows about a visitor: the address, and the country if a proxy sends it. */
+/** What the host knows about a visitor: the IP address, and the country if a proxy sends it. */
 export interface Visitor {
   ip: string | null
   version: 'IPv4' | 'IPv6' | null
@@ -44,7 +44,7 @@ export function describeAddress({ ip, version, country }: Visitor) {
   return { ip, version, asn: null, provider: null, country, region: null, city: null }
 }
 
-/** Returns what an address-lookup service would respond, reduced to the requested fields. */
+/** Returns what an IP-lookup service would respond, reduced to the requested fields. */
 export function lookUpAddress({ ip, version, country }: Visitor, fields: string | null) {
   const found = {
     success: ip !== null,

@@ -42,7 +42,7 @@ export async function signIn(
   })
 }
 
-/** Creates an account. Resolves with undefined if the address already has one. */
+/** Creates an account. Resolves with undefined if the e-mail address already has one. */
 export async function signUp(
   database: Engine,
   email: string,
@@ -154,7 +154,10 @@ async function replacePassword(
   })
 }
 
-/** Resolves with the password's hash, and whether the session came from a recovery link. Undefined if it has ended. */
+/**
+ * Resolves with the password's hash, and whether the session came from a recovery link. Undefined if the session has
+ * ended.
+ */
 async function readPassword(database: Engine, { sessionId }: SignedIn) {
   const found = await database.query<{ encrypted_password: string; by_recovery: boolean }>(
     `select u.encrypted_password, s.by_recovery from auth.sessions s join auth.users u on u.id = s.user_id

@@ -4,7 +4,7 @@ import { Attempts } from './attempts.ts'
 interface Allowance {
   tenMinutes?: number
   day?: number
-  /** Smaller amounts count as this much. */
+  /** The least that each call counts as. */
   min?: number
 }
 
@@ -13,7 +13,7 @@ const megabyte = 1024 * kilobyte
 
 /**
  * How much one visitor may store, so that no single one can fill the disk or the ranking. The limits leave room for a
- * school: 200 players behind one address, for two hours a day. Each run ends with some seven requests, and beginners
+ * school: 200 players behind one IP address, for two hours a day. Each run ends with some seven requests, and beginners
  * fall twice a minute.
  */
 const allowances = {
@@ -25,9 +25,9 @@ const allowances = {
   results: { tenMinutes: 100 },
   /** Bytes of device backups, which are never deleted: 40 MB if 200 players make two of 100 KB. */
   backups: { day: 50 * megabyte },
-  /** Support tickets: a whole class at once, and one per player each day. */
+  /** Support tickets: one from each pupil of a class at the same time, and one per player each day. */
   tickets: { tenMinutes: 50, day: 200 },
-  /** Devices that are new to the registry of players, which never forgets one. */
+  /** Devices that are new to the registry of players, whose entries are never deleted. */
   devices: { day: 1_000 },
 } satisfies Record<string, Allowance>
 

@@ -1,8 +1,8 @@
 export const tenMinutesMs = 10 * 60_000
-/** How many keys are remembered: more than a busy site's visitors in a day, in at most 20 MB. */
+/** The most keys to remember: more than a busy site's daily visitors, in at most 20 MB of memory. */
 const remembered = 100_000
 
-/** Counts attempts per key. Those over a limit are refused until the key's period of time has passed. */
+/** Counts attempts per key. Those over a limit are refused until the key's period has passed. */
 export class Attempts {
   readonly #windowMs: number
   readonly #counts = new Map<string, { count: number; until: number }>()

@@ -30,16 +30,19 @@ const SignInForm = z.object({
   email: z.email().check(z.maxLength(254)),
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
-/** Limits for each address in ten minutes. A school's 200 pupils may all sign in at once. */
+/** Limits per IP address in ten minutes. A school's 200 pupils may all sign in at the same time. */
 const guessesPerAccount = 10
 const requestsPerAddress = 300
-/** How many of one visitor's passwords are checked at once. The rest wait, so that other visitors get their turn. */
+/**
+ * How many of one visitor's passwords are checked at the same time. The rest wait, so that other visitors get their
+ * turn.
+ */
 const passwordsAtOnce = { atOnce: 2, waiting: 100 }
 
 interface AuthOptions {
   database: Database
   tokens: Tokens
-  /** The site's own address. Reset links point to it, never to a host name taken from a request. */
+  /** The site's URL. Reset links point to it, never to a host name taken from a request. */
   siteAddress: () => string
   /** Called instead of sending an e-mail with the reset link. */
   deliverResetLink: (email: string, link: string) => void
@@ -83,7 +86,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
 
     /** Signs players in, creating an account if they have none, and sends them back to the game with their session. */
     async function signInByForm() {
-      // Otherwise a form on another site could sign people in to its author's account.
+      // Otherwise a form on another site could sign visitors in to its author's account.
       if (!isFromHere(request)) return signInPage(request, { reason: 'elsewhere', email: '' })
       const form = new URLSearchParams(await readText(request))
       const email = form.get('email') ?? ''
@@ -178,7 +181,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
         link.searchParams.set('redirect_to', address.searchParams.get('redirect_to') ?? '')
         deliverResetLink(email, link.href)
       }
-      // The response is the same without an account, so nobody learns which addresses have one.
+      // The response is the same without an account, so nobody learns which e-mail addresses have one.
       return json({})
     }
 
@@ -247,7 +250,7 @@ function isFromHere(request: Request): boolean {
   return false
 }
 
-/** Redirects to an address, with the members in its fragment, which only the page there can read. */
+/** Redirects to a URL with the fields in its fragment, which only the page at that URL can read. */
 function seeOther(target: string, members: object): Response {
   const fragment = new URLSearchParams(Object.entries(members).map(([name, value]) => [name, String(value)]))
   return new Response(null, {
@@ -288,7 +291,7 @@ function refusal(status: number, code: string, message: string): Refusal {
   return new Refusal(status, { code: status, error_code: code, msg: message })
 }
 
-/** Returns only the path of the requested address, so that tokens never leave this site. */
+/** Returns only the path of the requested URL, so that tokens never leave this site. */
 function pathOf(address: string | null): string {
   const path = URL.parse(address ?? '', 'http://localhost')?.pathname ?? '/'
   return /^\/(?![/\\])/.test(path) ? path : '/'

@@ -119,7 +119,7 @@ describe('tables', () => {
     const nested = '['.repeat(7000) + ']'.repeat(7000)
     const insert = (row: string) => fetch(`${host.url}/rest/v1/site_events`, { method: 'POST', body: row })
     const read = (query: string) => fetch(`${host.url}/rest/v1/game_config?${query}`)
-    // If two members have the same name, the last one counts, and the database never sees the first.
+    // If two fields have the same name, the last one counts, and the database never sees the first.
     const hidden = JSON.stringify(event).replace('{', `{"path":${nested},`)
     const answers = await Promise.all([
       insert(nested),
@@ -226,7 +226,7 @@ describe('tables', () => {
       select 'ana@example.com', encrypted_password from auth.users`)
     const player = newClient()
     const { data } = await player.auth.signInWithPassword({ email: 'ana@example.com', password })
-    // Only operators may add several rows at once.
+    // Only operators may add several rows in one request.
     expect((await player.from('site_events').insert([event, event])).status).toBe(413)
     const asAdmin = { _user_id: data.user!.id, _role: 'admin' }
     expect((await player.rpc('has_role', asAdmin)).data).toBe(false)
@@ -357,7 +357,7 @@ describe('accounts', () => {
     const redirectTo = 'https://elsewhere.example/adm/nova-senha'
     expect((await visitor.auth.resetPasswordForEmail('nobody@example.com', { redirectTo })).error).toBeNull()
     expect(resetLinks).toEqual([])
-    // Anybody can request a reset link, and name any address.
+    // Anybody can request a reset link, with any URL as its target.
     const asked = await fetch(`${host.url}/auth/v1/recover?redirect_to=${redirectTo}`, {
       method: 'POST',
       headers: { 'X-Forwarded-Host': 'evil.example' },

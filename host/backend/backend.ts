@@ -20,7 +20,7 @@ export interface BackendOptions {
   administrator?: Partial<Administrator>
   /** Whether a proxy in front of the host sends the visitor's country. */
   trustProxy?: boolean
-  /** The site's own address. */
+  /** The site's URL. */
   siteAddress: () => string
   /** Called instead of sending an e-mail with the reset link. Prints the link by default. */
   deliverResetLink?: (email: string, link: string) => void
@@ -72,7 +72,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     },
   ]
 
-  /** Resolves with who sent a request. Once a session has ended, its token gives no rights. */
+  /** Resolves with the caller of a request. Once a session has ended, its token gives no rights. */
   async function callerOf(request: ServerRequest): Promise<Caller> {
     const caller = await tokens.callerOf(request)
     const isOver = isSignedIn(caller) && !(await hasSession(database.admin, caller))
@@ -80,8 +80,8 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   }
 
   /**
-   * Resolves with whether the visitor may still send this much. Operators have no limit. Bodies larger than a backup
-   * pass, since they are only read if an operator sent them.
+   * Resolves with whether the visitor's allowance has room for the request. Operators have no limit. Bodies larger than
+   * a backup pass too, since they are only read if an operator sent them.
    */
   async function maySend(request: ServerRequest): Promise<boolean> {
     const bytes = announcedBytes(request)

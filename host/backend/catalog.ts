@@ -18,7 +18,7 @@ interface Procedure {
   parameters: ReadonlyMap<string, Column>
 }
 
-/** The names that requests may use. SQL is built from these entries only, never from a request's text. */
+/** The names that requests may use. SQL is built only from these entries, never from parts of a request. */
 export interface Catalog {
   tables: ReadonlyMap<string, Table>
   procedures: ReadonlyMap<string, Procedure>

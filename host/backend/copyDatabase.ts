@@ -40,7 +40,7 @@ export async function copyDatabase(from: Engine, to: Engine): Promise<void> {
   })
 }
 
-/** Rows travel as JSON that only the databases read, so numbers and times keep their full precision. */
+/** Rows are copied as JSON that only the databases parse, so numbers and times keep their full precision. */
 async function copyTable(source: Sql, target: Sql, { name, columns, goOn }: StoredTable): Promise<void> {
   const { rows: sizes } = await source.query<{ rowsAtOnce: number }>(
     `select greatest(1, least($1, $2 * count(*) / greatest(1, pg_table_size('${name}'))))::integer as "rowsAtOnce"

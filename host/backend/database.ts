@@ -25,13 +25,15 @@ export interface Engine extends Sql {
   exec(statements: string): Promise<unknown>
   /** Applies all statements or none. `work` may run more than once; only the last run counts. */
   transaction<Result>(work: (sql: Sql) => Promise<Result>): Promise<Result>
-  /** Resolves when earlier writes would survive a power cut. Missing if every write does so at once. */
+  /**
+   * Resolves when earlier writes would survive a power cut. Missing if every write is durable as soon as it resolves.
+   */
   written?(): Promise<void>
   close(): Promise<void>
 }
 
 export interface Database {
-  /** Has every right and skips row-level rules: for the host's own work, after its own checks. */
+  /** Has every right and skips row-level rules. For the host itself, after it has checked the caller's rights. */
   admin: Engine
   catalog: Catalog
   /** Runs a transaction with a caller's rights. */
@@ -41,7 +43,7 @@ export interface Database {
   close(): Promise<void>
 }
 
-/** Opens the database at a server's address or in a folder, and brings its tables up to date. */
+/** Opens a database server's URL or a database folder, and brings the tables up to date. */
 export async function openDatabase(place: string): Promise<Database> {
   const engine = await open(place)
   let isFull = false

@@ -4,7 +4,7 @@ import { openDatabase } from './database.ts'
 
 declare module 'vitest' {
   export interface ProvidedContext {
-    /** The server's address. Only some tests get one. */
+    /** The server's URL. Only some tests get one. */
     databaseServer?: string
   }
 }

@@ -5,7 +5,7 @@ import type { Engine } from './database.ts'
 
 /** The most connections per host. By default, a server accepts a hundred in total. */
 const connections = 10
-/** How long the host makes do with fewer connections after the server has refused more. */
+/** How long the host uses only its open connections after the server has refused another one. */
 const scarceMs = 10_000
 /** How long to wait for the server, or for a connection to become free. */
 const connectTimeoutMs = 10_000
@@ -17,11 +17,16 @@ const queryTimeoutMs = 30_000
 /** For scripts, since no visitor waits for them, and indexing a large table takes time. */
 const scriptTimeoutMs = 24 * 3_600_000
 
-/** How many times to try work that conflicts with other transactions. Each pause may be `maxPauseMs` longer. */
+/**
+ * How many times to try a transaction that conflicts with others. Each pause may be `maxPauseMs` longer than the last.
+ */
 const maxAttempts = 10
 const maxPauseMs = 20
 
-/** Simultaneous transactions have the same result as consecutive ones, and a dead host can't block others for long. */
+/**
+ * Makes simultaneous transactions have the same result as consecutive ones, and keeps a dead host from blocking others
+ * for long.
+ */
 const sessionSettings = `
   set default_transaction_isolation = 'serializable';
   set idle_in_transaction_session_timeout = ${queryTimeoutMs};
@@ -51,7 +56,7 @@ export async function openServer(url: string): Promise<Engine> {
     keepAliveInitialDelayMillis: maxSilenceMs,
     onConnect: (client) => client.query(sessionSettings),
   })
-  // Nothing to do: a query on a broken connection fails by itself.
+  // Ignored: a query on a broken connection fails by itself.
   pool.on('error', () => {})
   pool.on('connect', (client) => client.on('error', () => {}))
   const lent = new Set<PoolClient>()
@@ -174,12 +179,12 @@ async function checkServer(pool: Pool, url: string): Promise<void> {
 const invalidAddress =
   "the address isn't valid. In the password, write # as %23, / as %2F, ? as %3F and @ as %40."
 
-/** Returns whether an unescaped `#` or `/` in the password has split the address before its `@`. */
+/** Returns whether an unescaped `#` or `/` in the password has split the URL before its `@`. */
 function isTorn(url: string): boolean {
   return /^\w+:\/\/[^?]*[#/][^?]*@/.test(url)
 }
 
-/** Returns the server's own message, or else an error code: other messages may quote the address with its password. */
+/** Returns the server's message, or else an error code: other messages may quote the URL with its password. */
 function reasonOf(error: unknown): string {
   const { code, message } = error as { code?: string; message: string }
   return (error instanceof DatabaseError ? undefined : code) ?? message

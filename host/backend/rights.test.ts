@@ -89,7 +89,7 @@ async function fillTables() {
     const whose = whoseColumns.find((name) => columns.has(name))
     const row = whose ? `(${whose}) values ('${owner}')` : 'default values'
     await database.admin.exec(`insert into ${table} ${row}`)
-    // By default, callers add rows of their own.
+    // By default, callers add rows that belong to them.
     if (whose) await database.admin.exec(`alter table ${table} alter ${whose} set default auth.uid()`)
   }
 }

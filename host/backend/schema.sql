@@ -233,8 +233,8 @@ create table if not exists public.player_batches (
 create index if not exists player_batches_arrived_at on public.player_batches (arrived_at);
 alter table public.player_batches enable row level security;
 
--- Signed-in players' progress, in the game's own format. Devices send their changes to a server function. Directly,
--- they may only read their row, and replace it after a reset.
+-- Signed-in players' progress, in the game's format. Devices send their changes to a server function. Directly, they
+-- may only read their row, and replace it after a reset.
 create table if not exists public.player_progress (
   user_id uuid primary key references auth.users (id) on delete cascade,
   data jsonb not null check (octet_length(data::text) <= 1000000),
@@ -259,7 +259,7 @@ $$;
 create or replace trigger keep_latest_reset before update on public.player_progress
   for each row execute function public.keep_latest_reset();
 
--- Devices send the time of their own clock. A time in the future would put players at the top of the operators' list.
+-- Devices send the time of their clock. A time in the future would put players at the top of the operators' list.
 create or replace function public.limit_time_of_change() returns trigger
 language plpgsql set search_path = '' as $$
 begin

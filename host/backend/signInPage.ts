@@ -42,7 +42,7 @@ const texts = {
 
 interface Failure {
   reason: 'wrong' | 'elsewhere' | 'tooMany' | 'busy'
-  /** The address as it was typed, so that only the password has to be entered again. */
+  /** The e-mail address as it was typed, so that only the password has to be entered again. */
   email: string
 }
 
@@ -67,7 +67,7 @@ export function withSignInPage(handler: Handler): Handler {
   }
 }
 
-/** Returns the players' sign-in page, which sends its form to its own address. Hosting platforms may replace it. */
+/** Returns the players' sign-in page, which posts its form to its own URL. A hosted backend has a different page. */
 export function signInPage(request: Request, failure?: Failure): Response {
   const lang = languageOf(request)
   const status = failure ? { wrong: 400, elsewhere: 403, tooMany: 429, busy: 503 }[failure.reason] : 200
@@ -139,7 +139,10 @@ function isForApp(request: Request): boolean {
   return new URL(request.url).searchParams.get('redirect_uri')?.includes('apk-login') ?? false
 }
 
-/** Returns a page that sends the session to its opener, if that shows this site. The opener closes it. */
+/**
+ * Returns a page that posts the session to the window that opened it, if that is on the same origin. That window then
+ * closes this page.
+ */
 export function handOverPage(tokens: object): Response {
   const sent = JSON.stringify(tokens).replaceAll('<', '\\u003c')
   return page(
@@ -148,14 +151,17 @@ export function handOverPage(tokens: object): Response {
   )
 }
 
-/** Returns the path and query of an address on this site, or else the game's page: tokens never leave the site. */
+/**
+ * Returns the path and query of a URL on this site, or else those of the game's page, so that tokens never leave the
+ * site.
+ */
 export function pathToReturnTo(address: string | null, host: string): string {
   const wanted = URL.parse(address ?? '', `http://${host}`)
   const isHere = wanted?.host === host && /^\/(?![/\\])/.test(wanted.pathname)
   return isHere ? wanted.pathname + wanted.search : '/jogo'
 }
 
-/** Escapes a text for use in an attribute. */
+/** Escapes a string for use in an attribute. */
 function quoted(text: string): string {
   return text.replaceAll('&', '&amp;').replaceAll('"', '&quot;')
 }

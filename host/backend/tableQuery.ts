@@ -5,7 +5,7 @@ import type { Column, Table } from './catalog.ts'
 const maxFilters = 20
 const maxValueLength = 500
 
-/** The rows and columns that a request's address selects, as SQL. Values are kept apart from it. */
+/** The rows and columns that a request's URL selects, as SQL. Values are passed separately. */
 interface TableQuery {
   columns: string
   where: string

@@ -12,8 +12,8 @@ const script = ['accounts.sql', 'schema.sql']
 export const tablesVersion = createHash('sha256').update(script).digest('hex')
 
 /**
- * Creates the tables, or updates them to this version. The script locks them, so everybody has to wait for it. That's
- * why each version runs it only once, and an older host that starts beside newer ones changes nothing.
+ * Creates the tables, or updates them to this version. The script locks them, so all queries have to wait for it.
+ * That's why each version runs it only once. An older host that starts beside newer ones changes nothing.
  */
 export async function bringUpToDate(engine: Engine): Promise<void> {
   if (await hasRun(engine, tablesVersion)) return

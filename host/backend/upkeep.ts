@@ -1,7 +1,7 @@
 import { Busy } from '../responses.ts'
 import type { Database, Engine } from './database.ts'
 
-/** How much of the journal may have to be read again after a crash. This much takes a second. */
+/** How much of the journal may have to be read again after a crash, which takes a second. */
 const maxJournalBytes = 256 * 1024 * 1024
 /** A table is vacuumed after this many changes, while that still takes only moments. */
 const manyRows = 1_000
@@ -23,7 +23,10 @@ const maxWrittenBytes = 2 * 1024 ** 3
 export const upkeepLock = 438_274_412
 
 const everyMs = 60_000
-/** Small changes to large rows can take up this much space within a second. */
+/**
+ * The drop in free disk space that triggers a clean-up: small changes to large rows can take up this much within a
+ * second.
+ */
 const muchRoom = 64 * 1024 * 1024
 
 export interface Upkeep {

@@ -94,7 +94,7 @@ async function findAddition(sql: Sql, shortId: string, userId: string): Promise<
      where device = $1 and undone_at is null`,
     [device],
   )
-  // The device shows the balance of its own account, which already has it.
+  // The device's progress belongs to its account already.
   if (found.user_id) return { error: 'device_has_account' }
   const { rows: saves } = await sql.query<{ data: ProgressRecord }>(
     'select data from public.player_progress where user_id = $1',
@@ -139,7 +139,7 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
   )
   if (rows.length === 0) return 'already_restored'
   const { skins, items, relics, stars: star, ...amounts } = addition
-  // If the player signs in on the device later, it recognises its own id, and doesn't add the same progress again.
+  // If the player signs in on the device later, it recognises its id, and doesn't add the same progress again.
   const from = formatPlayerId(device, 'D')
   await giveToPlayer(sql, userId, { id, items: { ...amounts, star, from } }, (record) => {
     const wardrobe = wardrobeIn(record)

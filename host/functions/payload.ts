@@ -12,7 +12,7 @@ export function checkPayload<Schema extends z.ZodMiniType>(
   return data as z.output<Schema>
 }
 
-/** Returns the hash of a secret, which is all that the database stores of it. */
+/** Returns the hash of a secret. The database stores only the hash. */
 export function hashOf(secret: string): string {
   return createHash('sha256').update(secret).digest('hex')
 }

@@ -30,7 +30,7 @@ async function call(name: keyof typeof ids, data?: object, token = '') {
   return answer.ok ? answer.json() : answer.status
 }
 
-/** Signs in on the players' sign-in page. Resolves with what it sends back in the address. */
+/** Signs in on the players' sign-in page. Resolves with the parameters of the URL that it leads to. */
 async function signIn(email: string, password = 'outra senha longa') {
   const page = `${host.url}/~oauth/initiate?redirect_uri=${encodeURIComponent(`${host.url}/jogo?canal=itch`)}`
   const body = new URLSearchParams({ email, password })
@@ -209,7 +209,7 @@ test('a device can be merged into an account once, and the merge can be undone',
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 900, ruby: 2, stars: 5, skins: ['pass_ocean'] })
   expect(await listed('D-CAFE-0123')).toEqual([])
 
-  // The grant names the device, which then knows what it need not add again.
+  // The grant names the device, so the device knows which progress not to add again.
   const { rows: grants } = await host.database.admin.query(
     'select items from player_grants where user_id = $1',
     [merge.userId],

@@ -25,7 +25,7 @@ const Archiving = z.object({
 const amount = z.int().check(z.minimum(0), z.maximum(maxPerCurrency))
 const id = z.optional(z.string().check(z.maxLength(80)))
 const Gift = z.object({
-  /** The same for every attempt to send this gift. */
+  /** Identifies the gift: the same for every attempt to send it. */
   key: z.optional(z.uuid()),
   userId: z.uuid(),
   coins: amount,
@@ -163,7 +163,7 @@ async function listPlayers(
   return rows.map(describe)
 }
 
-/** Returns the lowest and the highest id that begin with the text; nulls if there can be none. */
+/** Returns the lowest and the highest id that begin with the string; nulls if no id can. */
 export function idsBeginningWith(text: string): [first: string | null, last: string | null] {
   const digits = text.replaceAll('-', '')
   return /^[0-9a-f]{1,32}$/.test(digits) ? [digits.padEnd(32, '0'), digits.padEnd(32, 'f')] : [null, null]
@@ -193,7 +193,7 @@ function describe({ device_id, saved, lists, ...entry }: Entry): PlayerRecord {
 const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']
 const countryCodes = letters.flatMap((first) => letters.map((second) => first + second))
 
-/** Returns the codes of all countries whose code is the text, or whose Portuguese name contains it. */
+/** Returns the codes of all countries whose code is the search term, or whose Portuguese name contains it. */
 function countriesNamed(text: string): string[] {
   if (text.length < 2) return []
   return countryCodes.filter(

@@ -102,7 +102,7 @@ function isInReach({ height, time }: ScoreSubmission, ticketAge: number): boolea
 }
 
 /**
- * Resolves with the place that a result will have. Of equal results, the older one is ahead. This runs before the
+ * Resolves with the rank that a result will have. Of equal results, the older one ranks higher. This runs before the
  * transaction that stores the result: inside it, results that arrive at the same time would conflict.
  */
 async function findPosition(sql: Sql, { adv, height, score }: ScoreSubmission): Promise<number> {

@@ -8,7 +8,7 @@ import { handleFunction } from './handleFunction.ts'
 interface Run {
   name: string
   ticket: string | null
-  /** What the game has told the player about the result. */
+  /** What the game has shown the player about the result. */
   told: string
   key?: string
 }

@@ -12,7 +12,8 @@ export const reportPlayer: ServerFunction = {
   async run({ payload, caller, country, database, mayStore }) {
     const { data: report } = PlayerReport.safeParse(payload)
     if (!report || report.device === unknownDevice) return { ok: false }
-    // The device still holds an account's progress. Listed without one, it could be merged into the account again.
+    // The device still holds an account's progress. If it were listed without an account, an operator could merge that
+    // progress into the account a second time.
     if (caller.formerUserId) return { ok: false }
     const { device, channel, lang, installed, ran, stats } = report
     await database.admin.transaction(async (sql) => {

@@ -12,7 +12,7 @@ import { streamed } from '../responses.ts'
 /** Headers that only concern a single connection. The `Connection` header may name more of them. */
 const ofConnection = /^(connection|keep-alive|te|trailer|transfer-encoding|upgrade|expect|proxy-.*)$/
 
-/** Passes a request on to the server at a local socket. The body is streamed. */
+/** Passes a request on to the server behind a local socket. The body is streamed. */
 export function passOn(request: ServerRequest, socket: { socketPath: string; agent: Agent }): ClientRequest {
   const { protocol, host, pathname, search } = new URL(request.url)
   const { req, res } = request.runtime!.node!
@@ -31,8 +31,8 @@ export function passOn(request: ServerRequest, socket: { socketPath: string; age
     ...socket,
     method: request.method,
     path: pathname + search,
-    // With a list, Node writes the headers at once. Invalid ones then fail in this call, not later, when nobody would
-    // catch the error.
+    // Given an array, Node writes the headers immediately. Invalid ones then fail in this call, not later, when nobody
+    // would catch the error.
     headers: Object.entries(headers).flat() as string[],
   })
   // Ignored: if the request fails after its response has begun, the response breaks off as well.

@@ -12,7 +12,7 @@ export function makeSocketFolder(): string {
   } catch {
     // The folder for temporary files may be missing or not accessible.
   }
-  // The project's own folder works as well: its relative path is short, however deep it is.
+  // The project's folder works as well: its relative path is short, however deep it is.
   try {
     mkdirSync('.cache', { recursive: true })
     return mkdtempSync(join('.cache', 'zorbotest-'))

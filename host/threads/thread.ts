@@ -15,8 +15,8 @@ const restartPauseMs = 5_000
 const closingMs = 5_000
 
 /**
- * How many of one visitor's requests a thread handles at once, how many more may wait, and how long. Proxies time out
- * after a minute in total.
+ * How many of one visitor's requests a thread handles at the same time, how many more may wait, and how long. Proxies
+ * time out after a minute in total.
  */
 const shareOfVisitor = { atOnce: 5, waiting: 100, timeoutMs: 40_000 }
 /** Larger responses count towards the visitor's share until they are read: the thread keeps them in memory. */
@@ -32,7 +32,7 @@ export interface Thread<News> {
 }
 
 /**
- * Handles requests in a thread of its own. The thread is restarted if it ends, or if a request waits too long and the
+ * Handles requests in a separate thread. The thread is restarted if it ends, or if a request waits too long and the
  * thread hasn't responded to any others either.
  */
 export function startThread<News = void>(
