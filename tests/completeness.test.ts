@@ -7,7 +7,9 @@ import { radarTargets } from '#speedtest/tools/radarTargets.data.ts'
 import { TOOL_CARDS } from '#speedtest/tools/toolCards.data.ts'
 import { publicPaths } from './support/publicPaths.ts'
 
-/** These tests find omissions that neither types nor other tests catch when something new is added to the site. */
+/**
+ * These tests find what is forgotten when something is added to the site, and what neither types nor other tests catch.
+ */
 
 const pages = globSync('src/routes/**/*.tsx').flatMap((file) => {
   const source = readFileSync(file, 'utf8')

@@ -3,7 +3,7 @@ import { gzipSync } from 'node:zlib'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openSite, type Site } from './support/site.ts'
 
-/** In thousands of bytes, compressed with gzip. On a slow phone, every ten more cost a tenth of a second. */
+/** In kilobytes, compressed with gzip. On a slow phone, every 10 KB more cost a tenth of a second. */
 const maxScript = 180
 
 let site: Site

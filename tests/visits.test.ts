@@ -11,7 +11,7 @@ afterAll(() => site.close())
 
 test.each([
   ['with everything', '', () => {}],
-  // Browsers don't trust this name: journeys only declare the site's own names as secure.
+  // Browsers don't trust this host name: journeys only declare the site's names as secure.
   ['without https', 'http://plain.zorbotest.com', () => {}],
   ['without storage', '', refuseStorage],
 ])('a browser %s opens pages, and switches language and theme, without errors', async (_, name, prepare) => {

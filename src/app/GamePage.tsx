@@ -3,7 +3,7 @@ import { GameErrorBoundary } from '#game/screen/GameErrorBoundary.tsx'
 import { GameScreen } from '#game/screen/GameScreen.tsx'
 import { channel } from '#shell/channel.ts'
 
-/** The game on a page of its own. Determines the distribution channel before the game mounts and reads it. */
+/** The game's page. Determines the distribution channel before it mounts the game, which reads the channel. */
 export function GamePage() {
   const [ready, setReady] = useState(false)
   useEffect(() => {

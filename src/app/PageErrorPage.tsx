@@ -23,7 +23,9 @@ const explanation = trilingual(
 )
 const retryLabel = trilingual('Tentar de novo', 'Try again', 'Intentar de nuevo')
 
-/** Replaces a page whose code is missing because there is no network. Other errors go to the root's error page. */
+/**
+ * Replaces a page whose code is missing because there is no network. Other errors are left to the root's error page.
+ */
 export function PageErrorPage({ error, reset }: ErrorComponentProps) {
   const [heading] = useState(() => (isOffline() ? offlineHeading : isMissingCode(error) && awayHeading))
   if (!heading) throw error
@@ -39,7 +41,7 @@ function MissingPage({ heading, reset }: { heading: LocalizedString; reset: () =
     const visit = new AbortController()
     const { signal } = visit
     void untilSiteAnswers(signal).then((wasSilent) => {
-      // If code is missing again although the site answers, more tries won't help.
+      // If code is missing again although the site responds, retrying won't help.
       if (!signal.aborted && (wasSilent || isFirstFailure)) retry()
     })
     return () => visit.abort()

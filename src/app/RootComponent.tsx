@@ -23,8 +23,8 @@ export function RootComponent() {
       hasMoved = true
     })
     const stopRendered = router.subscribe('onRendered', ({ fromLocation, pathChanged }) => {
-      // A link to the page that is already open scrolls to its top. Only such a link leaves the history as it is: one
-      // that the visitor cancelled with Back has moved it twice.
+      // A link to the page that is already open scrolls to its top. Such a link is recognised by the unchanged history.
+      // If the visitor cancelled a link with Back, the history has moved twice.
       const isOpenPage = !hasMoved
       hasMoved = false
       if (!fromLocation) return

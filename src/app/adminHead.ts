@@ -1,4 +1,4 @@
-/** The panel is private and only in Portuguese, so its heads have no canonical address, alternates or share image. */
+/** The panel is private and only in Portuguese, so its heads have no canonical URL, alternates or share image. */
 export function adminHead(title: string, description: string) {
   return {
     meta: [

@@ -8,7 +8,7 @@ type GuideRoute = Parameters<typeof routeLanguage>[0] & { loaderData?: { guide: 
 
 const guidesName = trilingual('Guias', 'Guides', 'Guías')
 
-/** Returns the head of a guide's page. Without a guide, that of the not-found page. */
+/** Returns the head of a guide's page, or that of the not-found page if there is no such guide. */
 export function guideHead(route: GuideRoute): Partial<PageHead> {
   const guide = findGuideCard(route.loaderData?.guide.slug ?? '')
   if (!guide) return { meta: [{ title: 'Guia não encontrado' }, { name: 'robots', content: 'noindex' }] }

@@ -3,7 +3,7 @@ import type { Lang } from '#shell/languages.ts'
 
 export interface RouterContext {
   queryClient: QueryClient
-  /** The language of the current address, kept up to date by the router's rewrites. */
+  /** The language of the current URL, kept up to date by the router's rewrites. */
   i18n: { lang: Lang }
 }
 

@@ -19,7 +19,7 @@ export function ZorboClimbLandingPage() {
   )
 }
 
-/** The game's address has no language prefix, and needs a plain link: the game starts with a page load of its own. */
+/** The game's URL has no language prefix, and needs a plain link, since the game starts with a full page load. */
 const gamePage = '/jogo'
 
 function Space() {
@@ -146,7 +146,7 @@ function WayToPlay({
   )
 }
 
-/** A link that looks like the game's own buttons, and sinks like them when pressed. */
+/** A link that looks like the game's buttons, and sinks like them when pressed. */
 function GameButton({ className = '', ...attributes }: ComponentProps<'a'>) {
   return (
     <a

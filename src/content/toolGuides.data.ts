@@ -11,7 +11,7 @@ interface ToolGuideTexts {
   affectTitle: string
   affect: readonly [string, string]
   tableTitle: string
-  /** Says what the table's figures mean, and what they don't. */
+  /** Explains what the table's figures mean, and what they don't. */
   tableCaption: string
   headers: Row
   /** Each row has a range or an example, its meaning, and the next step. */

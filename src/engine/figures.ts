@@ -3,17 +3,16 @@
  * methodology page use the same ones. Times are in milliseconds unless a name says otherwise.
  */
 
-/** A series of pings: what is sent before counting starts, then what counts. */
+/** A series of pings: `warmUps` are sent before counting starts. */
 export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 }
 
 /** The short check of every server before one is chosen. */
 export const probeFigures = { pings: 3, timeout: 2500 }
 
 /**
- * After `normalSilence`, a ping checks whether the line still answers. On a slow line, the answer may have to wait
- * for other data, but once a measurement is over, no longer than `answerTimeout`. After a `longPause`, a line that is
- * more than `maxChange` times faster or slower counts as another one, if it was heard for `minStretch` before and
- * after.
+ * After `normalSilence`, a ping checks whether the line still works. On a slow line, the response may have to wait for
+ * other data, but once a measurement is over, no longer than `answerTimeout`. After a `longPause`, a line that is more
+ * than `maxChange` times faster or slower counts as another one, if it carried data for `minStretch` before and after.
  */
 export const lineFigures = {
   tick: 250,
@@ -26,7 +25,7 @@ export const lineFigures = {
 }
 
 /**
- * How long a line may be silent while it is measured, and how many bytes a slow one may have to carry before its next
+ * How long a line may be silent during a measurement, and how many bytes a slow one may have to carry before its next
  * sign of life. For an upload, those are the first and smallest requests of all streams.
  */
 export const expectedSigns = {
@@ -41,7 +40,7 @@ export const expectedSigns = {
  */
 export const standstillFigures = { maxGap: 4000, maxBackgroundGap: 65_000 }
 
-/** How tabs take turns to measure. Without a sign of life for `maxSilence`, a tab loses its turn. */
+/** How tabs take turns to measure. A tab that gives no sign of life for `maxSilence` loses its turn. */
 export const turnFigures = { look: 500, settle: 50, signOfLife: 1000, maxSilence: 5000 }
 
 /** Jitter leaves out samples above the median times `spikeFactor` plus `spikeMargin`. */
@@ -115,13 +114,13 @@ export const stabilityDurations = [30_000, 60_000, 180_000]
 /** The limits between the tool pages' verdicts, from the best one down. */
 export const verdictLimits = {
   pingMs: [20, 50, 100],
-  /** If more pings than this go unanswered, a fast answer earns no good verdict. */
+  /** If more pings than this go unanswered, even a fast connection gets no good verdict. */
   unansweredPercent: 4,
   lossPercent: 1,
   stability: [85, 65],
 } as const
 
-/** The diagnosis of a result reports rates and stability below these limits, and other metrics above them. */
+/** A result's diagnosis mentions rates and stability below these limits, and other metrics above them. */
 export const diagnosisLimits = {
   download: 15,
   upload: 5,

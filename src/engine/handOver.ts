@@ -7,8 +7,8 @@ export interface Moment {
 }
 
 /**
- * Notices when the page delays a worker's data. In Safari, that data passes through the page, and so do the messages
- * that the worker sends to itself: while those come back at once, missing bytes are the line's own silence.
+ * Detects when the page delays a worker's data. In Safari, that data passes through the page, and so do the messages
+ * that the worker sends to itself: as long as those come back immediately, missing bytes are the line's fault.
  */
 export function watchHandOver(look: () => Moment) {
   const { port1, port2 } = new MessageChannel()

@@ -3,9 +3,14 @@ import { lineFigures } from './figures.ts'
 export interface ExpectedSigns {
   /** After a longer silence, the line has dropped, and figures are wrong even if it comes back. */
   maxSilence: number
-  /** How many bytes a slow line may have to carry before its next sign. Its rate so far tells how long that takes. */
+  /**
+   * How many bytes a slow line may have to carry before its next sign of life. The time for them is estimated from its
+   * rate until then.
+   */
   heldBytes: number
-  /** Whether bytes come evenly. If so, another rate after a long pause means that the line is another one. */
+  /**
+   * Whether bytes arrive evenly. If so, a different rate after a long pause means that the device has changed networks.
+   */
   isEven?: boolean
 }
 
@@ -17,7 +22,7 @@ export function listenToLine({ maxSilence, heldBytes, isEven }: ExpectedSigns, w
   let lastSign = start
   let bytes = 0
   let longest = silence
-  /** How many bytes came between long pauses, and when. */
+  /** How many bytes arrived between long pauses, and when. */
   const stretches = [{ bytes: 0, from: start, to: start }]
 
   return {

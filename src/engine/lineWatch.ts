@@ -7,7 +7,7 @@ import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { watchStandstill } from './standstill.ts'
 import { networkFailure, noAnswer, otherNetwork, pageSlept, TestProblem } from './testProblem.ts'
 
-/** What a measurement needs to report on its line. */
+/** Lets a measurement report the state of its line. */
 export interface Watched {
   /** Aborted as soon as the measurement has become pointless. */
   signal: AbortSignal
@@ -23,7 +23,7 @@ export interface Watched {
 export interface LineWatch extends Watched {
   /**
    * Runs a measurement that is only valid while the line holds, and checks at the end whether it still does. A busy
-   * page does no harm between two such measurements, nor during one in another thread.
+   * page does no harm between two such measurements, or if they run in another thread.
    */
   during: <T>(
     expected: ExpectedSigns,
@@ -88,7 +88,7 @@ export async function watchLine<T>(
       wasHeard = true
       signs?.hear(bytes, time)
     },
-    // Only an answer proves that there is another network: this one may be gone for good.
+    // Only a response proves that the device has joined another network. It may also be offline for good.
     lose() {
       isLost = true
     },
@@ -106,7 +106,7 @@ export async function watchLine<T>(
     look()
     mayBeBusy = true
     if (signs.hasChanged()) fail(otherNetwork)
-    // Broken connections hold no data that an answer would have to wait for.
+    // Broken connections hold no data that a response would have to wait for.
     const maxSilence = isLost ? expected.maxSilence : lineFigures.answerTimeout
     signs = listenToLine({ maxSilence, heldBytes: 0 }, signs.isSilent())
     while ((signs.isSilent() || isLost) && !controller.signal.aborted) {
@@ -133,7 +133,7 @@ export async function watchLine<T>(
   }
 }
 
-/** Returns the type of the network. Only phones reveal it. */
+/** Returns the type of the network. Only browsers on phones reveal it. */
 function networkType(): string | undefined {
   const { connection } = navigator as { connection?: { type?: string } }
   return ['wifi', 'cellular', 'ethernet'].find((type) => type === connection?.type)

@@ -2,7 +2,7 @@ import { formatMetric } from '#shell/format.ts'
 import { type Lang, trilingual } from '#shell/languages.ts'
 import { TestProblem } from './testProblem.ts'
 
-/** The measurements that were complete when a test broke off. */
+/** The measurements that a test had completed when it failed. */
 export type Measured = Partial<Record<'ping' | 'download', number | null>>
 
 /** Adds the measurements to a problem's text. */

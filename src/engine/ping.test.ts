@@ -7,7 +7,7 @@ let httpPing: typeof HttpPing
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  // The address to ping on the site itself is chosen once per page, so each test needs a new page.
+  // The URL to ping on the site itself is chosen once per page, so each test needs a new page.
   vi.resetModules()
   httpPing = (await import('./ping.ts')).httpPing
 })

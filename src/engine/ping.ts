@@ -4,7 +4,10 @@ import { linkAbort, randomToken } from './request.ts'
 const pingPath = '/api/test/ping'
 const tracePath = '/cdn-cgi/trace'
 
-/** Resolves with a ping's milliseconds, or null without a good answer in time. Calls `hear` after any answer. */
+/**
+ * Resolves with a ping's milliseconds, or null if no successful response arrives in time. Calls `hear` after any
+ * response.
+ */
 export async function httpPing(
   endpoint: string,
   timeout = pingFigures.timeout,
@@ -23,7 +26,7 @@ async function pingUrl(endpoint: string): Promise<string> {
 
 let chosenTarget: Promise<string> | undefined
 
-/** Chooses the address to ping, once per page. A CDN in front of the site answers its trace page from nearby. */
+/** Chooses the URL to ping, once per page. If a CDN is in front of the site, its trace page responds from nearby. */
 function pingTarget(): Promise<string> {
   chosenTarget ??= timedGet(`${tracePath}?r=${randomToken()}`, probeFigures.timeout).then((answer) =>
     answer?.ok && answer.text.includes('colo=') ? tracePath : pingPath,
@@ -47,7 +50,7 @@ async function timedGet(url: string, timeout: number, signal?: AbortSignal) {
   }
 }
 
-/** Returns the browser's own timing of the request, without connection set-up and this script's delays. */
+/** Returns the browser's timing of the request, without connection set-up and this script's delays. */
 function preciseLatency(url: string, elapsed: number): number | null {
   try {
     const entry = performance

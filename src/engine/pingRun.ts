@@ -20,7 +20,7 @@ export interface PingRunResult extends Omit<PingSeries, 'samples'> {
   jitter: number | null
   loss: number | null
   stability: number | null
-  /** How many times the answers stopped, each time for one or more pings. */
+  /** The number of interruptions: runs of consecutive unanswered pings. */
   interruptions: number
   server: TestServer
 }
@@ -41,7 +41,7 @@ interface PingRunView {
   result: PingRunResult | null
   /** In the language of the run. */
   error: string | null
-  /** The same in every language: visitors may switch languages while reading it. */
+  /** The error in every language, since visitors may switch languages while reading it. */
   errorTexts: LocalizedString | null
 }
 
@@ -59,7 +59,9 @@ const idleView: PingRunView = {
   errorTexts: null,
 }
 
-/** Creates a store that pings the best server and shows every answer as it comes. One run at a time. */
+/**
+ * Creates a store that pings the best server and publishes every response as it arrives. It allows one run at a time.
+ */
 export function createPingRun(report = trackEvent) {
   const { view, subscribe, change: show } = createObservable(idleView)
   let controller: AbortController | undefined
@@ -115,7 +117,7 @@ async function measure(
           onProgress({ isWaiting: false, live: samples })
         },
       })
-    // A run with a chosen duration looks for interruptions. For all others, a dead line is an error and no result.
+    // Runs with a chosen duration measure interruptions. In all others, a dead line is an error, not a result.
     const series = await watchLine(server.endpoint, signal, (line) =>
       durationMs ? sendPings(line) : line.during(expectedSigns.pings, sendPings),
     )

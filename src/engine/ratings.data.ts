@@ -8,7 +8,7 @@ interface ProfileRule {
   t: readonly [number, number, number, number]
   /** Whether a lower value is better. */
   lower: boolean
-  /** Whether the metric is critical: the weakest of those decides the level. */
+  /** Whether the metric is critical. The weakest critical metric decides the level. */
   critical: boolean
 }
 
@@ -24,7 +24,7 @@ export interface UseProfile {
 const loss = [0, 0.5, 1.5, 4] as const
 const steadiness = [90, 78, 62, 45] as const
 
-/** The order of the rules counts: among equally weak metrics the first is named. */
+/** The order of the rules matters: of several equally weak metrics, the first one is named. */
 export const profileRules: readonly UseProfile[] = [
   {
     id: 'jogos',

@@ -11,12 +11,12 @@ export function throwIfCancelled(signal?: AbortSignal): void {
   if (signal?.aborted) throw new TestCancelledError()
 }
 
-/** Returns a token that makes a request's address unique, so that no cache can answer it. */
+/** Returns a token that makes a request's URL unique, so that no cache can respond to it. */
 export function randomToken(): string {
   return Math.random().toString(36).slice(2)
 }
 
-/** Creates a controller that is aborted together with the caller's signal, or on its own. */
+/** Creates a controller that is also aborted when the caller's signal is. */
 export function linkAbort(signal?: AbortSignal): AbortController {
   const controller = new AbortController()
   if (signal?.aborted) controller.abort()

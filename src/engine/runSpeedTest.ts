@@ -20,7 +20,7 @@ export type TestPhase = 'latency' | 'download' | 'upload' | 'analyzing'
 export type LiveLabel = 'ping' | 'download' | 'upload'
 
 export interface SpeedTestResult extends SpeedMetrics {
-  /** The time of creation in milliseconds, as text. */
+  /** The time of creation in milliseconds, as a string. */
   id: string
   date: string
   server: { id: string; name: string }
@@ -40,7 +40,7 @@ export interface SpeedTestCallbacks {
 
 /**
  * Measures latency, download and upload, one after the other, and scores them together. If the line drops or the page
- * sleeps, the test fails, with a text that contains what it had measured.
+ * sleeps, the test fails, with a message that contains what it had measured.
  */
 export async function runSpeedTest(
   server: TestServer,

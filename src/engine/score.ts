@@ -15,7 +15,9 @@ export interface SpeedMetrics {
   stability: number | null
 }
 
-/** Returns one figure for the whole connection, from 0 to 100. The weight of missing metrics goes to the others. */
+/**
+ * Returns one score for the whole connection, from 0 to 100. The weight of missing metrics is shared among the others.
+ */
 export function computeScore(metrics: SpeedMetrics): number | null {
   let measured = 0
   let points = 0
@@ -35,7 +37,7 @@ export function computeScore(metrics: SpeedMetrics): number | null {
 
 /**
  * Returns whether the connection as a whole can be judged. A line may be too weak to measure its upload, and a filter
- * may block the download: scored without one of them, it would do better than a stronger line.
+ * may block the download: without that metric, it would score better than a stronger line.
  */
 export function isGradable({ download, upload }: SpeedMetrics): boolean {
   return download !== null && upload !== null

@@ -8,7 +8,7 @@ export interface PingSeries {
   samples: number[]
   sent: number
   received: number
-  /** The fastest answer, which is shown as the ping. */
+  /** The fastest response, which is shown as the ping. */
   ping: number | null
   min: number | null
   max: number | null
@@ -22,7 +22,7 @@ interface PingSeriesOptions {
   /** After this many milliseconds, the series ends early. */
   maxDuration?: number
   signal?: AbortSignal
-  /** Called after every answer, refusals included. */
+  /** Called after every response, refusals included. */
   hear?: () => void
   /** Called after every counted ping; with null if it wasn't answered. */
   onSample?: (value: number | null, index: number) => void
@@ -67,7 +67,7 @@ export async function measurePingSeries(
   }
 }
 
-/** Returns how much the response time changes from one ping to the next, without single spikes. */
+/** Returns how much the response time changes from one ping to the next, ignoring single spikes. */
 export function computeJitter(samples: readonly number[]): number | null {
   const { minSamples, spikeFactor, spikeMargin } = jitterFigures
   if (samples.length < minSamples) return null
@@ -77,7 +77,7 @@ export function computeJitter(samples: readonly number[]): number | null {
   return mean(withoutSpikes.slice(1).map((sample, i) => Math.abs(sample - withoutSpikes[i]!)))
 }
 
-/** Returns the percentage of pings without an answer; null if too few were sent. */
+/** Returns the percentage of unanswered pings; null if too few were sent. */
 export function computeLoss(sent: number, received: number): number | null {
   return sent < lossFigures.minSent ? null : ((sent - received) / sent) * 100
 }

@@ -14,7 +14,7 @@ export interface TestServer {
   country: string | null
   latitude: number | null
   longitude: number | null
-  /** Base address of the test requests without a trailing slash; empty for the site itself. */
+  /** The base URL of the test requests without a trailing slash; empty for the site itself. */
   endpoint: string
   status: 'unknown' | 'online' | 'offline'
   /** Each unit makes up for half a millisecond of latency in the automatic choice. */
@@ -25,7 +25,7 @@ export interface TestServer {
 
 export interface ServerProbe {
   server: TestServer
-  /** The fastest answer in milliseconds, or null if there was none. */
+  /** The fastest response in milliseconds, or null if there was none. */
   latency: number | null
 }
 
@@ -43,7 +43,7 @@ export const defaultServer: TestServer = {
   capacity: null,
 }
 
-/** Returns the site's own server first, then the configured ones. */
+/** Returns the site's server first, then the configured ones. */
 export function listServers(): TestServer[] {
   return [defaultServer, ...readConfiguredServers()]
 }
@@ -61,19 +61,19 @@ function isTestServer(entry: Partial<TestServer> | null): entry is TestServer {
   return typeof entry?.endpoint === 'string' && typeof entry.server_id === 'string' && entry.server_id !== ''
 }
 
-/** Resolves with the best server that answers, or null if none does. */
+/** Resolves with the best server that responds, or null if none does. */
 export async function pickBestServer(signal?: AbortSignal): Promise<ServerProbe | null> {
   return bestProbe(await probeServers(signal))
 }
 
-/** Returns the best server that has answered. Capacity makes up for some latency. */
+/** Returns the best server that has responded. Capacity makes up for some latency. */
 export function bestProbe(probes: readonly ServerProbe[]): ServerProbe | null {
   const rank = ({ latency, server }: ServerProbe) => (latency ?? 0) - (server.capacity ?? 0) / 2
   const answering = probes.filter(({ latency }) => latency !== null)
   return answering.sort((a, b) => rank(a) - rank(b))[0] ?? null
 }
 
-/** Pings all servers at once. The results are in list order. */
+/** Pings all servers at the same time. The results are in list order. */
 export function probeServers(signal?: AbortSignal): Promise<ServerProbe[]> {
   return Promise.all(listServers().map((server) => probeServer(server, signal)))
 }
@@ -87,7 +87,7 @@ async function probeServer(server: TestServer, signal?: AbortSignal): Promise<Se
   return { server: { ...server, status: latency === null ? 'offline' : 'online' }, latency }
 }
 
-/** Resolves with whether the site itself answers. If not, the silence of other servers says nothing about them. */
+/** Resolves with whether the site itself responds. If not, the silence of other servers says nothing about them. */
 export async function doesSiteAnswer(signal: AbortSignal): Promise<boolean> {
   return (await httpPing(defaultServer.endpoint, probeFigures.timeout, signal)) !== null
 }

@@ -1,10 +1,10 @@
 import { vi } from 'vitest'
 
-/** What goes wrong with a request: an error status, no connection, no answer, an empty one, or a filter's page. */
+/** What goes wrong with a request: an error status, no connection, no response, an empty one, or a filter's page. */
 export type Fault = 'refuse' | 'fail' | 'hang' | 'empty' | 'filter'
 
 export interface Line {
-  /** Milliseconds until a request is answered. */
+  /** Milliseconds until the response to a request. */
   latency?: number | ((url: URL) => number)
   /** Megabits per second that all streams share, at a given time. */
   mbps?: (time: number) => number

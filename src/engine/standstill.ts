@@ -7,9 +7,9 @@ const readClocks = () => ({
 })
 
 /**
- * Returns a function that checks whether the page has stood still since the last check, as on a phone that sleeps or
- * shows another app. `inBackground` allows the long pauses of background pages, which browsers wake at least once a
- * minute, and `busy` those of a busy page.
+ * Returns a function that checks whether the page has stood still since the last check, as it does on a phone that
+ * sleeps or shows another app. `inBackground` allows the long pauses of background pages, which browsers wake at least
+ * once a minute, and `busy` those of a busy page.
  */
 export function watchStandstill(): (mayBe?: { inBackground?: boolean; busy?: boolean }) => boolean {
   let last = readClocks()

@@ -7,12 +7,12 @@ export interface Mark extends Moment {
   sure: Moment
 }
 
-/** Sends one request, and counts its bytes as they move. Rejects unless it gets a good answer. */
+/** Sends one request, and counts its bytes as they move. Rejects unless the response is successful. */
 export type Transfer = (signal: AbortSignal, count: (bytes: number) => void) => Promise<void>
 
 interface StreamsPlan {
   duration: number
-  /** If fewer than `minBytes` have been transferred by the end, begun requests may be finished until `maxDuration`. */
+  /** If fewer than `minBytes` have been transferred by the end, unfinished requests get until `maxDuration`. */
   minBytes?: number
   maxDuration?: number
   streams: number

@@ -1,6 +1,6 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** A failure with a text in every language, since visitors may switch languages while reading it. */
+/** A failure with a message in every language, since visitors may switch languages while reading it. */
 export class TestProblem extends Error {
   readonly texts: LocalizedString
 
@@ -10,7 +10,7 @@ export class TestProblem extends Error {
   }
 }
 
-/** Returns an error's text in every language, or `otherwise` if it has none. */
+/** Returns an error's message in every language, or `otherwise` if it has none. */
 export function textsOf(error: unknown, otherwise: LocalizedString): LocalizedString {
   if (error instanceof TestProblem) return error.texts
   const message = error instanceof Error ? error.message : ''

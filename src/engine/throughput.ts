@@ -81,14 +81,14 @@ export async function measureDownload(
   const to = end.sure.bytes > 0 ? end.sure : end
   const isWarm = ({ time }: Moment) => time - marks[0].time >= warmUp
   const rateFrom = (mark?: Mark) => (mark ? rateBetween(mark.sure, to) : 0)
-  // A standstill of the page delays requests too, which lowers one of the rates. The higher one is more accurate.
+  // If the page stands still, requests are delayed too, which lowers one of the rates. The higher one is more accurate.
   const mbps = Math.max(rateFrom(marks.find(isWarm)), rateFrom(marks.find(({ sure }) => isWarm(sure))))
   return { mbps: mbps || rateBetween(marks[0], to), samples, bytes }
 }
 
 /**
- * Measures the upload. Live and final rates are averages since the start, in which a request counts once the server
- * has all of it. So a weak line gets more time, to finish the requests that it has begun.
+ * Measures the upload. Live and final rates are averages since the start, in which a request counts once the server has
+ * all of it. So a weak line gets more time to finish the requests that it has begun.
  */
 export async function measureUpload(
   endpoint: string,
@@ -124,7 +124,8 @@ export async function measureUpload(
     },
   })
   const { bytes } = end
-  // Each average lacks unfinished requests. The highest one from the planned end on is the most accurate.
+  // Averages leave out unfinished requests, so they are too low. The highest one after the planned end is the most
+  // accurate.
   const averages = [...marks.filter(({ time }) => time - marks[0].time >= duration), end].map((mark) =>
     rateBetween(marks[0], mark),
   )

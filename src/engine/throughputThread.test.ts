@@ -15,7 +15,7 @@ await import('./throughputWorker.ts')
 /** Runs the worker's code in this thread. Whenever the page gets a message, its clock is off by `clocksApart`. */
 function startRun(line: Line, clocksApart = 0) {
   simulateNetwork(line)
-  // The page only starts a worker if `fetch` looks like the browser's own, as a bound function does.
+  // The page only starts a worker if `fetch` looks like native code, as a bound function does.
   vi.stubGlobal('fetch', fetch.bind(undefined))
   const origin = performance.timeOrigin
   const pagesOrigin = vi.spyOn(performance, 'timeOrigin', 'get').mockReturnValue(origin)

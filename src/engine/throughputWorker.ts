@@ -14,7 +14,7 @@ export interface Order extends Pick<ThroughputOptions, 'duration' | 'streams'> {
   endpoint: string
 }
 
-/** What the worker reports to the page. The first message is empty, and says that the worker is ready. */
+/** What the worker reports to the page. The first message is empty, and means that the worker is ready. */
 export interface News {
   /** `time` counts from the arrival of the `Order`, since the clocks of two threads may differ by hours. */
   heard?: { bytes: number; time: number }

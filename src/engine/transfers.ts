@@ -2,12 +2,12 @@ import { downloadFigures, uploadFigures } from './figures.ts'
 import { randomToken } from './request.ts'
 import type { Transfer } from './streams.ts'
 
-/** Returns a transfer that requests a large body, and drops the data as it comes. */
+/** Returns a transfer that requests a large body, and discards the data as it arrives. */
 export function downloadStream(endpoint: string): Transfer {
   return async (signal, count) => {
     const url = `${endpoint}/api/test/download?bytes=${downloadFigures.requestBytes}&r=${randomToken()}`
     const response = await fetch(url, { cache: 'no-store', signal })
-    // A network filter may replace the answer with a page of its own, and a successful status.
+    // A network filter may replace the response with its own page and a successful status.
     const isPage = response.headers?.get('content-type')?.includes('html')
     if (!response.ok || !response.body || isPage) throw await refusal(response, count)
     const readChunk = chunkReader(response.body)
@@ -16,7 +16,7 @@ export function downloadStream(endpoint: string): Transfer {
       count(chunk.value.byteLength)
       isEmpty = false
     }
-    // Otherwise a server with empty answers would be asked again without a pause.
+    // Otherwise a server with empty responses would get requests without a pause.
     if (isEmpty) throw new Error('Empty download')
   }
 }
@@ -107,7 +107,7 @@ function createRandomBlock(bytes: number): Blob {
 
 const tooLarge = 413
 
-/** Resolves with a refused request's error. Drops the rest of the answer, which would keep its connection busy. */
+/** Resolves with a refused request's error. Discards the rest of the response, which would keep its connection busy. */
 async function refusal(response: Response, count: (bytes: number) => void): Promise<Error> {
   count(0)
   await response.body?.cancel()

@@ -18,8 +18,8 @@ interface Turn {
 }
 
 /**
- * Waits until no other tab measures, since two at once would share the line. Resolves with a function that ends the
- * turn, as aborting the signal does. A tab that crashed or sleeps gives no sign of life and loses its turn.
+ * Waits until no other tab is measuring, since two measurements would share the line. Resolves with a function that
+ * ends the turn, as aborting the signal does. A tab that crashed or sleeps gives no sign of life and loses its turn.
  */
 export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise<() => void> {
   const { look, settle, signOfLife, maxSilence } = turnFigures
@@ -52,7 +52,7 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
 
   const ticker = setInterval(() => isOthers() || claim(), signOfLife)
   const giveBack = () => isOthers() || localStore.remove(turnKey)
-  // Lets the next page measure at once, instead of waiting until this one has been silent for long enough.
+  // Lets the next page measure immediately, instead of waiting until this one has been silent for long enough.
   globalThis.addEventListener?.('pagehide', giveBack)
   function end() {
     clearInterval(ticker)

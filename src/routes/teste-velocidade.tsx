@@ -1,4 +1,4 @@
 import { createFileRoute } from '@tanstack/react-router'
 
-/** An old address. The root route redirects it before anything is shown. */
+/** An old URL. The root route redirects it before anything is shown. */
 export const Route = createFileRoute('/teste-velocidade')({})

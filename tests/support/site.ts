@@ -13,7 +13,7 @@ export interface Site {
   host: TestHost
   url: string
   panelUrl: string
-  /** Opens a path or a whole address as a new visitor, with empty storage. */
+  /** Opens a path or a full URL as a new visitor, with empty storage. */
   visit(path: string, visitor?: BrowserContextOptions): Promise<Page>
   close(): Promise<void>
 }

@@ -83,7 +83,7 @@ function Body({ sections }: { sections: readonly GuideSection[] }) {
       <Contents headings={sections.map(({ h }) => h)} />
       <div className="prose-qx">
         {sections.map(({ h, p }, index) => (
-          // Together with the page's own scroll padding, this makes links stop 6 rem below the window's top.
+          // Together with the page's scroll padding, this makes links stop 6 rem below the window's top.
           <section key={h} id={anchor(index)} className="scroll-mt-4">
             <h2>{h}</h2>
             {p.map((paragraph) => (

@@ -29,7 +29,7 @@ export interface GuideCard {
   related: readonly [GuideSlug, GuideSlug, GuideSlug]
 }
 
-/** A page to which guides send their readers, without language prefix. */
+/** The path of a page to which guides link, without language prefix. */
 type GuideTarget =
   | '/'
   | '/teste-ping'

@@ -8,7 +8,7 @@ export interface Guide extends ShownCard {
   sections: readonly GuideSection[]
 }
 
-/** Loads all texts at once, for code that goes through every guide, such as tests. Pages load one text at a time. */
+/** Loads all texts together, for code that goes through every guide, such as tests. Pages load one text at a time. */
 const texts = new Map(
   await Promise.all(guideCards.map(async ({ slug }) => [slug, await loadGuideText(slug)] as const)),
 )

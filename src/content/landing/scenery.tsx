@@ -1,4 +1,4 @@
-/** What a climber passes on the way up. It is all decoration, so it is hidden from screen readers. */
+/** The scenery that a climber passes on the way up. It is only decoration, so it is hidden from screen readers. */
 
 const nearStars =
   '18 40 1.3 90 12 .9 140 84 1.5 214 30 1 262 120 1.2 40 168 1 120 210 1.4 188 168 .8 290 232 1.5 70 262 1.1'

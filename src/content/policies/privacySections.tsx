@@ -124,7 +124,7 @@ export const privacySections: readonly TextSection[] = [
   },
 ]
 
-/** A link to another site. Without `children`, its text is the address. */
+/** A link to another site. Without `children`, it shows the URL. */
 function OutsideLink({ to, children }: { to: string; children?: ReactNode }) {
   return (
     <a href={to} target="_blank" rel="noopener noreferrer">

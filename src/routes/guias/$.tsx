@@ -3,7 +3,7 @@ import { guideHead } from '#app/guideHead.ts'
 import { NotFoundPage } from '#app/NotFoundPage.tsx'
 import { loadGuide } from '#content/guides/guideRoute.ts'
 
-/** Addresses below a guide don't exist. Without this route, the router would show the guide for them. */
+/** There are no pages below a guide. Without this route, the router would show the guide for such URLs. */
 export const Route = createFileRoute('/guias/$')({
   loader: ({ params }) => loadGuide(params._splat ?? ''),
   head: guideHead,

@@ -10,6 +10,6 @@ export const Route = createFileRoute('/guias/$slug')({
   staleTime: Number.POSITIVE_INFINITY,
   head: guideHead,
   component: GuidePage,
-  // Set on this route, so that the not-found page keeps the head above.
+  // Set on this route, so that the not-found page gets the head defined above.
   notFoundComponent: NotFoundPage,
 })
