@@ -9,7 +9,7 @@ import { runSpeedTest, startLineProcess } from './bench/speedTest.ts'
 import { benchWorldSteps } from './bench/worldSteps.ts'
 import { provideBuild } from './provideBuild.ts'
 
-/** The lines on which the speed test's accuracy is checked, in Mbps. */
+/** The lines on which the speed test's accuracy is checked, with their speeds in Mbps. */
 const lines = [
   { down: 10, up: 10 },
   { down: 100, up: 100 },

@@ -6,9 +6,9 @@ import { chromium } from 'playwright-core'
 
 const browserNames = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome']
 
-/** Finds the Chromium for tests: the CHROMIUM setting, else the PATH, else Playwright's own download. */
+/** Finds the Chromium for tests: the CHROMIUM setting, else the PATH, else Playwright's download. */
 export function findBrowser(): string | undefined {
-  // Reads only this setting from the file: the others belong to the site that people use.
+  // Reads only this setting from the file: the others are the real site's.
   const configured =
     process.env.CHROMIUM || (existsSync('.env') && parseEnv(readFileSync('.env', 'utf8')).CHROMIUM)
   if (configured) return configured
@@ -23,12 +23,12 @@ export function findBrowser(): string | undefined {
   return existsSync(downloaded) ? downloaded : undefined
 }
 
-/** Returns whether it is a browser: Ubuntu has a program of that name that only says where to get one. */
+/** Returns whether the program is a browser: Ubuntu has one of that name that only says where to get Chromium. */
 function tellsItsVersion(file: string): boolean {
   return /\d+(\.\d+){3}/.test(spawnSync(file, ['--version'], { encoding: 'utf8' }).stdout)
 }
 
-/** Finds the Chromium for tests, or installs one: Debian's package for root, else Playwright's own download. */
+/** Finds the Chromium for tests, or installs one: Debian's package for root, else Playwright's download. */
 export function provideBrowser(): string | undefined {
   const found = findBrowser()
   if (found) return found

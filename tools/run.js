@@ -1,5 +1,5 @@
-// Installs missing packages, and runs one of the tools in this folder with the project's own Node. This file itself
-// starts under whatever Node the machine has, so it has to stay readable for Node 12.
+// Installs missing packages, and runs one of the tools in this folder with the project's Node. This file itself starts
+// under the machine's Node, so it must only use syntax that Node 12 understands.
 import { spawn } from 'node:child_process'
 import * as fs from 'node:fs'
 import { fileURLToPath } from 'node:url'
@@ -13,10 +13,10 @@ const isRecent = Number.parseInt(process.versions.node, 10) >= 24
 
 let program
 let isLeft = false
-// Signals to this process are meant for the tool that it runs.
+// Signals to this process are passed on to the tool that it runs.
 const endings = ['SIGINT', 'SIGTERM', 'SIGHUP']
 for (const signal of endings) process.on(signal, () => leave(signal))
-// npm only ends the shell between itself and this process, so the shell's end is a signal too.
+// npm only ends the shell between itself and this process, so the shell's end counts as a signal too.
 const shell = process.ppid
 if (process.env.npm_lifecycle_event) setInterval(() => process.ppid === shell || leave('SIGTERM'), 500)
 
@@ -51,13 +51,13 @@ async function main() {
   const [tool, ...options] = process.argv.slice(2)
   // Optimising the embedded database would take another half a gigabyte, and all cores for seconds after a start.
   const flags = ['--liftoff-only']
-  // Tests don't use the settings of the site that people use.
+  // Tests ignore `.env`, which holds the real site's settings.
   if (fs.existsSync(`${root}.env`) && tool !== 'test.ts') flags.push('--env-file=.env')
   process.exit(await run(node, [...flags, `${root}tools/${tool}`, ...options]))
 }
 
 function isInstalled() {
-  // npm doesn't say when it can't download an optional package, such as the project's own Node.
+  // npm doesn't report when it can't download an optional package, such as the project's Node.
   if (!fs.existsSync(installedLockFile) || !(isRecent || fs.existsSync(ownNode))) return false
   if (fs.statSync(installedLockFile).mtimeMs < fs.statSync(lockFile).mtimeMs) return false
   // Packages that were installed by hand, for production or under an old Node, lack native parts that build the site.
@@ -67,7 +67,7 @@ function isInstalled() {
 }
 
 function installEnvironment() {
-  // Some systems run npm under a Node of its own, so `ownVersion.cjs` checks the version itself.
+  // Some systems run npm under a separate Node, so `ownVersion.cjs` checks the version itself.
   const ownVersion = `${root}tools/ownVersion.cjs`.replace(/["\\]/g, '\\$&')
   const env = { ...process.env, NODE_OPTIONS: `${process.env.NODE_OPTIONS || ''} --require "${ownVersion}"` }
   const cache = process.env.npm_config_cache
@@ -83,7 +83,7 @@ function installEnvironment() {
   return env
 }
 
-/** Moves the project's own Node away. npm deletes all packages first, but Windows can't delete a running program. */
+/** Moves the project's Node away. npm deletes all packages first, but Windows can't delete a running program. */
 function moveNodeAway() {
   const formerOnes = `${root}.cache/former-node`
   attempt(() => fs.rmSync(formerOnes, { recursive: true }))
@@ -94,7 +94,7 @@ function moveNodeAway() {
     attempt(() => fs.renameSync(`${root}node_modules/${name}`, `${folder}/${name}`))
 }
 
-/** Resolves with the path of the project's own Node, or else of the machine's if that is recent enough. */
+/** Resolves with the path of the project's Node, or else of the machine's if that is recent enough. */
 async function findNode() {
   if (await answers(ownNode)) return ownNode
   if (isLeft) return undefined
@@ -104,7 +104,7 @@ async function findNode() {
   return isRecent && fs.existsSync(process.execPath) ? process.execPath : undefined
 }
 
-/** Resolves with whether a Node starts. It may be missing, or need libraries that the system lacks. */
+/** Resolves with whether this Node starts. It may be missing, or need libraries that the system lacks. */
 function answers(node) {
   return new Promise((resolve) => {
     const question = spawn(node, ['--version'], { stdio: 'ignore' })

@@ -13,7 +13,7 @@ export function lazyCode<Props>(load: () => Promise<ComponentType<Props>>): Lazy
   return { view, subscribe, fetch: async () => set(await load()) }
 }
 
-/** Shows a component once its code has been fetched. */
+/** Shows a component as soon as its code has been fetched. */
 export function LazyPart<Props extends object>({
   code,
   props,

@@ -2,7 +2,7 @@ import { LocalizedText } from './i18n.tsx'
 import { isReloadHeld } from './missingCode.ts'
 import { useObservable } from './useObservable.ts'
 
-/** Explains why something won't open: it needs a reload, which would cost the visitor their test result or climb. */
+/** Explains why something doesn't open: it needs a reload, by which the visitor would lose a test result or a climb. */
 export function ReloadHint() {
   if (!useObservable(isReloadHeld)) return null
   return (

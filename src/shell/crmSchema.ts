@@ -12,7 +12,7 @@ function isOneOf<Choice extends string>(...choices: Choice[]) {
   return (value: unknown): value is Choice => choices.includes(value as Choice)
 }
 
-/** What a CRM event may contain. Any other member makes the whole payload invalid. */
+/** What a CRM event may contain. Any other field makes the whole payload invalid. */
 const payloadMembers = {
   download: isAmount,
   upload: isAmount,

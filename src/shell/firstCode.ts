@@ -36,7 +36,10 @@ function watchFirstCode(): void {
   addEventListener('error', ({ target }) => (target as HTMLScriptElement).type === 'module' && hear(), true)
 }
 
-/** Set when missing code causes a reload, until the page's scripts run. If one reload didn't help, another won't. */
+/**
+ * Set when missing code causes a reload, and removed once the page's scripts run. If one reload didn't help, another
+ * won't.
+ */
 const revivedKey = 'zq:revived'
 
 export function endFirstCodeWatch(): void {
@@ -44,5 +47,5 @@ export function endFirstCodeWatch(): void {
   sessionStore.remove(revivedKey)
 }
 
-/** Runs inline before the page's own scripts. */
+/** Runs inline before the page's other scripts. */
 export const firstCodeWatch = `(${watchFirstCode})()`

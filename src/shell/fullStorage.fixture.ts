@@ -1,4 +1,4 @@
-/** How many characters of keys and texts Chromium can store. */
+/** How many characters of keys and values Chromium can store. */
 const capacity = 5 * 2 ** 20
 const fillerKey = 'filler'
 

@@ -40,9 +40,9 @@ export interface PageHead {
 }
 
 export const siteName = 'ZorboTest'
-/** The site's address, for places that need an absolute one. */
+/** The site's URL, for places that need an absolute one. */
 export const publicSiteUrl = siteUrl || defaultSiteUrl
-/** Part of the share image's address, so that caches don't keep showing an old image. */
+/** Part of the share image's URL, so that caches don't keep showing an old image. */
 export const shareImageDate = '2026-11-08'
 const shareImageUrl = `${publicSiteUrl}/zorbotest-share-${shareImageDate}.jpg`
 
@@ -95,7 +95,7 @@ export function withoutShareImage(head: PageHead): PageHead {
   return { ...head, meta: head.meta.filter((entry) => !isShareImage(entry)) }
 }
 
-/** A structured-data script. Escaping "<" keeps any text inside from ending the script element. */
+/** A structured-data script. Escaping "<" keeps its content from ending the script element. */
 export function jsonLd(data: Record<string, unknown> | Record<string, unknown>[]): HeadScript {
   const content = Array.isArray(data)
     ? data.map((entry) => ({ '@context': 'https://schema.org', ...entry }))

@@ -43,13 +43,13 @@ export function usePublicPath(): string {
   return useRouterState({ select: (state) => pathOf(state.location.publicHref) })
 }
 
-/** The page's language, taken from its address. The panel is always in Portuguese. */
+/** The page's language, taken from its URL. The panel is always in Portuguese. */
 export function usePageLanguage(): Lang {
   const path = usePublicPath()
   return isAdminPath(stripLanguagePrefix(path)) ? 'pt' : languageFromPath(path)
 }
 
-/** Provides the address's language and a function that changes it. Moves first-time visitors to their own language. */
+/** Provides the URL's language and a function that changes it. Moves first-time visitors to their language. */
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const { history, ssr } = useRouter()
   const addressLang = languageFromPath(usePublicPath())
@@ -76,7 +76,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     // If the choice can't be stored, the visitor would be moved again on every visit.
     if (!localStore.write(languageKey, chosen)) return
     const move = () => localStore.read(languageKey) === chosen && moveTo(chosen)
-    // Links that are hydrated after the move would keep their addresses in the language that the server rendered.
+    // Links that are hydrated after the move would keep the URLs that the server rendered, in the old language.
     if (ssr) whenIdle(move)
     else move()
   }, [addressLang, moveTo, ssr])

@@ -10,7 +10,7 @@ export interface InstallPromptEvent extends Event {
 
 declare global {
   interface Window {
-    /** The browser's install prompt, kept until a button asks for it. */
+    /** The browser's install prompt, kept until somebody presses an install button. */
     __bip?: InstallPromptEvent | null
   }
 }

@@ -3,7 +3,7 @@ import { type Lang, languageFromPath, localizePath, stripLanguagePrefix } from '
 const fileExtension = /\.\w+$/
 
 /**
- * The router matches routes without a language prefix, and every address it builds gets the current prefix again.
+ * The router matches routes without a language prefix, and every URL that it builds gets the current prefix again.
  * `i18n` remembers the language in between.
  */
 export function languageRewrite(i18n: { lang: Lang }) {

@@ -1,10 +1,10 @@
 import { canUseLocalStore, localStore } from './storage.ts'
 
-/** Pages in the first language have no language prefix in their address. */
+/** Pages in the first language have no language prefix in their URL. */
 export const languages = ['pt', 'en', 'es'] as const
 export type Lang = (typeof languages)[number]
 
-/** One value per language. There is no fallback: every record carries all three. */
+/** One value per language. There is no fallback, since every record has all three. */
 export type Localized<T> = Record<Lang, T>
 export type LocalizedString = Localized<string>
 

@@ -19,7 +19,7 @@ function fallAsleep({ persisted }: PageTransitionEvent): void {
   })
 }
 
-/** Runs an action while no other tab runs one under the same name. Browsers without locks run it at once. */
+/** Runs an action while no other tab runs one under the same name. Browsers without locks run it immediately. */
 export async function withLock<T>(name: string, action: () => T | Promise<T>): Promise<T> {
   if (!navigator.locks) return action()
   await awake

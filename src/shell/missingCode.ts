@@ -4,7 +4,7 @@ import { reloadLosesWork } from './reloadGuard.ts'
 
 /** Errors about code that failed to load. */
 const failures = new WeakSet<object>()
-/** Parts of a page, and paths of pages, that failed to show, each with its last error. */
+/** Parts of a page, and paths of pages, that couldn't be shown, each with its last error. */
 const missed = new Map<unknown, unknown>()
 
 const missingCodeMark = 'Failed to fetch code: '
@@ -24,15 +24,15 @@ export const isReloadHeld = createObservable(false)
 export function watchMissingCode(): void {
   addEventListener('vite:preloadError', ({ payload }) => {
     failures.add(payload)
-    // The router reloads the page if it recognises the browser's own message. Without a network, or behind a proxy
-    // whose host is down, that would replace the page with an error.
+    // The router reloads the page if it recognises the browser's message. Without a network, or behind a proxy whose
+    // host is down, that would replace the page with an error.
     payload.message = missingCodeMark + payload.message
   })
 }
 
 /**
  * Records that something can't be shown. Chromium retries code that failed to load, but Firefox and Safari do so only
- * after a reload. So if the same thing fails again although the site answers, the page is reloaded.
+ * after a reload. So if the same thing fails again although the site responds, the page is reloaded.
  */
 export async function recordFailure(what: unknown, error: unknown): Promise<void> {
   const lastError = missed.get(what)

@@ -5,7 +5,7 @@ export function isOffline(): boolean {
   return typeof navigator !== 'undefined' && navigator.onLine === false
 }
 
-/** Resolves with whether the site's host answers, and not only a proxy in front of it. */
+/** Resolves with whether the site's host responds, and not only a proxy in front of it. */
 export function siteAnswers(): Promise<boolean> {
   return fetch('', { method: 'HEAD', redirect: 'manual', signal: AbortSignal.timeout(4000) }).then(
     ({ status }) => status < 502,
@@ -15,7 +15,7 @@ export function siteAnswers(): Promise<boolean> {
 
 const betweenQuestionsMs = 2000
 
-/** Waits until the site answers or the signal is aborted. Resolves with whether the site was silent at first. */
+/** Waits until the site responds or the signal is aborted. Resolves with whether the first request failed. */
 export async function untilSiteAnswers(signal?: AbortSignal): Promise<boolean> {
   let wasSilent = false
   while (!signal?.aborted && !(await siteAnswers())) {
@@ -34,7 +34,7 @@ export async function untilOnline(): Promise<void> {
   await new Promise((settled) => setTimeout(settled, settlingMs))
 }
 
-/** Whether a call failed because of the network, and not because of the backend's answer. */
+/** Whether a call failed because of the network, and not because of the backend's response. */
 export function isNetworkError(error: unknown): boolean {
   if (isOffline()) return true
   if (!error || typeof error !== 'object') return false

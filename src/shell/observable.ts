@@ -7,11 +7,11 @@ export interface Observable<T> {
 
 export interface ObservableState<T> extends Observable<T> {
   set(next: T): void
-  /** Replaces the given members of a record and keeps the others. */
+  /** Replaces the given properties of a record and keeps the others. */
   change(members: Partial<T>): void
 }
 
-/** The returned functions don't use `this`, so a controller can pass on `view` and `subscribe` as its own. */
+/** The returned functions don't use `this`, so a controller can include `view` and `subscribe` among its methods. */
 export function createObservable<T>(initial: T): ObservableState<T> {
   let state = initial
   const listeners = new Set<() => void>()

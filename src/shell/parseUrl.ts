@@ -1,4 +1,4 @@
-/** Returns the address as a URL, or null if it isn't valid. Like `URL.parse`, which browsers from 2023 lack. */
+/** Parses a URL. Returns null if it is invalid. Like `URL.parse`, which browsers from 2023 lack. */
 export function parseUrl(address: string, base?: string): URL | null {
   try {
     return new URL(address, base)

@@ -1,11 +1,11 @@
 import { useEffect } from 'react'
 
-/** Sent on the window when a held-back page reload may go ahead. */
+/** Sent on the window when a postponed page reload may go ahead. */
 export const RELOAD_RETRY_EVENT = 'zorbo:reload-retry'
 /** Sent by the game screen when it closes, because reloading the page no longer interrupts a game. */
 export const gameClosedEvent = RELOAD_RETRY_EVENT
 
-/** What holds reloads back. Each function returns whether a reload would lose work. */
+/** What postpones reloads. Each function returns whether a reload would lose work. */
 const holders = new Map<symbol, () => boolean>()
 
 /** Keeps the page from reloading by itself, for example during a game or a test. Returns a function that ends this. */
@@ -17,7 +17,7 @@ export function holdReload(hasWork = () => true): () => void {
   }
 }
 
-/** Holds reloads back while a component shows something that a reload would lose, such as the results of a test. */
+/** Postpones reloads while a component shows something that a reload would lose, such as the results of a test. */
 export function useHeldReload(isHeld: boolean): void {
   useEffect(() => (isHeld ? holdReload() : undefined), [isHeld])
 }

@@ -1,16 +1,16 @@
 import { attempt } from './attempt.ts'
 
-/** Whether two values have the same JSON text. An undefined value counts as null. */
+/** Whether two values have the same JSON. An undefined value counts as null. */
 export function sameJson(a: unknown, b: unknown): boolean {
   return attempt(() => JSON.stringify(a ?? null) === JSON.stringify(b ?? null), false)
 }
 
-/** Whether two values are the same as JSON, regardless of the order of their members. */
+/** Whether two values have the same JSON, regardless of the order of their properties. */
 export function sameContent(a: unknown, b: unknown): boolean {
   return a === b || attempt(() => contentText(a) === contentText(b), false)
 }
 
-/** Returns a value's JSON text, with the members of every record sorted by name. */
+/** Returns a value's JSON, with the properties of every record sorted by name. */
 export function contentText(value: unknown): string {
   return JSON.stringify(value ?? null, (_, part) => {
     if (typeof part !== 'object' || part === null || Array.isArray(part)) return part

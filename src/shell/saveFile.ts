@@ -4,6 +4,6 @@ export function saveFile(file: File): void {
   link.href = URL.createObjectURL(file)
   link.download = file.name
   link.click()
-  // By this time, the download has begun.
+  // The download has begun by then.
   setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
 }

@@ -1,6 +1,6 @@
 /**
- * Moves a session from the address to the tab's storage, because anybody who finds the address in the history could
- * open the account with it. The function must be self-contained, because its source text goes into the page.
+ * Moves a session from the URL to the tab's storage, because anybody who finds the URL in the history could open the
+ * account with it. The function must be self-contained, because its source text goes into the page.
  */
 export function captureSession(): void {
   const { pathname, search, hash } = location
@@ -20,7 +20,7 @@ export function captureSession(): void {
   }
 }
 
-/** Session storage key for a session that came with the address, until the page takes it. */
+/** Session storage key for a session that came with the URL, until the page takes it. */
 export const arrivedKey = 'zq:signed-in'
 
 /** Session storage key for the `state` of a sign-in that was begun in this tab. */

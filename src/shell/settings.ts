@@ -2,15 +2,15 @@ import { env } from './env.ts'
 
 // Settings of a deployment, from the build's environment or the file `.env`.
 
-/** The site's own address, without a trailing slash. If it is empty, canonical links are relative to the root. */
+/** The site's URL, without a trailing slash. If it is empty, canonical links are relative to the root. */
 export const siteUrl = completeAddress(env.ZORBO_SITE_URL)
-/** Used if `siteUrl` is empty but an absolute address is required, for example for the share image. */
+/** Used if `siteUrl` is empty but an absolute URL is required, for example for the share image. */
 export const defaultSiteUrl = 'https://zorbotest.com'
 /** The host name whose root opens the panel. */
 export const adminHost = (env.ZORBO_ADMIN_HOST || 'adm.zorbotest.com').toLowerCase()
 export const contactEmail = env.ZORBO_CONTACT_EMAIL || 'contato@zorbotest.com'
 
-/** Address of the hosted backend. If it is empty, the site's own host is the backend. */
+/** URL of the hosted backend. If it is empty, the site's host is the backend. */
 export const backendUrl = (env.ZORBO_BACKEND_URL ?? '').replace(/\/$/, '')
 export const backendKey = env.ZORBO_BACKEND_KEY || 'local'
 
@@ -23,7 +23,7 @@ export const searchVerificationToken = env.ZORBO_SEARCH_VERIFICATION ?? ''
 export const itchGameUrl = env.ZORBO_ITCH_GAME_URL || 'https://zorbotest.itch.io/zorbo-climb'
 export const itchStoreDomain = env.ZORBO_ITCH_DOMAIN || 'itch.io'
 
-/** A web font service's host names for stylesheets and font files. If empty, the site serves its own fonts. */
+/** A web font service's host names for stylesheets and font files. If empty, the site serves the fonts itself. */
 export const fontStylesheetHost = env.ZORBO_FONT_STYLE_HOST ?? ''
 export const fontFileHost = env.ZORBO_FONT_FILE_HOST || fontStylesheetHost
 
@@ -33,7 +33,7 @@ export const previewHosts = {
   domains: listOf(env.ZORBO_PREVIEW_DOMAINS),
 }
 
-/** Completes an address as people write it: `zorbotest.com/` becomes `https://zorbotest.com`. */
+/** Completes a URL as people write it: `zorbotest.com/` becomes `https://zorbotest.com`. */
 export function completeAddress(text = ''): string {
   const address = text.trim().replace(/\/$/, '')
   return address === '' || /^https?:\/\//i.test(address) ? address : `https://${address}`
@@ -50,7 +50,7 @@ export const adSlots = {
   bottom: env.ZORBO_AD_SLOT_BOTTOM ?? '',
 }
 
-/** Where the partner's banner leads, and the chat app's public address for sharing a text. */
+/** Where the partner's banner leads, and the chat app's URL for sharing a text. */
 export const partnerUrl = env.ZORBO_PARTNER_URL || 'https://velmora.example/'
 export const chatShareUrl = env.ZORBO_CHAT_SHARE_URL || 'https://wa.me/'
 

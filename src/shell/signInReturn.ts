@@ -5,9 +5,8 @@ import { sessionStore } from './storage.ts'
 import { randomUuid } from './uuid.ts'
 
 /**
- * A sign-in ends at an address that carries a session. Anybody could send somebody else such an address, with a
- * session of their own. So a session counts only in the tab that began the sign-in, which recognises it by its
- * `state`.
+ * A sign-in ends at a URL that contains a session. An attacker could send someone a link with the attacker's session.
+ * So a tab only accepts a session if it started that sign-in, which it recognises by the `state`.
  */
 
 /** Records that this tab is leaving for a sign-in. Returns the `state` that has to come back with the session. */
@@ -27,7 +26,7 @@ export interface ArrivedSession {
   origin: 'own' | 'app' | 'recovery' | 'foreign'
 }
 
-/** Returns the session that came with the address, or null. */
+/** Returns the session that came with the URL, or null. */
 export function arrivedSession(): ArrivedSession | null {
   const sent = new URLSearchParams(sessionStore.read(arrivedKey) ?? '')
   const isForApp = sent.has('apk_at')
@@ -52,8 +51,8 @@ export function forgetArrivedSession(): void {
 
 function isAwaited(state: string | null): boolean {
   const begun = sessionStore.read(begunKey)
-  // A hosted backend may not return the `state`. If the sign-in page is on this site's own origin, the referrer shows
-  // it, and nobody else can redirect visitors from that page.
+  // A hosted backend may not return the `state`. If the sign-in page is on this site's origin, the referrer shows it,
+  // and nobody else can redirect visitors from that page.
   const mayLackState = backendUrl !== '' || parseUrl(document.referrer)?.origin === location.origin
   return begun !== null && (state === null ? mayLackState : state === begun)
 }

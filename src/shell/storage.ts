@@ -47,7 +47,10 @@ export function transaction(action: () => void): boolean {
   return isStored
 }
 
-/** Calls `act` once the running transaction is stored, or never if that fails. Without a transaction: at once. */
+/**
+ * Calls `act` once the running transaction is stored, or never if that fails. Without a transaction, calls it
+ * immediately.
+ */
 export function onceStored(act: () => void): void {
   if (running) running.afterwards.push(act)
   else act()

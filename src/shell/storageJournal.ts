@@ -1,30 +1,30 @@
 import { attempt, succeeds } from './attempt.ts'
 import { writeText } from './storageMissedWrites.ts'
 
-/** A key and its new text, or null if the key is to be removed. */
+/** A key and its new value, or null if the key is to be removed. */
 type Change = [key: string, text: string | null]
 type StoredTexts = Readonly<Record<string, string | null>>
 
-/** Local storage key for a note of the change that is being written. */
+/** Local storage key of the journal: a record of the change that is being written. */
 const changeKey = 'zq:change'
 
 /**
- * Stores texts in local storage: all or none, even if the page dies in between. Returns whether they were stored.
- * Exception: if the storage is too full for a note of the change, a page that dies can leave it half written.
+ * Stores values in local storage: all or none, even if the page dies in between. Returns whether they were stored.
+ * Exception: if the storage is too full for the journal, a page that dies can leave the change half written.
  */
 export function storeTogether(texts: StoredTexts): boolean {
   return attempt(() => {
     const storage = openLocalStorage()
     const changes = Object.entries(texts).filter(([key, text]) => text !== storage.getItem(key))
     const after = Object.fromEntries(changes)
-    // A single key needs no note.
+    // A single key needs no journal.
     if (changes.length <= 1) return putAll(after)
     const before = Object.fromEntries(changes.map(([key]) => [key, storage.getItem(key)]))
     const isRecorded = succeeds(() => storage.setItem(changeKey, JSON.stringify({ before, after })))
     const isStored = isRecorded && putAll(after)
     if (!isStored) putAll(before)
     storage.removeItem(changeKey)
-    // The note itself may have taken the space that the change needs.
+    // The journal itself may have taken the space that the change needs.
     if (isStored || putWithoutNote(changes)) return true
     putAll(before)
     return false
@@ -32,7 +32,7 @@ export function storeTogether(texts: StoredTexts): boolean {
 }
 
 /**
- * Writes texts that shrink first, to free space. Keys are removed last, or one by one as soon as a text doesn't fit.
+ * Writes values that shrink first, to free space. Keys are removed last, or one by one as soon as a value doesn't fit.
  */
 function putWithoutNote(changes: readonly Change[]): boolean {
   const growth = ([key, text]: Change) => text!.length - (localStorage.getItem(key)?.length ?? 0)
@@ -43,10 +43,10 @@ function putWithoutNote(changes: readonly Change[]): boolean {
   return removals.every(put)
 }
 
-/** Writes the texts. Returns whether every key now has its own. */
+/** Writes the values. Returns whether every key now has its new value. */
 function putAll(texts: StoredTexts): boolean {
   const refused = Object.entries(texts).filter((entry) => !put(entry))
-  // In full storage, a text may fit only after others have shrunk.
+  // In full storage, a value may fit only after others have shrunk.
   return refused.filter((entry) => !put(entry)).length === 0
 }
 
@@ -71,7 +71,7 @@ function finishChange(): boolean {
   const note = localStorage.getItem(changeKey)
   if (!note) return true
   const { before, after }: Record<'before' | 'after', StoredTexts> = JSON.parse(note)
-  // If a key has neither text, it was written later: the change was complete, and only its note was left over.
+  // If a key has neither value, it was written later: the change was complete, and only its journal was left over.
   const isOpen = Object.keys(after).every((key) => {
     const text = localStorage.getItem(key)
     return text === after[key] || text === before[key]

@@ -1,7 +1,7 @@
-/** This page's writes to a key since it last saw another tab's text there. */
+/** This page's writes to a key since it last saw another tab's value there. */
 interface OwnWrites {
   last: string
-  /** The texts that these writes replaced. */
+  /** The values that these writes replaced. */
   over: (string | null)[]
 }
 
@@ -16,8 +16,8 @@ globalThis.addEventListener?.('freeze', forgetWrites, { capture: true })
 export type MissedWrite = Pick<StorageEvent, 'key' | 'oldValue' | 'newValue'>
 
 /**
- * Detects when this page has overwritten another tab's text, because it sees other tabs' writes only after a short
- * delay. Returns a function to call with each storage event. That function returns the text on which both tabs'
+ * Detects when this page has overwritten another tab's value, because it sees other tabs' writes only after a short
+ * delay. Returns a function to call with each storage event. That function returns the value on which both tabs'
  * changes were based, or undefined if nothing was overwritten.
  */
 export function followWrites(keys: readonly string[]) {
@@ -25,9 +25,9 @@ export function followWrites(keys: readonly string[]) {
   return ({ key, oldValue, newValue }: MissedWrite): string | null | undefined => {
     const own = ownWrites.get(key ?? '')
     if (!own?.over.includes(oldValue) || localStorage.getItem(key!) !== own.last) return undefined
-    // Both tabs may have stored the same text.
+    // Both tabs may have stored the same value.
     if (newValue === own.last) return undefined
-    // The other tab may have written more texts based on this one, which this page has overwritten too.
+    // The other tab may have written more values based on this one, which this page has overwritten too.
     own.over.push(newValue)
     return oldValue
   }
@@ -37,7 +37,7 @@ function forgetWrites(): void {
   for (const key of ownWrites.keys()) ownWrites.set(key, null)
 }
 
-/** Writes a text, and records what it replaced if the key is followed. Throws if the storage refuses the text. */
+/** Writes a value, and records what it replaced if the key is followed. Throws if the storage refuses the value. */
 export function writeText(storage: Pick<Storage, 'getItem' | 'setItem'>, key: string, text: string): void {
   const isFollowed = ownWrites.has(key) && storage === localStorage
   const before = isFollowed ? storage.getItem(key) : null

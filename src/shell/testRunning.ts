@@ -26,8 +26,8 @@ export async function whenNoTestRuns(): Promise<void> {
 }
 
 /**
- * Opens what a visitor asked for during a test: between two measurements, which wait for it, or after the test.
- * Returns a function that cancels this.
+ * Opens what a visitor asked for during a test: between two measurements, which wait until it is open, or after the
+ * test. Returns a function that cancels this.
  */
 export function inNextBreak(open: () => Promise<unknown>): () => void {
   guests.add(open)

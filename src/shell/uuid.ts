@@ -1,4 +1,4 @@
-/** Returns a random UUID. Unlike the browser's own function, it also works on pages without HTTPS. */
+/** Returns a random UUID. Unlike `crypto.randomUUID`, it also works on pages without HTTPS. */
 export function randomUuid(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16))
   bytes[6] = (bytes[6]! & 0x0f) | 0x40

@@ -1,4 +1,4 @@
-/** How long to wait at most, because some pages are never idle. */
+/** The longest wait, because some pages are never idle. */
 const timeoutMs = 3000
 
 /** Runs an action once the page is idle. */

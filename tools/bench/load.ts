@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { workerData } from 'node:worker_threads'
 
-/** The requests that other people send during a measurement. */
+/** The requests that other visitors send during a measurement. */
 export interface Load {
   url: string
   headers?: Record<string, string>

@@ -9,7 +9,7 @@ const pings = 800
 const warmUpPings = 100
 const pauseMs = 10
 
-/** Resolves with the 95th percentile of a visitor's ping in milliseconds, while other people cause a load. */
+/** Resolves with the 95th percentile of a visitor's ping in milliseconds, while other visitors cause a load. */
 export async function measurePing(url: string, load?: Load): Promise<number> {
   const others = load && new Worker(new URL('load.ts', import.meta.url), { workerData: load })
   const agent = new Agent({ keepAlive: true, maxSockets: 1 })

@@ -18,7 +18,7 @@ interface QuietPage {
 }
 
 /**
- * Starts a Chromium that isn't disturbed while it measures. Test drivers listen to all of a page's traffic, which
+ * Starts a Chromium that nothing disturbs while it measures. Test drivers listen to all of a page's traffic, which
  * alone halves the speed at gigabits per second.
  */
 export async function openQuietBrowser() {

@@ -17,7 +17,7 @@ const seconds = 5
 interface Player {
   id: string
   token: string
-  /** How many the host has confirmed as saved. */
+  /** How many carrots the host has confirmed as saved. */
   coins: number
 }
 
@@ -48,7 +48,7 @@ async function savesPerSecond(place: string, settings: Record<string, string>[])
   const isOver = () => performance.now() - start > seconds * 1000
   await Promise.all(
     everybody.map(async (player, index) => {
-      // Players go from one host to the next.
+      // Each player sends every save to the next host in turn.
       for (let turn = index; !isOver(); turn += 1) await save(hosts[turn % hosts.length]!.url, player, agent)
     }),
   )
@@ -91,7 +91,7 @@ async function save(url: string, player: Player, agent: Agent): Promise<void> {
       method: 'POST',
       headers: {
         Authorization: `Bearer ${player.token}`,
-        // Limits apply per address, so each player has their own.
+        // Limits apply per IP address, so each player gets a different one.
         'X-Forwarded-For': `2001:db8:${player.id.slice(0, 4)}:${player.id.slice(4, 8)}::1`,
       },
     })

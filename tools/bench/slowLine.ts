@@ -82,7 +82,7 @@ function createGate(mbps: number, beAlive: () => Promise<void> | undefined) {
   }
 }
 
-// As a process of its own, it sends its port to the process that started it.
+// When run as a separate process, it sends its port to the process that started it.
 if (import.meta.main) {
   const [port, mbps, uploadMbps] = process.argv.slice(2).map(Number)
   const line = await openSlowLine(port!, mbps!, uploadMbps)

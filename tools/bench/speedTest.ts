@@ -62,7 +62,7 @@ function playOn(): boolean {
   return step === 'Testing download' && buttons.some((button) => button.ariaLabel === 'Pause')
 }
 
-/** Opens a slow line in a process of its own, so that this process can't slow it down. */
+/** Opens a slow line in a separate process, so that this process can't slow it down. */
 export async function startLineProcess(port: number, mbps: number, uploadMbps: number) {
   const program = fork(new URL('slowLine.ts', import.meta.url), [port, mbps, uploadMbps].map(String))
   const [ownPort] = await once(program, 'message')

@@ -85,7 +85,7 @@ function pixelsOf({ scale, magnified = 1 }: SheetColumn, zoom: number): number {
   return scale * magnified * zoom
 }
 
-/** Draws a cell on a canvas of its own: some drawings read the transform, or the pixels under them. */
+/** Draws a cell on a separate canvas, because some drawings read the transform, or the pixels under them. */
 function paintCell(
   { width, height, origin = [width / 2, height / 2], scale, magnified, background, draw }: SheetColumn,
   row: string,

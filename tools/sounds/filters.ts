@@ -1,4 +1,4 @@
-/** Factors for the last three samples that went in, and for the last two that came out. */
+/** The filter's coefficients: for the last three input samples, and for the last two output samples. */
 export type Biquad = readonly [b0: number, b1: number, b2: number, a1: number, a2: number]
 
 export function filter(samples: ArrayLike<number>, [b0, b1, b2, a1, a2]: Biquad): Float64Array {
@@ -23,7 +23,7 @@ export function bandPass(centre: number, q: number, sampleRate: number): Biquad 
   return [k / q / a0, 0, -k / q / a0, a1, a2]
 }
 
-/** Returns the factors that all filters with this frequency have in common. */
+/** Returns the coefficients that all filters with this frequency have in common. */
 export function poles(frequency: number, q: number, sampleRate: number) {
   const k = Math.tan((Math.PI * frequency) / sampleRate)
   const a0 = 1 + k / q + k ** 2

@@ -3,7 +3,7 @@ import { readConsent } from '#shell/consent.ts'
 import { adClientId, adLoaderUrl } from '#shell/settings.ts'
 import { sessionStore } from '#shell/storage.ts'
 
-/** The address from which every page loads the ad network's script. */
+/** The URL from which every page loads the ad network's script. */
 export const adScriptUrl = `${adLoaderUrl}?client=${adClientId}`
 
 let loaderRequested = false

@@ -1,6 +1,8 @@
 import type { MouseEvent } from 'react'
 
-/** A mouse reports double clicks itself. With fingers and keys, a press this soon after another belongs to it. */
+/**
+ * Touch and keyboard don't report double clicks, so a press this soon after another counts as the second half of one.
+ */
 const doublePressMs = 400
 
 /** Whether a press is the second half of a double press. `before` is the time of the previous press. */

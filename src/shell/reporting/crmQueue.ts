@@ -17,7 +17,7 @@ interface CrmQueueOptions {
 }
 
 /**
- * Queues events and sends them in order, one at a time. They stay in storage until the server has them. A refused or
+ * Queues events and sends them in order, one at a time. They stay in storage until the host has them. A refused or
  * failed record holds back all later ones until the next event.
  */
 export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {

@@ -20,7 +20,7 @@ const maxPathLength = 200
 export const storeSource = 'itch.io'
 const standaloneSeenKey = 'zq:sa'
 
-/** Counts one anonymous event, without checking whether it arrives. */
+/** Sends one anonymous event, without checking whether it arrives. */
 export function recordSiteEvent(event: string, path?: string): void {
   if (typeof window === 'undefined' || isOnAdminPath() || !isTrackable()) return
   const isPageView = event === 'page_view'

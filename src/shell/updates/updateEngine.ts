@@ -26,7 +26,7 @@ export interface UpdateState {
 /** Local storage key for the tag of the last build that was stored completely. */
 export const SAVED_BUILD_KEY = 'zq-app-saved'
 const workerLimitMs = 2500
-/** Limits how long the update button is disabled while the host is asked. */
+/** Limits how long a check for updates disables the button. */
 const checkTimeoutMs = 20_000
 const downloadTimeoutMs = 120_000
 
@@ -34,7 +34,10 @@ const state = createObservable<UpdateState>({ phase: 'idle', pct: null, next: nu
 
 /** The HTML of the newer page, once one was found. */
 let pendingHtml: string | null = null
-/** Whether a file that the newer page needs is gone from the host. Such a page must not be cached: it never starts. */
+/**
+ * Whether the host no longer has a file that the newer page needs. Such a page must not be cached, since it would never
+ * start.
+ */
 let isPendingTorn = false
 let checking: Promise<void> | null = null
 let isSaving = false
