@@ -23,7 +23,7 @@ interface AfterRunDialogProps extends Omit<ComponentProps<'div'>, 'title'> {
   children: ReactNode
 }
 
-/** A window that shows what a run achieved, before its results. Other attributes go to the outermost element. */
+/** Shows what a run achieved, before its results open. Other attributes go to the outermost element. */
 export function AfterRunDialog({
   title,
   icon,
@@ -58,7 +58,7 @@ export function AfterRunDialog({
               {title}
             </h2>
           </header>
-          {/* biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reachable by keyboard */}
+          {/* biome-ignore lint/a11y/noNoninteractiveTabindex: scrollable content must be reachable by keyboard */}
           <section aria-label={title} tabIndex={0} className="zorbo-news-list">
             {children}
           </section>

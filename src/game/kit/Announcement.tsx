@@ -10,11 +10,11 @@ interface AnnouncementProps {
   kicker: string
   icon: ReactNode
   title: string
-  /** A large picture of the news. */
+  /** The large picture below the title. */
   picture: ReactNode
-  /** The text of the button that opens it. */
+  /** The text of the button that calls `onOpen`. */
   openText: string
-  /** What fades out: only the card, to make room for another one, or everything. */
+  /** What is fading out: only the card, to make room for another one, or everything. */
   leaving?: 'card' | 'all' | null
   onPutOff: () => void
   onOpen: () => void

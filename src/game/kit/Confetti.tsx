@@ -17,9 +17,9 @@ interface ConfettiBit {
   x: number
   /** Seconds that the fall takes. */
   d: number
-  /** Negative, so that the piece is already falling at first. */
+  /** Negative, so that the piece is already in mid-fall when it appears. */
   delay: number
-  /** How far it sways, in pixels. */
+  /** How far the piece sways, in pixels. */
   sway: number
   s: number
   /** Seconds per turn. */

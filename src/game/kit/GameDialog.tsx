@@ -11,20 +11,21 @@ const closeLabel = trilingual('Fechar', 'Close', 'Cerrar')
 
 interface FrameProps {
   title: string
-  /** The name for screen readers, if it isn't the title. */
+  /** The name for screen readers. The title by default. */
   name?: string
   /** A few words below the title. */
   note?: string
   icon?: ReactNode
-  /** The name of the close button, if it isn't "Close". */
+  /** The label of the close button. "Close" by default. */
   closeLabel?: string
-  /** Stays between the title and the content without scrolling, such as tabs. */
+  /** Shown between the title and the content, such as tabs. Doesn't scroll. */
   top?: ReactNode
-  /** Stays below the content without scrolling. */
+  /** Shown below the content. Doesn't scroll. */
   footer?: ReactNode
   className?: string
   /**
-   * Whether it opens on its own. If so, the close button isn't focused at first: the player wasn't about to press it.
+   * Whether the dialog opens without being asked for. If so, its close button isn't focused, or an untimely key press
+   * could close it.
    */
   opensByItself?: boolean
   /** Without this, there is no close button. */
@@ -36,7 +37,7 @@ interface WindowProps {
   /** The name for screen readers. */
   name: string
   className?: string
-  /** Whether it opens on its own. If so, it doesn't cover a speed test on the same page. */
+  /** Whether the window opens without being asked for. If so, it doesn't cover a speed test on the same page. */
   opensByItself?: boolean
   onClose: () => void
   children: ReactNode
@@ -46,11 +47,11 @@ type DialogProps = FrameProps & Pick<WindowProps, 'onClose'>
 
 interface PanelProps extends FrameProps {
   isModal?: boolean
-  /** Whether the content is fading out, to be replaced. */
+  /** Whether the content is fading out, to be replaced by other content. */
   isFading?: boolean
 }
 
-/** A modal window of the game. It closes with Escape, its button or a press outside it, and returns the focus. */
+/** A modal window. It closes with Escape, its button or a press outside it, and then returns the focus. */
 export function GameDialog({ className, ...props }: DialogProps) {
   const { title, name = title, opensByItself, onClose } = props
   return (
@@ -60,7 +61,7 @@ export function GameDialog({ className, ...props }: DialogProps) {
   )
 }
 
-/** The same window without a header. */
+/** A `GameDialog` without a header. */
 export function GameWindow(props: WindowProps) {
   const { name, className = 'max-w-md', opensByItself = false, onClose, children } = props
   const dialog = useModal<HTMLDivElement>(onClose)
@@ -69,7 +70,7 @@ export function GameWindow(props: WindowProps) {
     // Does nothing if Escape closed the window during the press, or while the window itself ignores presses.
     if (shown && getComputedStyle(shown).pointerEvents !== 'none') onClose()
   }
-  // Kept from the first render: the game's section may only be found later, and the window must not move there.
+  // Chosen at the first render and kept: the window must not move if the game's section only appears later.
   const [section] = useState(() => gameSection())
   return createPortal(
     <div

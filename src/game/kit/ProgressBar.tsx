@@ -6,7 +6,7 @@ interface ProgressBarProps {
   label: string
   value: number
   target: number
-  /** The value before the latest progress. The rest is coloured as new, and grows in. */
+  /** The value before the latest progress. What was gained since then is animated, in another colour. */
   before?: number
 }
 

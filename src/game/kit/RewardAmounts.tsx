@@ -12,7 +12,7 @@ interface RewardAmountsProps {
   compact?: boolean
 }
 
-/** A reward's amounts, in the reward's own order. */
+/** The amounts of a reward, each with its currency's icon. */
 export function RewardAmounts({ amounts, size = 16, text = 'text-xs', compact = false }: RewardAmountsProps) {
   const { tr } = useI18n()
   const paid = (Object.entries(amounts) as [Currency, number][]).filter(([, amount]) => amount > 0)

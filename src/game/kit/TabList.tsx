@@ -14,7 +14,10 @@ interface TabListProps<Id extends string> {
   tabs: readonly Tab<Id>[]
   selected: Id
   onSelect: (id: Id) => void
-  /** The id of the element that shows the selected tab's content. Give it `tabPanel(controls, selected)`. */
+  /**
+   * The id of the element that shows the selected tab's content. That element needs the attributes that `tabPanel`
+   * returns.
+   */
   controls: string
 }
 

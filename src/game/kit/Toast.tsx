@@ -2,7 +2,7 @@ import { type ComponentProps, type ReactNode, useEffect } from 'react'
 import { createObservable } from '#shell/observable.ts'
 import './toast.css'
 
-/** How many long messages are showing. Badges wait for them: together they would cover titles and controls. */
+/** The number of long messages on screen. Badges wait for them: together they would cover titles and controls. */
 export const longNews = createObservable(0)
 
 /**

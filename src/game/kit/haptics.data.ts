@@ -125,7 +125,7 @@ export const HAPTIC_PATTERNS: Readonly<Record<HapticEvent, readonly HapticStep[]
   ui: [[6, 0, 0.3, 0]],
 }
 
-/** Events that less important ones must not interrupt. Events without a row have priority 0. */
+/** Events that less important ones must not interrupt. All others have priority 0. */
 export const HAPTIC_PRIORITY: Readonly<Partial<Record<HapticEvent, number>>> = {
   over: 9,
   explosion: 9,

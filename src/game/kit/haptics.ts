@@ -26,7 +26,8 @@ function priorityOf(event: HapticEvent): number {
 }
 
 /**
- * Returns milliseconds on and off in turn. A phone's motor has only one strength, so gentle steps become short pulses.
+ * Returns the lengths of pulses and pauses in turn, in milliseconds. A phone's motor has only one strength, so gentle
+ * steps become short pulses.
  */
 export function vibrationPattern(steps: readonly HapticStep[]): number[] {
   const pattern = steps.flatMap(([duration, strong, weak, gap]) => {

@@ -7,7 +7,7 @@ export const notSavedText = trilingual(
   'No se pudo guardar el premio. Inténtalo de nuevo.',
 )
 
-/** Shown for things that aren't offered again, such as what a run has won. */
+/** Shown when the device can't store progress, such as the results of a run. */
 export const noRoomText = trilingual(
   'Não há espaço suficiente no aparelho para salvar todo o progresso.',
   'There isn’t enough space on this device to save all your progress.',

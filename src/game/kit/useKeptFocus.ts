@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 
 /**
  * For dialogs that pay rewards. When the button just pressed disappears or is disabled, focuses the next reward's
- * button, or the one that leads on.
+ * button, or else the dialog's main button.
  */
 export function useKeptFocus(): void {
   useEffect(keepFocus)

@@ -4,7 +4,7 @@ import { onWindow } from '#shell/onWindow.ts'
 
 /**
  * Renders time-dependent content again: every `everyMs`, whenever the player's progress changes, when the page is shown
- * or hidden, and on other events of the window.
+ * or hidden, and on the given window events.
  */
 export function useRedraw(everyMs: number, ...events: readonly Announcement[]): void {
   const [, redraw] = useReducer((count: number) => count + 1, 0)

@@ -4,7 +4,7 @@ import { fxEvent, screenFxEvent } from '#game/model/settings/graphics.ts'
 import { onWindow } from '#shell/onWindow.ts'
 
 /**
- * The screen effects that the player chose for the game's section, for things outside of it that should look the same.
+ * The screen effects that the player chose for the game, so that things outside the game's section can look the same.
  */
 export interface ScreenFx {
   filter?: string

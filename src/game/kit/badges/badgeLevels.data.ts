@@ -1,4 +1,4 @@
-/** The families of metrics that have many variants, such as `setting:dark`, by the part before the colon. */
+/** Families of metrics with many variants, such as `setting:dark`. The key is the part before the colon. */
 export const BADGE_FAMILY_ALIASES: Readonly<Record<string, string>> = {
   usedTier: 'equipment',
   usedRelic: 'relicAffinity',

@@ -14,7 +14,7 @@ const canvas = () => document.createElement('canvas').getContext('2d', { willRea
 
 const artOf = (id: string) => allAchievements.find((entry) => entry.id === id)!.art
 
-/** Returns the colours of some points as `#rrggbb`, with an empty text for transparent ones. */
+/** Returns the colours of some points as `#rrggbb`, with an empty string for transparent ones. */
 function coloursAt(context: CanvasRenderingContext2D, ...points: (readonly [x: number, y: number])[]) {
   return points.map(([x, y]) => {
     const [r, g, b, alpha] = context.getImageData(x, y, 1, 1).data

@@ -60,7 +60,7 @@ function drawDigit(context: CanvasRenderingContext2D, rows: readonly string[], x
   }
 }
 
-/** Returns ten pieces of confetti, which fall again and again. */
+/** Returns ten pieces of confetti that fall in an endless loop. */
 function confettiAt(t: number) {
   return Array.from({ length: 10 }, (_, n) => {
     const fallen = (0.35 * t + 0.13 * n) % 1

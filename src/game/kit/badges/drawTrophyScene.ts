@@ -4,7 +4,7 @@ import { drawPodiumPixel, drawPodiumVector } from './drawPodium.ts'
 import { drawTrophyPixel, drawTrophyVector } from './drawTrophy.ts'
 import { TROPHY_CANVAS_HEIGHT, TROPHY_CANVAS_WIDTH } from './trophyScene.ts'
 
-/** Draws the hero hopping on the podium, without anything that the player wears. */
+/** Draws the hero hopping on the podium. He wears none of the player's items. */
 export function drawTrophyScene(
   context: CanvasRenderingContext2D,
   scale: number,

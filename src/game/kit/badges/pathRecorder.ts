@@ -1,4 +1,4 @@
-/** What figures are drawn on: a plain path, or a recorder that keeps them apart. */
+/** The methods with which figures are drawn. Both a plain path and `PathRecorder` have them. */
 type FigurePath = Pick<
   CanvasPath,
   'moveTo' | 'lineTo' | 'closePath' | 'arc' | 'ellipse' | 'roundRect' | 'bezierCurveTo' | 'quadraticCurveTo'
@@ -6,10 +6,10 @@ type FigurePath = Pick<
 
 export type DrawFigures = (path: FigurePath) => void
 
-/** Motifs are drawn in a badge's whole square, then shrunk to leave room for its frame. */
+/** Motifs are drawn as large as the badge, then shrunk to leave room for its frame. */
 const shrunk = { a: 0.88, d: 0.88, e: 3.84, f: 3.84 }
 
-/** Returns each figure as a path of its own, so that overlapping figures add up instead of cutting holes. */
+/** Returns each figure as a separate path, so that overlapping figures add up instead of cutting holes. */
 export function recordArtPath(draw: DrawFigures): Path2D[] {
   const recorder = new PathRecorder()
   draw(recorder)

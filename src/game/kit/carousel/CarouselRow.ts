@@ -21,7 +21,7 @@ export interface CarouselListener {
 
 /** Pixels that the mouse must move before it drags the row instead of clicking. */
 const dragFrom = 4
-/** When a finger lets go, the row moves on as far as it would have come in this many milliseconds. */
+/** After a swipe, the row coasts as far as it would have moved in this many milliseconds. */
 const swingMs = 150
 
 const keys: Readonly<Record<string, number | undefined>> = {
@@ -159,7 +159,10 @@ export class CarouselRow {
     closing.signal.addEventListener('abort', () => observer.disconnect())
   }
 
-  /** Lets swipes begin on the arrows that cover the list's ends. Elsewhere, fingers scroll the list without this. */
+  /**
+   * Lets players start a swipe on the arrows that cover the list's ends. Browsers only handle swipes on the list
+   * itself.
+   */
   private letArrowsSwipe(): void {
     const { list, closing } = this
     const row = list.parentElement!
@@ -217,7 +220,7 @@ export class CarouselRow {
       isClickOfDrag = drag?.hasMoved ?? false
       drag = null
       delete list.dataset.dragging
-      // If the drag causes a click, it comes before this timer.
+      // A click that the drag causes comes before this timer.
       setTimeout(() => {
         isClickOfDrag = false
       })
@@ -242,7 +245,7 @@ export class CarouselRow {
     event.preventDefault()
     const next = this.neighbour(tile, places)
     if (!next || next === tile) return
-    // Clicked before it is focused: the focus alone would look as if the player had already moved there.
+    // Clicked before it is focused: in the wardrobe, the focus alone already moves the row to the tile.
     next.click()
     next.focus({ preventScroll: true })
   }

@@ -11,7 +11,7 @@ interface GoalIconProps {
   size?: number
 }
 
-/** A small picture next to a text, in the game's current style. */
+/** A small picture next to some text, in the game's current style. */
 export function GoalIcon({ kind, size = 16 }: GoalIconProps) {
   const isPixelArt = usePixelArtMode()
   if (kind === 'carrot') {

@@ -37,7 +37,7 @@ function Stops({ colours }: { colours: readonly string[] }) {
 }
 
 interface Drawing {
-  /** From light to dark. Without these, the icon has the colours of a metal. */
+  /** From light to dark. By default, the icon has the colours of a metal. */
   colours?: readonly string[]
   draw: (paint: string, dark: string, kind: GoalIconKind) => ReactNode
 }

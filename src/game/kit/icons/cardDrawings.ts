@@ -13,7 +13,7 @@ export interface Stroke {
   width?: number
   opacity?: number
   dash?: string
-  /** Mirrored about the vertical middle. */
+  /** Whether the path is mirrored from left to right. */
   mirrored?: boolean
 }
 

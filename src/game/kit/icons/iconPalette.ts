@@ -1,8 +1,6 @@
 import { type GoalIconKind, ICON_PALETTES, type IconPalette, MEDAL_COLORS } from './goalIcons.data.ts'
 
-/**
- * Returns the colours of an icon's pixels. Icons without colours of their own are gold, medals have their own metal.
- */
+/** Returns the colours of an icon's pixels. Medals have the colours of their metal; other icons are gold by default. */
 export function iconPalette(kind: GoalIconKind): IconPalette {
   const own = ICON_PALETTES[kind]
   if (own) return own

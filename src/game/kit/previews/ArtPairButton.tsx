@@ -8,7 +8,7 @@ interface ArtPairButtonProps {
   onOpen?: () => void
 }
 
-/** A catalog entry in both styles, side by side. Pressing it asks for a larger view. */
+/** A catalog entry in both styles, side by side. Pressing it opens a larger view. */
 export function ArtPairButton({ kind, id, size = 44, onOpen }: ArtPairButtonProps) {
   return (
     <button

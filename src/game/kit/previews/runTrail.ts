@@ -19,14 +19,14 @@ interface TrailScene {
   placeAt: (seconds: number) => Place
   /** Draws the figure that leaves the trail. */
   paintRunner?: (ctx: CanvasRenderingContext2D, place: Place, seconds: number) => void
-  /** Changes the finished picture. */
+  /** Changes the picture after everything has been drawn. */
   finish?: (ctx: CanvasRenderingContext2D) => void
 }
 
 /** The moment to show if the picture must not move. The trail is complete by then. */
 const stillSeconds = 1.6
 
-/** Keeps drawing a trail as it is left behind. Returns a function that stops it. */
+/** Animates a trail behind something that moves. Returns a function that stops it. */
 export function runTrail(
   canvas: HTMLCanvasElement,
   { trail, scale, placeAt, paintRunner, finish }: TrailScene,
