@@ -29,8 +29,8 @@ const rawLead: Part[] = [
 ]
 
 /**
- * The instruments of the songs that consist of a lead, a bass, an arpeggio and drums. The others have steps of their
- * own.
+ * The instruments of the songs that consist of a lead, a bass, an arpeggio and drums. Null for the songs in
+ * `arrangementsOfThemes.ts`.
  */
 export const bands = bySong<Band | null>({
   hops: {

@@ -49,7 +49,9 @@ const finalRun: Run = {
   by: 0.2,
 }
 
-/** Creates the themes with an arrangement of their own. They use stereo, and add ornaments in certain bars. */
+/**
+ * Creates the functions that play the three most elaborate songs. They use stereo, and add ornaments in certain bars.
+ */
 export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep' | 'goalsStep', Theme> {
   const { context, tone, bell, softVoice, harp, marimba, flute, drum } = voices
 

@@ -16,8 +16,8 @@ interface Sound {
 }
 
 /**
- * All sound of the game. Every call is safe at any time: without an audio context, or before the browser allows
- * sound, nothing is heard and nothing fails.
+ * All of the game's sound. Every method can be called at any time: without an audio context, or before the browser
+ * allows sound, nothing is heard and nothing fails.
  */
 export class AudioEngine {
   private sound: Sound | null = null
@@ -157,5 +157,5 @@ export class AudioEngine {
   }
 }
 
-/** The page's one engine. */
+/** The page's only engine. */
 export const audioEngine = new AudioEngine()

@@ -5,7 +5,8 @@ import { createRocketLoop } from './rocketLoop.ts'
 import { clampUnit } from './settings.ts'
 
 /**
- * How long a sound waits for a sleeping context. Any later it would only be confusing, and many would blare at once.
+ * How long a sound waits for a sleeping context. Any later it would only be confusing, and many sounds would play at
+ * the same time.
  */
 const timeoutMs = 500
 

@@ -29,7 +29,10 @@ const maxVoices = 4
 const muffled = 350
 const open = 3200
 
-/** Creates the looping sounds of enemies: muffled as they approach, open on screen, and gone when they are. */
+/**
+ * Creates the looping sounds of enemies: muffled while an enemy approaches, clear once it is on screen, and fading out
+ * when it leaves.
+ */
 export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
   const enemyBufs = new Map<EnemySound, AudioBuffer>()
   const voices = new Map<object, EnemyVoice>()

@@ -4,7 +4,7 @@ import { createVoices, type Voices } from './voices.ts'
 /** The nodes that all sound runs through. They exist as long as the page. */
 export interface AudioGraph {
   context: AudioContext
-  /** Open, or closed while everything is muted. */
+  /** The overall volume: 1, or 0 while everything is muted. */
   master: GainNode
   /** Music volume. */
   musicGain: GainNode

@@ -39,6 +39,6 @@ export function stepSeconds(song: number): number {
   return song === slowSong ? SLOW_STEP_SECONDS : STEP_SECONDS
 }
 
-/** The songs of a run, from bottom to top. */
+/** The songs of a run, in the order in which the climb plays them. */
 export const classicTrackOrder = (['hops', 'clouds', 'orbit', 'cosmos'] as const).map(songNumber)
 export const adventureTrackOrder = (['march', 'expedition', 'chamber', 'boss'] as const).map(songNumber)

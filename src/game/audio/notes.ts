@@ -26,7 +26,7 @@ export function raised(frequency: number, semitones: number): number {
   return frequency * 2 ** (semitones / 12)
 }
 
-/** Returns the eight slots of a bar, with each note's name where it begins and an empty text where it is held. */
+/** Returns the eight slots of a bar: a note's name in the slot where it begins, and empty strings where it is held. */
 export function expandSlots(notes: readonly (readonly [name: string, slots: number])[]): string[] {
   const slots = notes.flatMap(([name, length]) => [name, ...Array<string>(Math.max(0, length - 1)).fill('')])
   return Array.from({ length: SLOTS_PER_BAR }, (_, slot) => slots[slot] ?? '')

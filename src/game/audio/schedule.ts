@@ -12,8 +12,8 @@ export function begin(context: BaseAudioContext, param: AudioParam, value: numbe
 }
 
 /**
- * Cancels what is scheduled and holds the parameter at its current value (but not below `least`), so that a new ramp
- * can start from it.
+ * Cancels what is scheduled and holds the parameter at its current value (but not below `min`), so that a new ramp can
+ * start from it.
  */
 export function hold(context: BaseAudioContext, param: AudioParam, min: number): void {
   const value = Math.max(min, param.value)

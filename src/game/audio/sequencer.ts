@@ -22,7 +22,7 @@ interface PlayingSong {
   song: number
   /** The next step to play. */
   idx: number
-  /** The song's own bus, so that it can fade or stop by itself. */
+  /** A separate bus, so that the song can fade or stop by itself. */
   bus: GainNode
 }
 
@@ -30,7 +30,7 @@ interface PlayingSong {
 export class Sequencer {
   /** The song that is playing, or that will play when the music starts. */
   level = 0
-  /** The song wanted next. The same as `level` if there is no change to come. */
+  /** The song requested next. The same as `level` if no change is pending. */
   pendingLevel = 0
   /** The next step to play. */
   idx = 0
@@ -41,7 +41,7 @@ export class Sequencer {
   private bridge = -1
   private stinger: GainNode | null = null
   private timer = 0
-  /** When the next step will sound, and when the last one scheduled does. */
+  /** The times of the next step and of the last one already scheduled. */
   private next = 0
   private latest = -1
   private sound: { graph: AudioGraph; playStep: PlayStep } | null = null
@@ -79,7 +79,7 @@ export class Sequencer {
     this.timer = 0
   }
 
-  /** Silences everything at once, without a click. */
+  /** Silences everything immediately, without a click. */
   stop(): void {
     this.pause()
     for (const bus of [this.cur?.bus, this.prev?.bus, this.stinger]) this.cut(bus)

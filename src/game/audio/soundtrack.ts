@@ -49,7 +49,7 @@ export class Soundtrack {
     this.sequencer.load(this.order[0]!)
   }
 
-  /** Asks for the run's song at this level. It starts with the bar after next. */
+  /** Requests the run's song for this level. It starts with the bar after next. */
   setLevel(level: number): void {
     const place = Math.max(0, Math.floor(level)) % this.order.length
     this.sequencer.pendingLevel = this.order[place] ?? this.order[0]!

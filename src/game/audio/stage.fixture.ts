@@ -2,7 +2,7 @@ import { vi } from 'vitest'
 import { AudioEngine } from './audioEngine.ts'
 
 const tickMs = 50
-/** Makes every tick a whole number of the blocks that contexts render. */
+/** At this rate, every tick is a whole number of the blocks in which browsers render audio. */
 const sampleRate = 51_200
 
 /**
@@ -75,7 +75,7 @@ export class Stage {
         await this.held
       }
       vi.advanceTimersByTime(tickMs)
-      // Lets the promises settle that the engine is waiting for.
+      // Waits until the promises that the engine awaits have settled.
       for (let i = 0; i < 8; i++) await null
     }
   }
