@@ -11,7 +11,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('every effect is heard at once, ends within a second, and is never too loud', async () => {
+test('every effect is heard immediately, ends within a second, and is never too loud', async () => {
   const stage = new Stage(60)
   stage.press()
   const names = Object.keys(effects) as SfxName[]
@@ -65,7 +65,7 @@ test('a rocket roars until it is stopped, and two rockets roar like one', async 
   expect(await roar('rocket', 'rocketEnd')).toBeLessThan(0.001)
 })
 
-test('a rocket that is stopped as soon as it starts does not blare', async () => {
+test('a rocket that is stopped as soon as it starts is not too loud', async () => {
   const stage = new Stage(2)
   stage.press()
   stage.engine.sfx('rocket')

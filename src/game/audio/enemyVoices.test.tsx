@@ -90,7 +90,7 @@ test('at most four enemies are heard, and a pause silences them all', async () =
   expect(recording.peak(stopped + 0.2, stopped + 0.5)).toBeLessThan(0.003)
 })
 
-test('an enemy that appears on screen just as its voice starts does not blare', async () => {
+test('an enemy that appears on screen just as its voice starts is not too loud', async () => {
   const one = enemy()
   stage.engine.enemies([one])
   stage.engine.enemies([{ ...one, onScreen: true }])

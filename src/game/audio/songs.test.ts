@@ -43,7 +43,7 @@ function lengthsOf(notes: readonly NoteLength[]): number[] {
   return [...new Set(notes.map(([, slots]) => slots))].toSorted()
 }
 
-test.each([...SONGS.keys()])('Song %i can be hummed', (song) => {
+test.each([...SONGS.keys()])('Song %i moves to a different note each time, by a fourth at most', (song) => {
   const pitches = SONGS[song]!.flatMap(({ lead }) => lead.map(([name]) => noteFreq(name)))
     .filter((frequency) => frequency > 0)
     .map((frequency) => Math.round(12 * Math.log2(frequency / 440)))

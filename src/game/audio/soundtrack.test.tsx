@@ -59,7 +59,7 @@ test('the old song gets quieter until the new one begins', async () => {
   expect(recording.level(change - 0.1, change) / recording.level(1, 1.8)).toBeLessThan(0.5)
 })
 
-test('stopping silences the music at once, without a click', async () => {
+test('stopping silences the music immediately, without a click', async () => {
   stage.engine.startMusic()
   await stage.pass(1.95)
   // Just after a beep has begun.

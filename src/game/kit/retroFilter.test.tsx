@@ -34,7 +34,7 @@ test('converts every pixel to the retro colours, and keeps its alpha', () => {
   expect(filter([[165, 85, 45, 255]], true)).toEqual([[179, 77, 25, 255]])
 })
 
-test('leaves the work to the hook if that did it', () => {
+test('leaves the pixels alone if the hook has converted them', () => {
   const seen: unknown[] = []
   setRetroFilterHook((_, width, height, vivid) => seen.push([width, height, vivid]) === 1)
   const pixel = [200, 200, 200, 255]

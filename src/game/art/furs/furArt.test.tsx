@@ -58,7 +58,7 @@ test('has a facet for every cell of a gem fur', () => {
   expect(facetColor(FUR_PALETTES.get('fur_sky')!, 0, 0)).toBeNull()
 })
 
-test('wraps the coat around his head and body', () => {
+test("wraps the coat around the hero's head and body", () => {
   expect(wrapOnBody(5, -21, 0)).toBeCloseTo(5.157, 3)
   expect(wrapOnBody(5, -21, Math.PI)).toBeCloseTo(-32.54, 2)
   expect(wrapOnBody(5, -7, Math.PI / 2)).toBeCloseTo(-10.47, 2)
@@ -74,7 +74,7 @@ test.each([
   expect(chameleonHue).toBe(hue)
 })
 
-test('paints a texture only once for each frame and step of his turn', () => {
+test("paints a texture only once for each frame and step of the hero's turn", () => {
   const colours = ['#3a2a24', '#1e1410', '#ff5a1e', '#ffd04a']
   const paint = (time: number, angle: number) => furPatternTexture('magma', colours, time, angle)
   const texture = paint(0.1, 0)

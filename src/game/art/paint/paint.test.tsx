@@ -63,7 +63,7 @@ test('draws the emblem on zodiac outfits only', () => {
 })
 
 test.each([false, true])(
-  'lets a firework grow to its size and go out, and varies it by its seed (pixels: %s)',
+  'lets a firework grow to its full size and go out, and varies it by its seed (pixels: %s)',
   (pixel) => {
     const burst = (phase: number, seed = 3, size = 40) =>
       measure((ctx) => fireworkBurst(ctx, 0, 0, size, phase, seed, pixel))

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createRecordingCanvas } from './recordingCanvas.fixture.ts'
 
-test('tells a clean drawing from one that spoils the next', () => {
+test('distinguishes a clean drawing from one that spoils the next', () => {
   const { ctx, calls, leftovers, brokenCalls, paintedBox } = createRecordingCanvas()
   expect(paintedBox()).toBeNull()
   ctx.save()

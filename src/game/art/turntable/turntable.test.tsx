@@ -39,7 +39,7 @@ test('turns a hat in place, and swings what sticks out to the other side', () =>
   expect(behind[1]).toBeLessThan(14)
 })
 
-test('draws a smooth hat directly until he turns, then once for all angles', () => {
+test('draws a smooth hat directly until the hero turns, then once for all angles', () => {
   const draw = vi.fn((target: CanvasRenderingContext2D, _time: number) => cap(target))
   const ctx = frame()
   drawTurned(ctx, 'straight', 0, 1.23, false, draw)

@@ -45,7 +45,7 @@ test('paints every part of every coat at any time, and restores the context', ()
   expect(faults).toEqual([])
 })
 
-test('flaps both wings alike, and narrows them as he turns', () => {
+test('flaps both wings alike, and narrows them as the hero turns', () => {
   const boxOf = (time: number, facing: number) => {
     const canvas = createRecordingCanvas()
     canvas.ctx.scale(3, 3)

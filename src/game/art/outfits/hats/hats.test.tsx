@@ -13,7 +13,7 @@ const outfits = [...OUTFIT_RECIPES].filter(
 
 const moments = [0, 0.37, 1.9, 1234.5]
 
-test('draws every hat on his head at any time, and restores the context', () => {
+test("draws every hat on the hero's head at any time, and restores the context", () => {
   const faults: string[] = []
   const look = (name: string, paint: (ctx: CanvasRenderingContext2D) => void) => {
     const canvas = createRecordingCanvas(128, 128)
