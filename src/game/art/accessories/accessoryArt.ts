@@ -1,6 +1,6 @@
 /**
  * Draws in the hero's frame. `rise` runs from 0 to 1 as he shoots up; `vy` is his speed, negative upwards. In pixel
- * style an accessory either paints whole cells itself, or draws as usual: its outline is then invisible, and soft
+ * art, an accessory either paints whole cells itself, or draws as usual: its outline is then invisible, and its soft
  * edges are turned into cells afterwards.
  */
 export type AccessoryPainter = (

@@ -23,7 +23,7 @@ export const backs = {
     back: (ctx, time, rise) => paintCape(ctx, time, rise, '#e23d4b'),
   },
 
-  /** A navy cape, and a lightning bolt above his head. */
+  /** A navy cape, and a lightning bolt above the hero's head. */
   bolt: {
     back: (ctx, time, rise) => paintCape(ctx, time, rise, '#2b3a8f'),
     front(ctx, time) {
@@ -66,7 +66,7 @@ export const backs = {
     },
   },
 
-  /** A sheathed sword across his back, its handle over the right shoulder. */
+  /** A sheathed sword across the back, with its handle over the right shoulder. */
   katana: {
     back(ctx, time, _rise, pixel) {
       if (pixel) paintKatanaCells(ctx, time)
@@ -74,7 +74,7 @@ export const backs = {
     },
   },
 
-  /** Two tanks with flames, which are longer the faster he rises. */
+  /** Two tanks with flames, which are longer the faster the hero rises. */
   jetpack: {
     back(ctx, time, rise, pixel) {
       const flame = 3 + 9 * rise + 1.2 * Math.sin(30 * time)
@@ -112,7 +112,7 @@ export const backs = {
   },
 } satisfies Record<string, AccessoryArt>
 
-/** Paints a cape whose folds fill with the wind. It gets longer as he shoots up. */
+/** Paints a cape whose folds fill with the wind. It gets longer as the hero shoots up. */
 function paintCape(ctx: CanvasRenderingContext2D, time: number, rise: number, colour: string) {
   const wind = 3 * Math.sin(9 * time)
   const drop = 8 * rise
@@ -159,7 +159,7 @@ const katanaTilt = -0.72
 
 /** Paints the sword along the x axis, with its handle to the right. */
 function paintKatana(ctx: CanvasRenderingContext2D, time: number) {
-  // The cord hangs straight down, whatever the angle of the sword.
+  // The cord hangs straight down, regardless of the sword's angle.
   inFrame(ctx, -6, 1.5, -katanaTilt, () => {
     const swing = 1.5 * Math.sin(3 * time)
     for (const [x, length] of [

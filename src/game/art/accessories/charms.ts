@@ -15,7 +15,7 @@ import {
 import type { AccessoryArt } from './accessoryArt.ts'
 import { sparkle } from './sparkle.ts'
 
-/** Bows, and things that float or stand beside him. */
+/** Bows, and things that float or stand beside the hero. */
 export const charms = {
   bow: { front: (ctx) => paintBow(ctx, '#e23d4b') },
 
@@ -30,7 +30,7 @@ export const charms = {
     },
   },
 
-  /** A golden carrot that floats beside his head. */
+  /** A golden carrot that floats beside the hero's head. */
   gold: {
     front(ctx, time) {
       inFrame(ctx, 17 + 3 * Math.sin(2.5 * time), -36 + 3 * Math.cos(3 * time), 0, () => {
@@ -64,7 +64,7 @@ export const charms = {
     },
   },
 
-  /** A cauldron that bubbles at his side. */
+  /** A bubbling cauldron beside the hero. */
   s_cauldron: {
     front(ctx, time) {
       for (const x of [10, 16]) fillStroke(polygon(ctx, [x - 0.9, -5, x + 0.9, -5, x, -2.4]), '#2a2a36')
@@ -78,7 +78,7 @@ export const charms = {
     },
   },
 
-  /** A chocolate egg at his side. */
+  /** A chocolate egg beside the hero. */
   s_eggpack: {
     front(ctx) {
       const egg = () => ellipse(ctx, -13, -10, 5.5, 7)
@@ -91,7 +91,7 @@ export const charms = {
   },
 } satisfies Record<string, AccessoryArt>
 
-/** Paints a ribbon tied at his ear. */
+/** Paints a ribbon tied at the hero's ear. */
 function paintBow(ctx: CanvasRenderingContext2D, colour: string) {
   inFrame(ctx, 8, -29, 0.3, () => {
     for (const side of [-1, 1]) {

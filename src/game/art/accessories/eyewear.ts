@@ -73,7 +73,7 @@ export const eyewear = {
     },
   },
 
-  /** Headphones that run through all colours, with a microphone. */
+  /** Headphones that cycle through all colours, with a microphone. */
   headset: {
     front(ctx, time) {
       inkedLine(ellipse(ctx, 0, -19, 13, 13, 0, 1.05 * Math.PI, 1.95 * Math.PI), '#222222', 2.4)

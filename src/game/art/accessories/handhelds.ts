@@ -15,7 +15,7 @@ import {
 import { clamp } from '#game/model/numbers.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
-/** Things that he holds, wins or rides. */
+/** Things that the hero holds, wins or rides. */
 export const handhelds = {
   magnifier: {
     front(ctx, time, _rise, pixel) {
@@ -79,7 +79,7 @@ export const handhelds = {
     },
   },
 
-  /** A teddy bear that he hugs. */
+  /** A teddy bear that the hero hugs. */
   teddy: {
     front(ctx, time, _rise, pixel) {
       const bob = 0.6 * Math.sin(3 * time)
@@ -88,7 +88,7 @@ export const handhelds = {
     },
   },
 
-  /** A watering can, which pours as he shoots up. */
+  /** A watering can, which pours as the hero shoots up. */
   wateringcan: {
     front(ctx, time, rise, pixel) {
       if (pixel) {
@@ -127,7 +127,7 @@ export const handhelds = {
     },
   },
 
-  /** A skateboard, which lifts its nose as he falls and its tail as he rises. */
+  /** A skateboard, which lifts its nose as the hero falls and its tail as he rises. */
   skateboard: {
     front(ctx, time, _rise, pixel, vy) {
       if (pixel) {

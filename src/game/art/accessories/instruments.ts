@@ -17,7 +17,7 @@ import type { AccessoryArt } from './accessoryArt.ts'
 
 /** Things that rulers, minstrels and mages carry, and a drone. */
 export const instruments = {
-  /** A golden staff with a blue orb, in his right hand. */
+  /** A golden staff with a blue orb, in the hero's right hand. */
   scepter: {
     front(ctx, time, _rise, pixel) {
       if (pixel) {
@@ -88,7 +88,7 @@ export const instruments = {
     },
   },
 
-  /** A small drone that circles his head. */
+  /** A small drone that circles the hero's head. */
   drone: {
     front(ctx, time, _rise, pixel) {
       const x = 15 * Math.cos(1.6 * time)

@@ -85,7 +85,7 @@ const visibleTexels = Array.from({ length: width * height }, (_, texel) => texel
 
 const places: Float32Array[] = []
 
-/** Returns where each visible texel lies on the coat, for one step of his turn. */
+/** Returns where each visible texel lies on the coat, for one step of the hero's turn. */
 function placesOnCoat(step: number): Float32Array {
   places[step] ??= Float32Array.from(visibleTexels, (texel) =>
     wrapOnBody(

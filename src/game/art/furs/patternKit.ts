@@ -58,7 +58,7 @@ export function cycle(colours: readonly Rgb[], at: number): Rgb {
   return colours[positiveMod(at, colours.length)]!
 }
 
-/** Returns the colour at this position without counting the first one, which is the background. */
+/** Returns the colour at this position, skipping the first one, which is the background. */
 export function accent(colours: readonly Rgb[], at: number): Rgb {
   return colours[1 + positiveMod(at, colours.length - 1)] ?? white
 }
@@ -78,7 +78,7 @@ export function hslToRgb(hue: number, saturation: number, lightness: number): Rg
 /** Returns a number from 0 up to 1 that is always the same for the same pair. */
 export const patternHash = seededNoise
 
-/** Hashes of the cells that patterns use most, from (-128, -256). Computing each takes a sine. */
+/** Caches the hashes of the cells that patterns use most, from (-128, -256) on. Computing one takes a sine. */
 const latticeWidth = 256
 const latticeHeight = 512
 const lattice = new Float64Array(latticeWidth * latticeHeight)

@@ -4,8 +4,8 @@ const head = { middle: -21, halfHeight: 11.5, radius: 12 }
 const body = { middle: -7, halfHeight: 8, radius: 10 }
 
 /**
- * Returns where a point of the hero's frame lies on the coat wrapped around him, once he has turned by this angle:
- * its distance along the surface from the coat's middle, at the same height.
+ * Maps a point of the hero's frame to the coat wrapped around him, once he has turned by this angle. Returns the
+ * distance along the surface from the coat's middle; the height stays the same.
  */
 export function wrapOnBody(x: number, y: number, angle: number): number {
   const { middle, halfHeight, radius } = y < -11 ? head : body

@@ -12,9 +12,9 @@ type PixelPainter = (plot: PixelPlot, recipe: OutfitRecipe, time: number, id: st
 /** The drawings of a body style in both graphic styles. Parts that it lacks are left out. */
 export interface BodyArt {
   vector?: {
-    /** Hangs behind him. Drawn as seen from the front, and turned by the caller. */
+    /** Hangs behind the hero. Drawn as seen from the front, and turned by the caller. */
     cape?: VectorPainter
-    /** Behind the coat. Follows the hero's turn by itself. */
+    /** Behind the coat. The painter itself takes the hero's turn into account. */
     wings?: VectorPainter
     /** On the coat, on all sides: clipped to its shape, and never turned. */
     trims?: VectorPainter

@@ -25,7 +25,7 @@ export function drawOutfitHatCached(
     draw(ctx, time, vy > 0, Math.cos(facingAngle) > 0)
     return
   }
-  // Hats keep still while he turns, so that every spin can reuse the same pictures.
+  // Hats keep still while the hero turns, so that every spin can reuse the same pictures.
   const [hatTime, isFalling, way] = facingAngle ? [0, false, 'turned'] : [time, vy > 0, 'front']
   drawTurned(ctx, `hat:${outfitId}:${isFalling}:${way}`, facingAngle, hatTime, pixel, (target, at) =>
     draw(target, at, isFalling),

@@ -5,8 +5,8 @@ import { drawOutfitMotif } from './motifs.ts'
 import { OUTFIT_RECIPES, type OutfitRecipe } from './recipes.ts'
 
 /**
- * Runs `paint` if that side of the hero is visible, clipped to the ellipse around (0, centreY), and moved and
- * narrowed to match his turn. `slide` is how far it moves to the side.
+ * Runs `paint` if the hero's front is visible, or his back if `isFront` is false. The drawing is clipped to the ellipse
+ * around (0, centreY), and moved and narrowed to match his turn. `slide` is how far it moves to the side.
  */
 export type SidePainter = (
   centreY: number,

@@ -24,7 +24,7 @@ function frameAt(sprite: PixelSprite, time: number): PixelSprite {
   return frames[Math.floor(Math.max(0, time) * (sprite.fps || 6)) % frames.length]!
 }
 
-/** Each picture is painted once. Painted cell by cell in every frame, a few of them would take up the whole frame. */
+/** Each picture is painted only once: painting just a few of them cell by cell would take up a whole frame's time. */
 const images = new WeakMap<PixelSprite, HTMLCanvasElement | null>()
 
 function imageOf(layer: PixelSprite): HTMLCanvasElement | null {

@@ -6,7 +6,7 @@ import { drawSprite } from './drawSprite.ts'
 /** The centre of an element's box, around which it moves. */
 const pivot: Point = { x: spriteWidth / 2, y: spriteHeight / 2 }
 
-/** Draws every element of the run that operators have made. `offsetY` turns a world y into a canvas y. */
+/** Draws the elements made by operators that are in the run. `offsetY` converts a world y to a canvas y. */
 export function drawCustomElements(
   ctx: CanvasRenderingContext2D,
   spawner: CustomSpawner,

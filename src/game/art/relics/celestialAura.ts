@@ -27,7 +27,7 @@ export function drawCelestialAura(
 }
 
 /**
- * Draws the glow behind him. On a layer without half-transparent pixels it would flicker, so draw it below that
+ * Draws the glow behind the hero. On a layer without half-transparent pixels it would flicker, so draw it below that
  * layer.
  */
 export function drawCelestialGlow(
@@ -90,7 +90,7 @@ function fillPlus(ctx: CanvasRenderingContext2D, x: number, y: number) {
 function paintHalo(ctx: CanvasRenderingContext2D, x: number, y: number, time: number, pixel: boolean) {
   const height = y - 62 + 1.5 * Math.sin(2.2 * time)
   if (pixel) {
-    // In pixel art his ears reach higher than in the smooth style.
+    // In pixel art, the hero's ears reach higher than in the smooth style.
     const [left, top] = [Math.round(x), Math.round(height) - 4]
     for (const [colour, lift] of [
       ['#c98f1c', 0],

@@ -99,7 +99,7 @@ const prismFacets = [
 ] as const
 
 function paintPaths(ctx: CanvasRenderingContext2D, kind: GemIcon, { L, M, D }: GemColours, time: number) {
-  // Painted glows look like the canvas's own shadows, but take a tenth of the time.
+  // Painted glows look like a canvas's built-in shadows, but take a tenth of the time.
   if (kind === 'prism') fillGlow(ctx, 0, 0, 14, `hsla(${hueAt(time)},95%,70%,.5)`)
   if (kind === 'heart') fillGlow(ctx, 0, 0, 13 + 2 * Math.sin(4 * time), 'rgba(255,108,240,.5)')
   fill(ellipse(ctx, -3, -11, 2, 5, -0.4), '#3aa66b')

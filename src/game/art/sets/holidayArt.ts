@@ -48,7 +48,7 @@ import { warlock } from './holiday/warlock.ts'
 import { windup } from './holiday/windup.ts'
 import type { SetArt } from './setArt.ts'
 
-/** The art of every holiday set, by the set's own id. */
+/** The art of every holiday set, by the set's id. */
 export const holidayArt: ReadonlyMap<string, SetArt> = new Map(
   Object.entries({
     pilgrim,

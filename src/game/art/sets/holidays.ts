@@ -47,7 +47,10 @@ export function holidayPixEmblem(plot: PixelPlot, outfitId: string): void {
   }
 }
 
-/** Draws the accessory on its own layer. Returns false for an id that doesn't belong to a holiday set. */
+/**
+ * Draws the part of the accessory that belongs on this layer. Returns false for an id that doesn't belong to a holiday
+ * set.
+ */
 export function holidayItem(
   ctx: CanvasRenderingContext2D,
   accessoryId: string,

@@ -1,7 +1,7 @@
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import { placedPlot } from './setKit.ts'
 
-/** A scale and a turn about a pivot, and a vertical offset. Pixel art may have an offset of its own. */
+/** Scales and turns a drawing about a pivot, and moves it vertically. Pixel art may have a separate offset. */
 export interface Placement {
   px?: number
   py?: number

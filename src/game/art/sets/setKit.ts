@@ -13,7 +13,7 @@ import type { Cell } from './setArt.ts'
  * discs, stars and glows in `art/paint/artPrimitives.ts`, mirrored cells in `mirrorPlot.ts`.
  */
 
-/** Returns the colours of a set of either kind, by its own id. */
+/** Returns the colours of a holiday or zodiac set, by the set's id. */
 export function setColours(setId: string): SetPalette {
   const set = holidaySetById(setId) ?? ZODIAC_SETS.find(({ id }) => id === setId)
   if (!set) throw new Error(`No set is called ${setId}`)
@@ -80,7 +80,7 @@ export function coatTailPath(ctx: CanvasRenderingContext2D, wind: number): Canva
   return curve(ctx, [0, -14], edges)
 }
 
-/** The same tail in cells: its rows from the top down, each with its inner and outer end. */
+/** A tailcoat's right tail in cells: its rows from the top down, each with its inner and outer end. */
 export const coatTailRows = Array.from({ length: 19 }, (_, row) => ({
   y: row - 12,
   inner: Math.max(0, 3 * (row - 14)),
@@ -141,7 +141,7 @@ export function drawFlower(
 
 /**
  * Returns a plot that moves, turns or scales whole cells. It places each rectangle's corners first and then rounds
- * them: on a scaled canvas cells would blur, and rounded first they would tear apart.
+ * them: on a scaled canvas cells would blur, and rounding first would leave gaps.
  */
 export function placedPlot(
   plot: PixelPlot,
@@ -211,7 +211,7 @@ export const DIGIT_FONT_3X5 = [
   [7, 5, 7, 1, 7],
 ] as const
 
-/** Returns the last two digits of the year that the New Year's pieces celebrate. */
+/** Returns the last two digits of the year that the New Year's items celebrate. */
 export function newYearDigits(now = new Date()): string {
   const there = toBrasilia(now)
   const hasBegun = there.getUTCMonth() === 0 && isEventActive('anonovo', null, now)

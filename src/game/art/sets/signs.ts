@@ -14,7 +14,9 @@ export const {
   pixSil: zodiacPixSil,
 } = outfitDrawings(zodiacOutfitById, zodiacArt, 1.4)
 
-/** Draws the accessory on its own layer. Returns false for an id that doesn't belong to a sign. */
+/**
+ * Draws the part of the accessory that belongs on this layer. Returns false for an id that doesn't belong to a sign.
+ */
 export function zodiacItem(
   ctx: CanvasRenderingContext2D,
   accessoryId: string,

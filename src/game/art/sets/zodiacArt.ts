@@ -12,7 +12,7 @@ import { scorpio } from './zodiac/scorpio.ts'
 import { taurus } from './zodiac/taurus.ts'
 import { virgo } from './zodiac/virgo.ts'
 
-/** The art of every zodiac set, by the set's own id. */
+/** The art of every zodiac set, by the set's id. */
 export const zodiacArt: ReadonlyMap<string, SetArt> = new Map(
   Object.entries({
     capricorn,

@@ -44,10 +44,7 @@ export function drawTrail(
   ctx.restore()
 }
 
-/**
- * Returns a particle's drift. Three lanes fan out, and each particle sinks a little below its place, then rises above
- * it.
- */
+/** Returns how far a particle has drifted. Particles fan out in three lanes, sink a little, and then rise. */
 function driftOf(trailId: string, serial: number, age: number): { x: number; y: number } {
   const jitterX = 2 * fractionOf(43_758.5 * Math.sin(91.7 * serial + 0.3)) - 1
   const jitterY = 2 * fractionOf(24_634.6 * Math.sin(57.3 * serial + 1.3)) - 1
@@ -85,7 +82,7 @@ function opacityOf(serial: number, age: number): number {
   return share * share * (3 - 2 * share) * (laneOf(serial) ? 1 : 0.85)
 }
 
-/** Paints one particle of the trail around (x, y). Unknown trails have none. */
+/** Paints one particle of the trail around (x, y). Paints nothing for unknown trails. */
 export function drawTrailParticle(
   ctx: CanvasRenderingContext2D,
   trailId: string,

@@ -91,7 +91,7 @@ export const nature = {
     if (serial % 3 === 0) fillStar(ctx, -1.4 * size, -size, 0.65 * size, '#ffffff')
   },
 
-  /** A paw to the left, a paw to the right. */
+  /** Paw prints, alternating between left and right. */
   trail_pawprints(ctx, size, serial) {
     if (serial % 4) return
     const isRight = Math.floor(serial / 4) % 2 === 1

@@ -4,7 +4,7 @@ import { rowRings } from './rowRings.ts'
 import { splitInk } from './splitInk.ts'
 import { type TurnAnalysis, turnImage } from './turnImage.ts'
 
-/** The side length of the drawing's own canvas, in units of the hero's frame, and where his feet stand in it. */
+/** The side length of a turned drawing's canvas, in units of the hero's frame, and where his feet stand in it. */
 const TURN_UNIT = 96
 const TURN_ORIGIN_X = 48
 const TURN_ORIGIN_Y = 72
@@ -68,8 +68,8 @@ export function drawTurned(
 }
 
 /**
- * Returns the pixels per unit, reduced a little so that a slightly squashed or stretched hero needs no pictures of
- * his own.
+ * Returns the pixels per unit, reduced a little so that a slightly squashed or stretched hero doesn't need separate
+ * pictures.
  */
 function scaleOf(ctx: CanvasRenderingContext2D): number {
   const { a, b, c, d } = ctx.getTransform()
@@ -88,10 +88,7 @@ function render(key: string, scale: number, draw: (ctx: CanvasRenderingContext2D
   return rendered
 }
 
-/**
- * Turns the drawing. The costly part, taking it apart into rings and pieces, is done once for all angles, when he
- * first turns.
- */
+/** Turns the drawing. The costly analysis is only done when the hero first turns, and then used for all angles. */
 function turn(rendered: Rendered, scale: number, angle: number, pixel: boolean): HTMLCanvasElement | null {
   const size = TURN_UNIT * scale
   const ctx = newContext(size)

@@ -111,7 +111,7 @@ export const hides = {
     return Math.sin(0.7 * x + 2.2 * Math.sin(0.3 * y) + 0.15 * y) > 0.45 ? stripe : coat
   },
 
-  /** An orchid that opens on his head. */
+  /** An orchid that opens on the hero's head. */
   petals([pale = white, petal = white, heart = white], x, y) {
     const { angle, radius } = headPolar(x, y)
     if (radius < 4) return heart

@@ -39,7 +39,7 @@ export const lights = {
     return mixRgb(linearRamp(colours, (y + 47) / 52), white, 0.8 * smoothStep(0, 0.08, sweep - 0.42))
   },
 
-  /** Rings of light that spread from above his head. */
+  /** Rings of light that spread from above the hero's head. */
   halo(colours, x, y, time) {
     const radius = distanceOf(x, y + 40)
     return mixRgb(
@@ -118,7 +118,7 @@ export const lights = {
     return colour
   },
 
-  /** A sky at dusk, with the sun on his belly and palm leaves above. */
+  /** A sky at dusk, with the sun on the belly and palm leaves above. */
   sunset(colours, x, y, time) {
     const sky = ramp(colours, 0.06 * time + (y + 47) / 70)
     if (y < -32 && Math.sin(1.3 * x + 2 * Math.sin(0.4 * y)) > 0.85) return mixRgb(sky, palm, 0.6)

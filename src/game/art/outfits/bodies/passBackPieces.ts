@@ -200,12 +200,12 @@ function plotFairyWings(plot: PixelPlot, lift: number, facing: number) {
   }
 }
 
-/** The colours of a fairy's wing: rim, upper and lower half, their pattern, veins and two glints. */
+/** The colours of a fairy's wing: rim, upper and lower half, their pattern, veins and glints. */
 const fairyWingColours = ['#c595e8', '#e9d4ff', '#ffd2ed', '#fff0fa', '#fff3d8', '#ffffff'] as const
 
 /**
- * The right wing, outwards and down from its root: row, first and last cell, and colour. Runs continue beneath
- * colours that are painted later, which takes less than half as many rectangles as there are cells.
+ * The right wing as runs of cells: row, first and last cell, and colour. Runs continue beneath colours that are painted
+ * later, which saves more than half of the rectangles.
  */
 const fairyWingRuns = Array.from({ length: 38 }, (_, at) => at - 24).flatMap((row) => {
   const layers = Array.from({ length: 24 }, (_, out) => fairyWingLayer(out, row))

@@ -100,7 +100,7 @@ export const brims = {
     },
   },
 
-  /** A cone of lacquered iron, tied under his chin. */
+  /** A cone of lacquered iron, tied under the chin. */
   jingasa: {
     vector(ctx, { h, hl }, time) {
       const hat = () =>

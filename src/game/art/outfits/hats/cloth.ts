@@ -141,12 +141,12 @@ export const cloth = {
     },
   },
 
-  /** A hood around his face, with three leaves on top. */
+  /** A hood around the hero's face, with three leaves on top. */
   hood: {
     vector(ctx, { h, hd }, time) {
       ctx.beginPath()
       ctx.arc(0, -21, 14.5, 0.8 * Math.PI, 2.2 * Math.PI)
-      // The hood closes under his chin, not across his mouth.
+      // The hood closes under the chin, not across the mouth.
       ctx.quadraticCurveTo(0, -4, 14.5 * Math.cos(0.8 * Math.PI), -21 + 14.5 * Math.sin(0.8 * Math.PI))
       ctx.moveTo(10.4, -19.5)
       ctx.ellipse(0, -19.5, 10.4, 9.4, 0, 0, 2 * Math.PI)
@@ -178,7 +178,7 @@ export const cloth = {
           plot(-half, y, 2, 1, hl)
           plot(half - 2, y, 2, 1, hd)
         } else {
-          // Under his chin the face is wider than the hood, so the last rows close it.
+          // Under the chin, the face is wider than the hood. The widths are negative there, which closes the hood.
           plot(-half, y, half - face, 1, h)
           plot(face, y, half - face, 1, hd)
           plot(-half, y, 1, 1, hl)
@@ -196,7 +196,7 @@ export const cloth = {
     },
   },
 
-  /** A headband, and shades as wide as his face. */
+  /** A headband, and shades as wide as the face. */
   band: {
     vector(ctx, { h, hl, a, c }, _time, _sway, frontVisible) {
       ctx.beginPath()

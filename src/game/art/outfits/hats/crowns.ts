@@ -87,7 +87,7 @@ export const crowns = {
     },
   },
 
-  /** A circlet with a gem, and two rings of runes that fly around his ears. */
+  /** A circlet with a gem, and two rings of runes that circle the hero's ears. */
   runecirclet: {
     vector(ctx, { h }, time) {
       line(ellipse(ctx, 0, -29, 12.6, 2.6, 0, 0, Math.PI), h, 2.4)
@@ -142,7 +142,7 @@ export const crowns = {
     },
   },
 
-  /** Seven flowers across the top of his head. */
+  /** Seven flowers across the top of the hero's head. */
   flowers: {
     vector(ctx, { h, hl, hd }, time) {
       forEachFlower(h, hl, (x, y, colour, centre) => {

@@ -92,7 +92,7 @@ export const helmets = {
   /** A cyber helmet with fins and a light that scans the visor. */
   visorhelm: {
     vector(ctx, { h, hl, hd }, time, _sway, frontVisible) {
-      // The lining. Without it, the sky would show above his forehead.
+      // The lining. Without it, the sky would show above the forehead.
       const lining = curve(
         ctx,
         [-10.4, -26],
@@ -115,7 +115,7 @@ export const helmets = {
       )
       fillStroke(shell, h)
       fillRectColor(ctx, -8, -39, 16, 1, hl)
-      // Left out while he turns: the fins stick out so far that the turntable would tear them.
+      // Left out while the hero turns: the fins stick out so far that the turntable would tear them.
       for (const side of facingAngle ? [] : [-1, 1]) {
         strokeFill(polygon(ctx, [13 * side, -31, 18 * side, -36, 14 * side, -27]), '#e8ecf2')
       }

@@ -155,8 +155,8 @@ export const arraia: SetArt = {
 }
 
 /**
- * Returns the edge between two of the balloon's six panels, from its top down to its mouth or back up. The outermost
- * edges are its outline; each of the next ones bulges a third less.
+ * Returns a seam between two panels of the balloon, from its top down to its mouth or back up. The outermost seams, at
+ * -3 and 3, are the balloon's outline.
  */
 function seam(place: number, isUpwards = false): (readonly number[])[] {
   const bulge = place / 3

@@ -131,7 +131,7 @@ export const baker: SetArt = {
 
   item(ctx, time, pixel, plot) {
     if (pixel) {
-      // Two rows lower than in the smooth style. At the same height it would hover above his head.
+      // Two rows lower than in the smooth style. At the same height, the cake would hover above the hero's head.
       let base = -30
       tiers.forEach(([halfWidth, height, colour], tier) => {
         const [half, rows] = [Math.round(halfWidth), Math.round(height)]

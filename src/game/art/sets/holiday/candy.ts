@@ -108,7 +108,7 @@ export const candy: SetArt = {
   item(ctx, time, pixel, plot) {
     if (pixel) {
       for (let row = 0; row < 6; row++) {
-        // The cone, from its tip on his head up to the floss.
+        // The cone, from its tip on the hero's head up to the cotton candy.
         plot(-3 + Math.round(row / 2), -32 - row, Math.max(2, 6 - row), 1, row % 2 ? '#ffffff' : a)
       }
       for (const [x, y, radius, colour] of [
@@ -122,7 +122,7 @@ export const candy: SetArt = {
           plot(x - half, y + dy, 2 * half, 1, colour)
         }
       }
-      // The floss hangs down to its cone.
+      // Joins the cotton candy to its cone.
       plot(-3, -38, 6, 1, sky)
       plot(-1, -57, 2, 2, '#e8102a')
       plot(0, -59, 1, 2, '#3a8a2a')

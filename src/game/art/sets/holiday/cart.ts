@@ -66,7 +66,7 @@ export const cart: SetArt = {
   item(ctx, time, pixel, plot) {
     bags.forEach((colour, index) => {
       const angle = 1.4 * time + (2 * Math.PI * index) / 3
-      // On the far side it is hidden by the hero.
+      // On the far side, the bag is hidden by the hero.
       if (Math.sin(angle) < -0.2) return
       const [x, y] = [14 * Math.cos(angle), -12 + 3 * Math.sin(angle)]
       if (pixel) {

@@ -10,7 +10,7 @@ const lapel = '#120a2e'
 const stripe = '#ff4ab8'
 const confetti = ['#5ad8ff', '#7ae04a', '#ffd23a', stripe] as const
 
-/** Returns how far the blower is unrolled, from 0 to 1, and its length. */
+/** Returns how far the party blower is unrolled, from 0 to 1, and its length. */
 function blowerAt(time: number) {
   const out = (1 + Math.sin(2 * time)) / 2
   return { out, length: 4 + 20 * out }
@@ -148,7 +148,7 @@ export const emcee: SetArt = {
   },
 }
 
-/** Returns the middle of the blower's tube: straight first, then rolled up where it isn't blown out. */
+/** Returns the centre line of the blower's tube: straight where it is blown out, and rolled up at the end. */
 function blowerLine(out: number, length: number): [x: number, y: number][] {
   const points: [number, number][] = []
   for (let along = 0; along <= 0.75 * length; along += 0.6) {
@@ -158,7 +158,7 @@ function blowerLine(out: number, length: number): [x: number, y: number][] {
   const widest = 3 * (1 - out) + 1.2
   for (let turn = 0; turn < 3 * Math.PI * (1 - out) + 0.4; turn += 0.2) {
     const radius = widest * (1 - turn / (4 * Math.PI))
-    // It rolls downwards: upwards, it would cover his eye.
+    // The tube rolls downwards: upwards, it would cover the hero's eye.
     points.push([x + radius * Math.sin(turn), y + (1 - Math.cos(turn)) * radius])
   }
   return points

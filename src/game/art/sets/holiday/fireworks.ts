@@ -44,7 +44,7 @@ export const fireworks: SetArt = {
   },
 
   sil() {
-    // Empty: the show above his head is enough.
+    // Empty: the fireworks above the hero's head are enough.
   },
 
   pixSil(plot, time, facing) {

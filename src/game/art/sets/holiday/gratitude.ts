@@ -8,7 +8,7 @@ const { c, lc, d, a, b } = setColours('gratitude')
 const autumn = ['#d84a1a', '#e8a020', '#a83a1a'] as const
 const paper = '#f8b860'
 
-/** Returns six leaves that circle the body once in seven seconds. */
+/** Returns six leaves that circle the body every seven seconds. */
 const leavesAt = (time: number) =>
   Array.from({ length: 6 }, (_, leaf) => ({
     angle: 0.9 * time + (leaf * Math.PI) / 3,
@@ -120,7 +120,7 @@ export const gratitude: SetArt = {
   extras({ ctx, glowAt, orbitAround, sparkleAt }) {
     glowAt(0, -8, 14, 'rgba(255,200,90,.35)')
     orbitAround(8, 12, 4, 0.8, -16, (x, y, index, isInFront) => {
-      // Behind the head they are hidden.
+      // Sparkles behind the head are hidden.
       if (!isInFront && Math.abs(x) < 11) return
       atOpacity(ctx, isInFront ? 1 : 0.5, () => sparkleAt(x, y, 1.2, index % 2 ? '#ffe8a0' : '#ffffff'))
     })

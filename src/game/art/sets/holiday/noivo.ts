@@ -96,7 +96,7 @@ export const noivo: SetArt = {
       }
       plot(7, -18, 1, 3, hair)
       plot(-8, -18, 1, 3, hair)
-      // Around his eye, not across it: on the dark eye the thin ring would break up.
+      // Around the hero's eye, not across it: on the dark eye, the thin ring would break up.
       plot(2, -27, 8, 1, gold)
       plot(2, -17, 8, 1, '#c8961a')
       plot(1, -26, 1, 9, gold)

@@ -7,7 +7,7 @@ import { bothSides, setColours } from '#game/art/sets/setKit.ts'
 const { c, lc, a, b } = setColours('reindeer')
 const antler = '#8a5a2a'
 const bark = '#5a3412'
-/** The cells of the right antler: the beam from his brow upwards, then its tines. */
+/** The cells of the right antler: the beam from the brow upwards, then its tines. */
 const antlerCells = [
   [6, -34, 3, 5],
   [8, -38, 3, 5],

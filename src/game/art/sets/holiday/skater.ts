@@ -108,7 +108,7 @@ export const skater: SetArt = {
     ctx.setLineDash([])
     const swing = 0.25 * Math.sin(4 * time)
     for (const side of [-1, 1]) {
-      // Any closer, and they would cover his eyes.
+      // Any closer, and the earmuffs would cover the hero's eyes.
       const x = 14.5 * side
       inFrame(ctx, 15.5 * side, -23, side * swing, () => {
         line(polygon(ctx, [0, 0, 0, 5], false), steel, 0.5)

@@ -33,7 +33,7 @@ export const surf: SetArt = {
   sil(ctx, time, facing) {
     const { sc } = facingFactors(facing)
     const sway = swayAt(time)
-    // Large enough for the crest to curl over his head, which would otherwise hide it.
+    // Large enough for the crest to curl over the hero's head, which would otherwise hide it.
     ctx.translate(0, 6)
     ctx.scale(1.4, 1.4)
     ctx.translate(0, -6)

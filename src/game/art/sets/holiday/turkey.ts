@@ -100,7 +100,7 @@ export const turkey: SetArt = {
     if (pixel) {
       const cells = (x: number, y: number, w: number, h: number, colour: string) =>
         plot(hip.x + x, hip.y + y, w, h, colour)
-      // With a dark rim, because the feathers behind it are as brown as the horn.
+      // With a dark rim, because the feathers behind the horn are just as brown.
       for (const rim of [1, 0]) {
         for (let column = 0; column < 11; column++) {
           const height = 2 + Math.floor(0.7 * column)

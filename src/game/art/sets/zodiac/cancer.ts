@@ -46,8 +46,8 @@ export const cancer: SetArt = {
     const { sc } = facingFactors(facing)
     const at = (angle: number, radius: number) =>
       [sc * radius * Math.cos(angle), -6 + 0.9 * radius * Math.sin(angle)] as const
-    // The rim swings between 17 and 19 units from the hinge. A curve only gets halfway to its control point, which is
-    // therefore further out.
+    // The shell's rim swings between 17 and 19 units from the hinge. A curve only gets halfway to its control point,
+    // which is therefore further out.
     const scallops = Array.from({ length: 5 }, (_, rib) => [
       ...at(Math.PI * (1 + (2 * rib + 1) / 10), 21.8),
       ...at(Math.PI * (1 + (2 * rib + 2) / 10), 17),

@@ -10,12 +10,12 @@ const pale = '#fff4c8'
 const gold = '#ffbe48'
 
 /**
- * Just transparent enough for the turntable to treat it as light, which stays in place while the crown turns with his
- * head.
+ * Just transparent enough for the turntable to treat it as light, which stays in place while the crown turns with the
+ * hero's head.
  */
 const sunburst = 'rgba(255,190,72,.49)'
 
-/** The mane's middle is as high as his face. Around the chest, it wouldn't show behind his head. */
+/** The mane's middle is as high as the hero's face. Around the chest, the mane wouldn't show behind his head. */
 const maneY = -17
 
 export const leo: SetArt = {
@@ -62,7 +62,7 @@ export const leo: SetArt = {
   },
 
   pixSil(plot, time, facing, shade) {
-    // Enlarged, because his head would otherwise hide most of it.
+    // Enlarged, because the hero's head would otherwise hide most of it.
     const larger = placedPlot(plot, (x, y) => [1.35 * x, maneY + 1.35 * (y - maneY)])
     const { pixelRay } = mirrorPlot(larger, facing)
     const frame = Math.floor(6 * time)

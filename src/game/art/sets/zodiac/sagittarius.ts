@@ -155,7 +155,7 @@ const constellation = [
   [13, 0],
 ] as const
 
-/** Closer to him than in the smooth style, because the pixel cape is narrower. */
+/** Closer to the body than in the smooth style, because the pixel cape is narrower. */
 const cellConstellation = [
   [5, -9],
   [8, -6],

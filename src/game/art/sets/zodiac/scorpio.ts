@@ -17,7 +17,7 @@ import { bothSides, flamePath, setColours } from '#game/art/sets/setKit.ts'
 
 const { lc, a, b } = setColours('scorpio')
 const shell = '#1e0a12'
-/** The plates of the shell on his back, from his shoulders down. */
+/** The plates of the shell on the back, from the shoulders down. */
 const plates = [
   { y: -10, half: 14 },
   { y: -5, half: 15.4 },
