@@ -67,7 +67,7 @@ class Visitor {
     return this.adventure ? adventureTrackOrder : classicTrackOrder
   }
 
-  /** Does something that is possible now, and resolves with its name. */
+  /** Performs a random action that is possible now, and resolves with its name. */
   async act(): Promise<string> {
     const possible: (() => unknown)[] = [this.wait]
     if (this.here) {

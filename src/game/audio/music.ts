@@ -21,8 +21,8 @@ export interface SongStep {
 }
 
 /**
- * Plays one step of a song into the song's own bus, at a time on the audio clock. `createPlayStep(voices)` creates
- * this function from a context's voices.
+ * Plays one step of a song into the song's bus, at a time on the audio clock. `createPlayStep(voices)` creates this
+ * function from a context's voices.
  */
 export type PlayStep = (song: number, stepIndex: number, time: number, bus: AudioNode) => void
 

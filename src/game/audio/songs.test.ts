@@ -4,8 +4,8 @@ import { buildSongSteps } from './songSteps.ts'
 import { SONGS } from './songs.ts'
 
 /**
- * What characterises each melody: its lowest and highest notes, the lengths of its notes and rests in slots, and the
- * bars that repeat earlier ones.
+ * The characteristics of each melody: its lowest and highest notes, the lengths of its notes and rests in slots, and
+ * the bars that repeat earlier ones.
  */
 const melodies = [
   { range: 'D5 E6', notes: [1, 2], rests: [1], repeats: ['4=0', '5=1'] },

@@ -39,7 +39,7 @@ test('a new level starts a bridge at the next bar, and its song at the one after
   await stage.pass(5 * STEP_SECONDS)
   stage.engine.setLevel(7.9)
   await stage.pass(2.2)
-  // Another song may be asked for while the bridge plays.
+  // Another song may be requested while the bridge plays.
   stage.engine.setLevel(6.1)
   await stage.pass(5)
   const first = played.find((step) => step.song === 2)!

@@ -3,7 +3,7 @@ export function watchVisibility(context: AudioContext, musicPlays: () => boolean
   let away = false
   const isHere = () => !away && !document.hidden
   const sleep = () => quietly(() => context.suspend())
-  /** Wakes the context if the visitor is here. */
+  /** Resumes the context, or suspends it if the visitor is away. */
   const wake = () => {
     if (!isHere()) sleep()
     else if (context.state !== 'running') quietly(() => context.resume())

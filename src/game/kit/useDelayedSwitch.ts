@@ -15,7 +15,7 @@ export function useDelayedSwitch<T>(value: T, delay = 160): [shown: T, switching
   return [shown, !Object.is(value, shown)]
 }
 
-/** Returns the classes that fade whatever `useDelayedSwitch` shows. */
+/** Returns the classes that fade the content out while `switching`, and back in afterwards. */
 export function fadeClass(switching: boolean): string {
   return `transition-opacity duration-150 ${switching ? 'opacity-0' : ''}`
 }

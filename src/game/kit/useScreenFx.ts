@@ -8,7 +8,7 @@ import { onWindow } from '#shell/onWindow.ts'
  */
 export interface ScreenFx {
   filter?: string
-  /** The strength of the old screen's lines, from 0 to 1. */
+  /** The strength of the CRT effect's scan lines, from 0 to 1. */
   crt?: number
   /** The prism effect's coloured stripes, as CSS values. */
   lcd?: { op: string; img: string; size: string }

@@ -20,7 +20,7 @@ export const neckwear = {
 
   bowtie_green: { front: (ctx) => paintBowtie(ctx, '#34c06a') },
 
-  /** A striped scarf whose ends fly. */
+  /** A striped scarf whose ends flutter. */
   scarf: {
     front(ctx, time, rise) {
       const swing = 0.25 * Math.sin(8 * time) + 0.5 * rise

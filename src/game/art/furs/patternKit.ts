@@ -63,7 +63,7 @@ export function accent(colours: readonly Rgb[], at: number): Rgb {
   return colours[1 + positiveMod(at, colours.length - 1)] ?? white
 }
 
-/** Converts hue in degrees, and saturation and lightness in percent. */
+/** Takes the hue in degrees, and the saturation and lightness in percent. */
 export function hslToRgb(hue: number, saturation: number, lightness: number): Rgb {
   const light = lightness / 100
   const reach = (saturation / 100) * Math.min(light, 1 - light)
@@ -75,7 +75,7 @@ export function hslToRgb(hue: number, saturation: number, lightness: number): Rg
   return [channel(0), channel(8), channel(4)]
 }
 
-/** Returns a number from 0 up to 1 that is always the same for the same pair. */
+/** Returns a pseudo-random number in [0, 1) that is always the same for the same pair. */
 export const patternHash = seededNoise
 
 /** Caches the hashes of the cells that patterns use most, from (-128, -256) on. Computing one takes a sine. */
@@ -93,7 +93,7 @@ export function cellHash(x: number, y: number): number {
   return lattice[at]
 }
 
-/** Returns soft noise from 0 to 1, with one hill or hollow per unit. */
+/** Returns smooth noise from 0 to 1, with about one hill or hollow per unit. */
 export function valueNoise(x: number, y: number): number {
   const [left, top] = [Math.floor(x), Math.floor(y)]
   const [dx, dy] = [x - left, y - top]
@@ -104,7 +104,7 @@ export function valueNoise(x: number, y: number): number {
   return above * (1 - down) + below * down
 }
 
-/** Returns noise with finer noise on top. */
+/** Returns the sum of three layers of noise, each finer and weaker than the one before. */
 export function fbmNoise(x: number, y: number): number {
   return 0.55 * valueNoise(x, y) + 0.3 * valueNoise(2.1 * x, 2.1 * y) + 0.15 * valueNoise(4.3 * x, 4.3 * y)
 }

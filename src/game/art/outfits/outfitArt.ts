@@ -9,7 +9,7 @@ type VectorPainter = (ctx: CanvasRenderingContext2D, recipe: OutfitRecipe, time:
 /** Draws in whole cells. */
 type PixelPainter = (plot: PixelPlot, recipe: OutfitRecipe, time: number, id: string) => void
 
-/** The drawings of a body style in both graphic styles. Parts that it lacks are left out. */
+/** The drawings of a body style, as smooth shapes and as pixel art. Only the parts that it has are defined. */
 export interface BodyArt {
   vector?: {
     /** Hangs behind the hero. Drawn as seen from the front, and turned by the caller. */

@@ -41,13 +41,16 @@ export function drawOutfitCape(
   ctx.restore()
 }
 
-/** Returns the factor on a cape's width. From the side, two thirds of it still show; from behind it is mirrored. */
+/**
+ * Returns how much the hero's turn narrows a cape. From the side, two thirds of its width still show; from behind, the
+ * cape is mirrored.
+ */
 function turnedWidth(turnedAway: boolean): number {
   const width = Math.sqrt(Math.cos(facingAngle) ** 2 + 0.42 * Math.sin(facingAngle) ** 2)
   return turnedAway ? -width : width
 }
 
-/** Returns whether the outfit's silhouette leaves the back open. */
+/** Returns whether the outfit's silhouette leaves the back open, which is then painted in a plain colour. */
 function needsPlainBack(outfitId: string): boolean {
   return outfitId === 'hr_cupid' || outfitId === 'hr_countdown' || outfitId.startsWith('zr_')
 }
@@ -78,7 +81,7 @@ function paintPlainBackPixel(ctx: CanvasRenderingContext2D, { c, l, d }: OutfitR
   fillRectColor(ctx, 6, -12, 2, 13, d)
 }
 
-/** The side length of the frame in which cells are painted upright, and where the feet stand in it. */
+/** The side length of the canvases on which pixel art is turned, and where the feet stand on them. */
 const frameSize = 96
 const frameX = 48
 const frameY = 72
@@ -86,7 +89,9 @@ const frameY = 72
 let upright: CanvasRenderingContext2D | null = null
 let turned: CanvasRenderingContext2D | null = null
 
-/** Paints the cells upright, then turns them as a picture: narrowed one by one, they would leave seams. */
+/**
+ * Paints the cells as seen from the front, then turns the whole picture: narrowing cells one by one would leave seams.
+ */
 function drawTurnedCells(
   ctx: CanvasRenderingContext2D,
   turnedAway: boolean,

@@ -5,7 +5,7 @@ import { drawOutfitPixel } from './pixelOutfit.ts'
 import { OUTFIT_RECIPES } from './recipes.ts'
 import { setOutfitInk } from './vectorOutfit.ts'
 
-/** Draws the outfit's hat as the hero is turned now, in either style. */
+/** Draws the outfit's hat as seen at the hero's current angle, in either style. */
 export function drawOutfitHatCached(
   ctx: CanvasRenderingContext2D,
   outfitId: string,

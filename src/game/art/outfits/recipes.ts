@@ -29,7 +29,7 @@ export interface OutfitRecipe {
   motif?: Motif
 }
 
-/** All outfits by id. Those created by operators have no recipe. */
+/** The recipes of all outfits, by id, except those created by operators. */
 export const OUTFIT_RECIPES: ReadonlyMap<string, OutfitRecipe> = new Map([
   ...outfitRecipes.map(readRow),
   ...HOLIDAY_SETS.map((set) => [`hr_${set.id}`, setRecipe('holiday', set)] as const),

@@ -1,6 +1,6 @@
 /** Shapes used by the sets, the outfits and the trails. They are filled immediately and never stroked. */
 
-/** The ink around everything that belongs to a set. */
+/** The outline colour of everything that belongs to a set. */
 export const SET_OUTLINE_COLOR = '#1b2236'
 
 /** Fills whole cells of a pixel drawing, starting at (x, y). */
@@ -60,7 +60,7 @@ export function fillStar(
   fillStarPath(ctx, x, y, radius, 0.42 * radius)
 }
 
-/** Fills a slimmer star at the origin, for frames that are moved and turned. */
+/** Fills a slimmer star at the origin. The caller moves and turns the context. */
 export function fillStarAtOrigin(ctx: CanvasRenderingContext2D, radius: number, colour: string): void {
   ctx.fillStyle = colour
   fillStarPath(ctx, 0, 0, radius, 0.38 * radius)

@@ -3,10 +3,10 @@ import type { CustomSpawner } from '#game/model/custom/spawner.ts'
 import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { drawSprite } from './drawSprite.ts'
 
-/** The centre of an element's box, around which it moves. */
+/** The centre of an element's box, around which the element turns and grows. */
 const pivot: Point = { x: spriteWidth / 2, y: spriteHeight / 2 }
 
-/** Draws the elements made by operators that are in the run. `offsetY` converts a world y to a canvas y. */
+/** Draws the elements of the run that were made by operators. `offsetY` converts a world y to a canvas y. */
 export function drawCustomElements(
   ctx: CanvasRenderingContext2D,
   spawner: CustomSpawner,

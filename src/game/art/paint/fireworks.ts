@@ -58,7 +58,7 @@ export function fireworkBurst(
   ctx.restore()
 }
 
-/** Fills a square of whole cells in place of a disc. */
+/** Fills a square of whole cells, which replaces a disc in pixel art. */
 function fillCells(
   ctx: CanvasRenderingContext2D,
   x: number,

@@ -11,8 +11,8 @@ export interface Picture {
 const unmoved = { a: 1, e: 0, f: 0 }
 
 /**
- * The drawing tools for the world, in world units. In pixel art every shape ends at whole pixels of the canvas, which
- * has about one pixel for two units, and nothing is thinner than a pixel.
+ * The drawing tools for the world, in world units. In pixel art, every shape ends at whole pixels of the canvas, which
+ * has about one pixel per two units, and nothing is thinner than a pixel.
  */
 export class Pen {
   readonly ctx: CanvasRenderingContext2D

@@ -1,7 +1,7 @@
 import { zodiacOutfitById } from '#game/model/sets/zodiac.ts'
 import type { PixelPlot } from './artPrimitives.ts'
 
-/** Draws the sign's character on the back of its outfit, gently pulsing. Draws nothing for other outfits. */
+/** Draws the zodiac symbol on the back of its outfit, gently pulsing. Draws nothing for other outfits. */
 export function zodiacGlyph(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
   const sign = zodiacOutfitById(outfitId)
   if (!sign) return
@@ -18,8 +18,8 @@ export function zodiacGlyph(ctx: CanvasRenderingContext2D, outfitId: string, tim
 const asText = '\uFE0E'
 
 /**
- * Draws the sign's emblem in pixels. No character would be readable, so all signs share one mark, each in its own
- * colour.
+ * Draws the sign's emblem in pixels. Zodiac symbols would be unreadable at this size, so all signs share one mark, each
+ * in its own colour.
  */
 export function zodiacPixGlyph(plot: PixelPlot, outfitId: string): void {
   const sign = zodiacOutfitById(outfitId)

@@ -1,6 +1,6 @@
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 
-/** Returns how wide a silhouette's sides are, and which side is which, for a facing from -1 to 1. */
+/** Returns how wide a silhouette's sides are, and whether they are swapped, for a `facing` from -1 to 1. */
 export function facingFactors(facing: number) {
   return {
     /** The width in smooth drawings. */

@@ -14,7 +14,7 @@ export interface TurnAnalysis extends Inked {
 const TURN_UNIT = 96
 const TURN_HEAD = { y: 51, radiusX: 10.6, radiusY: 10.2 }
 
-/** Returns the drawing as it looks after a turn about its vertical axis. Its rows are those of the picture. */
+/** Returns the drawing as it looks after a turn about its vertical axis, with the same rows as the picture. */
 export function turnImage(analysis: TurnAnalysis, angle: number, inkWidth: number): Uint8ClampedArray {
   const { image, rows, ink } = analysis
   const output: Output = {
@@ -138,7 +138,7 @@ function turnRing(
     const from = 4 * (rowStart + column)
     const share = (skin[from + 3]! / 255) * (1 - covered)
     if (!share) return
-    // The drawing fades into the plain colour of the back; in pixel art it ends at a cell.
+    // The drawing fades into the plain colour of the back. In pixel art, the change is abrupt.
     const front = isPixelArt ? Number(facing >= 0) : clamp(0.5 + 2 * facing, 0, 1)
     const light = (backLight + (frontLight - backLight) * front) * share
     const ownShare = (0.28 + 0.72 * front) * light

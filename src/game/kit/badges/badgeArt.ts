@@ -1,9 +1,9 @@
 import type { BADGE_ART_PALETTES } from './badgePalettes.data.ts'
 import type { DrawFigures } from './pathRecorder.ts'
 
-/** What a badge shows in its middle. */
+/** The motif in the middle of a badge. */
 export interface BadgeArt {
-  /** Its colours. */
+  /** The motif's colours. */
   c: keyof typeof BADGE_ART_PALETTES
   /** The main shape. */
   p: DrawFigures

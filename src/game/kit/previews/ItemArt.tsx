@@ -39,7 +39,7 @@ export function ItemArt({
     const element = canvas.current!
     const side = pixel ? ITEM_PIXEL_SIZE : sharpPixels(size)
     const draw = (seconds: number) => {
-      // The context is created only now, so that canvases that are never seen take no memory.
+      // Created only when the item is drawn, so that canvases that are never seen take no memory.
       const context = element.getContext('2d')
       if (!context) return
       if (element.width !== side) element.width = element.height = side

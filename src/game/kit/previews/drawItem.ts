@@ -78,8 +78,8 @@ const maxFrames = 1200
 const frames = new Map<string, HTMLCanvasElement>()
 
 /**
- * Returns a frame of an item in pixel art. The animation has eight frames per second and repeats, so each is drawn
- * once.
+ * Returns a frame of an item in pixel art. The animation has eight frames per second and repeats, so each frame is
+ * drawn only once.
  */
 function pixelFrame(id: string, frame: number, framed: boolean): HTMLCanvasElement {
   const key = `${id} ${frame} ${framed} ${spriteOverrideKey()}`

@@ -33,7 +33,7 @@ export const elements = {
     return mixRgb(linearRamp([paper, wash], (y + 47) / 60), ink, 0.85 * smoothStep(0.7, 0.95, stroke))
   },
 
-  /** Flames that lick upwards, brightest above. */
+  /** Flames that lick upwards, brightest at the top. */
   flame(colours, x, y, time) {
     return linearRamp(
       colours,

@@ -3,8 +3,8 @@ import { OUTFIT_INK_COLOR } from '#game/art/paint/passArt.ts'
 import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
 
 /**
- * Draws the tail or wings of a season-pass outfit. `facing` is the cosine of the hero's turn, which narrows pairs and
- * moves them together.
+ * Draws the tail or wings of a season-pass outfit. `facing` is the cosine of the hero's turn: as he turns, pairs of
+ * wings get narrower and closer together.
  */
 export function drawPassBackPiece(
   ctx: CanvasRenderingContext2D,
