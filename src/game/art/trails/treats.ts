@@ -57,7 +57,7 @@ export const treats = {
     if (serial % 3 === 0) fillRectColor(ctx, -0.15 * size, 0, 0.3 * size, size * (1 + 3 * age), colour)
   },
 
-  /** Snores and the stars of a dream. */
+  /** Floating Zs and stars. */
   trail_zzz(ctx, size, serial, _time, age) {
     ctx.globalAlpha *= 1 - age
     ctx.translate(3 * Math.sin(6 * age + serial), -12 * age)
