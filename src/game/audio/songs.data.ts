@@ -129,7 +129,7 @@ export const songSheets: readonly SongSheet[] = bySong<SongSheet>({
       ['G3 B3 D4', 'B5 D6 D#6 D6 B5 - G5 B5', 'G1 G2 - G1 D2 F2 G2 B2'],
     ],
   },
-  // The theme of the card picks.
+  // The theme while the player picks a card.
   cave: {
     bars: [
       ['E3 G3 B3', 'E5 G5 - A#5 B5:4', 'E2 - G2 - A2 - A#2 B2'],

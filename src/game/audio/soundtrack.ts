@@ -26,7 +26,7 @@ export class Soundtrack {
   private theme: number | null = null
   /** While songs are previewed: the theme that was playing before. */
   private preview: { before: number | null; plays: boolean } | null = null
-  /** Where the run's song will continue after the card picks. */
+  /** Where the run's song will continue once the player has picked a card. */
   private saved: { level: number; idx: number } | null = null
 
   private readonly sequencer: Sequencer
@@ -85,7 +85,7 @@ export class Soundtrack {
     }
   }
 
-  /** Plays the theme of the card picks, or gets the run's song ready to continue where it was interrupted. */
+  /** Plays the theme for picking a card, or gets the run's song ready to continue where it was interrupted. */
   playCave(on: boolean): void {
     if (on) {
       const { level, idx } = this.sequencer

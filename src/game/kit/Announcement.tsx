@@ -22,7 +22,7 @@ interface AnnouncementProps {
   children: ReactNode
 }
 
-/** News that the lobby shows by itself. The player can open it or put it off. */
+/** News that pops up in the lobby. The player can open it or put it off. */
 export function Announcement(props: AnnouncementProps) {
   const { tr } = useI18n()
   const { kicker, icon, title, picture, openText, leaving, onPutOff, onOpen, children } = props

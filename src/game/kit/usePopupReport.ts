@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 
 /**
- * Decides whether a pop-up of the lobby appears: it must be allowed to, and have news. Reports the decision, and plays
+ * Decides whether a pop-up of the lobby appears: only if it is `visible` and has news. Reports the decision, and plays
  * a sound when the pop-up appears.
  */
 export function usePopupReport(

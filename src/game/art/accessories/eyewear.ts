@@ -41,7 +41,7 @@ export const eyewear = {
     },
   },
 
-  /** Black shades made of blocks. */
+  /** Black sunglasses made of blocks. */
   pixel: {
     front(ctx, _time, _rise, pixel) {
       if (pixel) {

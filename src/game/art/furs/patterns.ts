@@ -69,7 +69,7 @@ export function patternArt(pattern: FurPattern): PatternArt {
 
 const lists = new Map<string, readonly Rgb[]>()
 
-/** All lists are kept, because only those of the existing furs are ever requested. */
+/** Parses the colours. All results are cached, since there are only as many as furs. */
 export function rgbList(colours: readonly string[]): readonly Rgb[] {
   const key = colours.join()
   const known = lists.get(key)

@@ -21,7 +21,7 @@ export function drawOutfitHatCached(
     else drawOutfitHat(target, outfitId, at, speed, frontVisible)
   }
   if (hat === 'bubble') {
-    // A glass bubble looks the same from all sides.
+    // A glass bubble looks the same from all sides, so it doesn't need the turntable.
     draw(ctx, time, vy > 0, Math.cos(facingAngle) > 0)
     return
   }

@@ -175,7 +175,10 @@ export class Pen {
     ctx.setTransform(scale, 0, 0, scale, left, top)
   }
 
-  /** In pixel art, returns the nearest x on the edge of a pixel, which is where to draw pictures. */
+  /**
+   * In pixel art, returns the nearest x at the edge of a pixel, where pictures stay sharp. Otherwise returns `x`
+   * itself.
+   */
   snapX(x: number): number {
     return this.pixel ? (this.column(x) - this.left) / this.scale : x
   }

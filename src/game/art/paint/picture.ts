@@ -111,7 +111,7 @@ export function pictureInTurn(
   const isPainted = known?.scale === pen.scale && known.version === version
   if (!isPainted && hasJustPainted()) return null
   const picture = keepPicture(pen, key, reach, paint, version)
-  // Browsers put the work off until the picture is shown. Drawing an empty corner of it is enough.
+  // Browsers postpone the painting until the picture is shown. Drawing an empty corner of it makes them do it now.
   if (picture && !isPainted) pen.ctx.drawImage(picture.canvas, 0, 0, 1, 1, 0, 0, 1, 1)
   return picture
 }

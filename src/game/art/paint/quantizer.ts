@@ -5,7 +5,7 @@ import { clamp } from '#game/model/numbers.ts'
  * lowest byte and alpha in the highest.
  */
 
-/** The level, one of 32, to which each 8-bit channel value is reduced. */
+/** Maps each 8-bit channel value to one of 32 levels. */
 export const QUANTIZE_LEVELS = Uint8Array.from({ length: 256 }, (_, channel) => (channel >> 3) * 8.23)
 
 /** The retro colours with more saturation and contrast, as packed pixels. The index has 5 bits per channel. */
@@ -29,7 +29,7 @@ export type RetroFilter = (
   vivid: boolean,
 ) => boolean
 
-/** A faster method than pixel by pixel, if the device has one. */
+/** A filter that is faster than going pixel by pixel, if the device has one. */
 export let retroFilterHook: RetroFilter | null = null
 
 export function setRetroFilterHook(filter: RetroFilter | null): void {

@@ -1,4 +1,4 @@
-/** Returns the colour of a particle. Serial numbers run through the list again and again. */
+/** Returns the colour of a particle. The colours take turns, by serial number. */
 export function colourInTurn(colours: readonly string[], serial: number): string {
   return colours[serial % colours.length]!
 }

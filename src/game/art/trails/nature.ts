@@ -16,7 +16,7 @@ export const nature = {
     line(polygon(ctx, [0, -1.9 * size, 0, 2.3 * size], false), '#e6cf8a', 0.5)
   },
 
-  /** Curls of mist, with a blade's streak now and then. */
+  /** Curls of mist, with an occasional flash of a blade. */
   trail_mist(ctx, size, serial, _time, age) {
     ctx.globalAlpha *= 0.8 * (1 - age)
     if (serial % 4 === 0) {

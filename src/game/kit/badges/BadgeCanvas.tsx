@@ -4,7 +4,7 @@ import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { paintBadge } from './paintBadge.ts'
 
 interface BadgeCanvasProps {
-  /** The achievement's picture number. */
+  /** The number of the achievement's picture. */
   art: number
   pixel: boolean
   /** Whether the badge was earned. Locked badges are grey. */

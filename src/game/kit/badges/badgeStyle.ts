@@ -8,7 +8,7 @@ import {
 
 /** How a badge looks, which depends on its place among the badges for the same counter. */
 export interface BadgeStyle {
-  /** The metric. */
+  /** The metric that the badge rewards. */
   subject: string
   /** Badges of one family are listed next to each other. */
   family: string

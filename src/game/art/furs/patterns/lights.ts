@@ -140,7 +140,7 @@ export const lights = {
     return mixRgb(ground, white, 0.2 * fbmNoise(0.6 * x, 0.6 * y))
   },
 
-  /** A plan on blue paper, read by a scanning line. */
+  /** A blueprint, over which a scanning line moves. */
   blueprint([paper = white, grid = white, light = white], x, y, time) {
     const isMarked = cellHash(Math.floor(x / 4), Math.floor(y / 4)) > 0.9
     if (isMarked && fract(1.3 * time) < 0.5) return light

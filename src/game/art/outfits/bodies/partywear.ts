@@ -158,7 +158,7 @@ export const partywear = {
     },
   },
 
-  /** Pyjamas in one piece, with a pale belly. */
+  /** One-piece pyjamas with a pale belly. */
   pjs: {
     vector: {
       trims(ctx, { l }) {

@@ -51,7 +51,7 @@ export const sportswear = {
     },
   },
 
-  /** A skater's shirt: flames along the hem and a chain to the wallet. */
+  /** A skater's shirt, with flames along the hem and a wallet chain. */
   flametee: {
     vector: {
       front(ctx, { l, a, b }) {

@@ -8,7 +8,7 @@ const unlit = '#9aa2b2'
 const screen = '#30343e'
 const cursorBlue = '#5ff6ff'
 
-/** Armour, and suits made of metal or for space. */
+/** Armour, robot suits and space suits. */
 export const suits = {
   /** A cyber exosuit with a pulsing core and lights that scan along its hem. */
   exosuit: {

@@ -196,7 +196,7 @@ export const cloth = {
     },
   },
 
-  /** A headband, and shades as wide as the face. */
+  /** A headband, and sunglasses as wide as the face. */
   band: {
     vector(ctx, { h, hl, a, c }, _time, _sway, frontVisible) {
       ctx.beginPath()
