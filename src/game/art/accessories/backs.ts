@@ -116,7 +116,7 @@ export const backs = {
 function paintCape(ctx: CanvasRenderingContext2D, time: number, rise: number, colour: string) {
   const wind = 3 * Math.sin(9 * time)
   const drop = 8 * rise
-  // Without wind, the sides bend through (±15, 0).
+  // Chosen so that the cape's sides pass through (±15, 0) when there is no wind.
   const bulge = 19 + 1.5 * wind
   const cape = () =>
     curve(

@@ -6,7 +6,7 @@ import type { OutfitRecipe } from './recipes.ts'
  * afterwards.
  */
 type VectorPainter = (ctx: CanvasRenderingContext2D, recipe: OutfitRecipe, time: number, id: string) => void
-/** Draws in whole cells. */
+/** Draws pixel art in whole cells. */
 type PixelPainter = (plot: PixelPlot, recipe: OutfitRecipe, time: number, id: string) => void
 
 /** The drawings of a body style, as smooth shapes and as pixel art. Only the parts that it has are defined. */
