@@ -8,7 +8,7 @@ import type { RunReward } from './types.ts'
 import { announce, clearEnemies, emit, offWalls, pad, spend } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** The highest level of cards other than refills and treasures. Offers already respect each card's own limit. */
+/** The highest level of all cards except refills and treasures. Offers already respect the limit of each card. */
 const maxLevel = 9
 
 /** Adds one level of a card to the run. */
@@ -21,14 +21,14 @@ export function applyCard(world: WorldSim, id: string): void {
   world.obstacles.jam = figureOf(world, 'jammer', 'secondsOfScent')
   world.obstacles.freq = enemyFreq(world)
 
-  // The run continues from a safe place.
+  // The hero continues above a safe platform.
   pad(world, 60)
   if (world.vy > 0) world.vy = -200
   world.targetX = world.bx
   world.draftReady = false
 }
 
-/** Sets a card's level and the powers that follow from it, without the card's immediate effects. */
+/** Sets a card's level and the resulting powers, but doesn't trigger the card's immediate effects. */
 export function holdCard(world: WorldSim, id: string, level: number): void {
   if (!world.cardOrder.includes(id)) world.cardOrder.push(id)
   world.cards[id] = level
@@ -118,7 +118,7 @@ function actAtOnce(world: WorldSim, id: string): void {
   }
 }
 
-/** Widens the existing platforms. Their solid core keeps its width. */
+/** Widens the existing platforms. Their solid part keeps its width. */
 function widenPlatforms(world: WorldSim): void {
   for (const platform of world.plats) {
     if (platform.gone || platform.y === 0) continue

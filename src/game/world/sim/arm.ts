@@ -9,7 +9,7 @@ import { holdCard } from './applyCard.ts'
 import { enemyBoost, hasRelic, refreshEnemies } from './cardRules.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Gives the run its powers, relics and opening picks. Does nothing after the first call in a run. */
+/** Gives the run its powers, relics and first card picks. Does nothing after the first call in a run. */
 export function arm(world: WorldSim): void {
   if (world.armed) return
   world.armed = true

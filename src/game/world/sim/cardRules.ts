@@ -11,26 +11,26 @@ export function lv(world: WorldSim, id: BuiltInCardId): number {
 }
 
 type Figures = typeof cardFigures
-/** The names of a card's figures that are listed by level. */
+/** The names of those of a card's figures that depend on its level. */
 type ListedFigure<Id extends BuiltInCardId> = {
   [Name in keyof Figures[Id]]: Figures[Id][Name] extends readonly number[] ? Name : never
 }[keyof Figures[Id]]
 
-/** Returns a card's figure at the level held. Levels beyond the list use its last value. */
+/** Returns one of a card's figures at its current level. Levels beyond the end of the list use the last value. */
 export function figureOf<Id extends BuiltInCardId>(world: WorldSim, id: Id, name: ListedFigure<Id>): number {
   const byLevel = cardFigures[id][name] as readonly number[]
   return byLevel[Math.min(lv(world, id), byLevel.length - 1)]!
 }
 
-/** Returns how long a recharge of `seconds` really takes: a relic may shorten it, down to a minimum. */
+/** Returns the actual time of a recharge of `seconds`: a relic may shorten it, down to a minimum. */
 export function cd(world: WorldSim, seconds: number): number {
   return Math.max(minRecharge, seconds * world.cdMul)
 }
 
-/** Cards that act again after each recharge. */
+/** Cards that need to recharge after each use. */
 export type RechargingCard = 'wings' | 'blaster' | 'charge' | 'seismic'
 
-/** Returns how long a card recharges at the level held. */
+/** Returns a card's recharge time at its current level. */
 export function rechargeOf(world: WorldSim, card: RechargingCard): number {
   return cd(world, figureOf(world, card, 'seconds'))
 }
@@ -39,12 +39,12 @@ export function hasRelic(world: WorldSim, id: string): boolean {
   return world.relics.includes(id)
 }
 
-/** Returns the most shields that the cards allow. */
+/** Returns the largest number of shields that the cards allow. */
 export function shieldCap(world: WorldSim): number {
   return figureOf(world, 'thorns', 'maxShields')
 }
 
-/** Returns the number of shields held. A raised shield counts as one even while `shieldN` is 0. */
+/** Returns the hero's number of shields. An active shield counts as one even while `shieldN` is 0. */
 export function shieldCount(world: WorldSim): number {
   return world.cosmic.shield ? Math.max(1, world.shieldN) : 0
 }
@@ -56,7 +56,7 @@ export function addShield(world: WorldSim, cap = shieldCap(world)): void {
   world.cosmic.shield = true
 }
 
-/** Returns the factor by which the cards held speed up enemies. */
+/** Returns the factor by which the run's cards speed up enemies. */
 export function enemyBoost(world: WorldSim): number {
   if (!world.adventure) return 1
   const { anomaly, pact, angel } = cardFigures
@@ -73,7 +73,7 @@ export function enemyFreq(world: WorldSim): number {
   return ((world.adventure ? 0.6 : 1) * cloak) / (world.grimoire ? cardFigures.grimoire.enemies : 1)
 }
 
-/** Updates the waves with what the cards and relics held do to enemies. */
+/** Applies the effects of the run's cards and relics to the enemy waves. */
 export function refreshEnemies(world: WorldSim): void {
   const { obstacles } = world
   obstacles.speed = world.P.enemySlow * enemyBoost(world)
@@ -87,12 +87,12 @@ export function chargeEvery(world: WorldSim): number {
 }
 
 /**
- * Cuts seconds from an ability's recharge and returns its new recharge mark. However often one recharge is cut, the
- * minimum remains.
+ * Shortens an ability's recharge by moving its start back, and returns the new start. Even repeated cuts never shorten
+ * a recharge below the minimum.
  */
 export function shave(world: WorldSim, key: string, mark: number, recharge: number, seconds: number): number {
   const { cutOrig, cutAmt } = world
-  // If this isn't the mark returned last time, the ability has been used since.
+  // If the mark isn't the one returned last time, the ability has been used since.
   if (mark !== cutOrig[key]! - cutAmt[key]!) {
     cutOrig[key] = mark
     cutAmt[key] = 0
@@ -101,7 +101,7 @@ export function shave(world: WorldSim, key: string, mark: number, recharge: numb
   return cutOrig[key]! - cutAmt[key]!
 }
 
-/** Returns the seconds until the prism's next shield, after it has made this many. */
+/** Returns the seconds until the prism's next shield, given how many it has made. */
 export function prismShieldInterval(made: number): number {
   return Math.min(120, 40 * 1.3 ** made)
 }

@@ -41,7 +41,7 @@ test('a shield card adds to a raised shield, up to the limit that thorns set', (
   world.applyCard('thorns')
   world.applyCard('thorns')
   expect(world.shieldN).toBe(1)
-  // The third level of thorns raises a shield if none is up.
+  // The third level of thorns adds a shield if there is none.
   const bare = new EmptyWorld({ cards: { thorns: 2 } })
   bare.thornsAt = 50
   bare.applyCard('thorns')

@@ -1,4 +1,4 @@
-/** A carrot's offset from the centre of the lower row. */
+/** A carrot's distance from the centre of the lower row. */
 interface CarrotOffset {
   dx: number
   dy: number
@@ -7,16 +7,17 @@ interface CarrotOffset {
 const carrotWidth = 14
 const carrotHeight = 13
 
-/** Layouts made so far, indexed by the number of carrots. */
+/** Cached layouts, indexed by the number of carrots. */
 const layouts: CarrotOffset[][] = []
 
-/** Returns the most carrots that fit: one row, and a second on top with one fewer. */
+/** Returns the largest number of carrots that fits: a full row, and one fewer on top. */
 export function maxCarrots(platformWidth: number): number {
   return 2 * Math.max(1, Math.floor((platformWidth - 6) / carrotWidth)) - 1
 }
 
 /**
- * Returns where this many orange carrots lie, or as many as fit: the lower row first, then those on top, in its gaps.
+ * Returns the positions of this many orange carrots, or of as many as fit: first the lower row, then the upper one,
+ * above the gaps.
  */
 export function carrotRowLayout(count: number, platformWidth: number): readonly CarrotOffset[] {
   const laid = Math.max(1, Math.min(count, maxCarrots(platformWidth)))

@@ -1,23 +1,23 @@
 import { clamp } from '#game/model/numbers.ts'
 
-/** A piece of the carrot splash where a run ends. */
+/** A piece of the splash of carrots that ends a run. */
 export interface SplashParticle {
   x: number
   y: number
   vx: number
   vy: number
-  /** Radians, and radians per second. */
+  /** The rotation in radians, and its speed in radians per second. */
   rot: number
   vr: number
   /** A whole carrot, a round slice or a small bit. */
   kind: 0 | 1 | 2
-  /** Size factor, around 1. */
+  /** Its size is multiplied by this, which is close to 1. */
   s: number
 }
 
 const splashGravity = 1400
 
-/** Returns how hard a fall splashes, from 0 to 1. */
+/** Returns the strength of the splash after a fall, from 0 to 1. */
 export function splashIntensity(fallDistance: number, viewHeight: number): number {
   return clamp(fallDistance / Math.max(1, 1.6 * viewHeight), 0, 1)
 }

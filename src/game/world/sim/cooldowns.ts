@@ -45,7 +45,7 @@ export function cooldowns(world: WorldSim): CooldownEntry[] {
   return rings
 }
 
-/** Returns the cooldown rings of a Classic run. Rings of timed effects empty as the effect runs out. */
+/** Returns the cooldown rings of a Classic run. The rings of timed effects empty as time runs out. */
 export function classicCooldowns(world: WorldSim): CooldownEntry[] {
   const { P, cosmic, magnetT, chaosT, gunAmmo } = world
   const rings: CooldownEntry[] = []

@@ -1,7 +1,7 @@
 import { metresOf } from '#game/model/altitude.ts'
 import { type Lang, localeTag, trilingual } from '#shell/languages.ts'
 
-/** The platform fields that a reward needs. */
+/** The properties of a platform that a reward needs. */
 interface RewardPlatform {
   x: number
   y: number
@@ -13,10 +13,10 @@ interface RewardPlatform {
 export type CosmicRewardKind = 'fibre' | 'shield'
 
 export const COSMIC_CONFIG = {
-  /** Seconds. */
+  /** In seconds. */
   boostDuration: 3.5,
   boostSpeed: 1000,
-  /** Seconds. */
+  /** In seconds. */
   windDuration: 2.5,
   windSpeed: 12,
 } as const
@@ -32,7 +32,7 @@ export const MILESTONE_NAMES = {
   beyond: trilingual('Além das estrelas', 'Beyond the stars', 'Más allá de las estrellas'),
 } as const
 
-/** A reward on a platform. The platform is private, so that a copy of the reward leaves it out. */
+/** A reward on a platform. The platform is a private field, so that it isn't copied with the reward. */
 export class CosmicReward {
   readonly kind: CosmicRewardKind
   x = 0
@@ -71,7 +71,7 @@ export class CosmicEvents {
   banner = 0
   notice = ''
 
-  /** Keeps the wind's direction: every gust sets its own. */
+  /** Doesn't reset the wind's direction, because every gust sets it. */
   reset(): void {
     this.reward = null
     this.boost = 0
@@ -82,7 +82,10 @@ export class CosmicEvents {
     this.notice = ''
   }
 
-  /** Advances the events. `x` and `y` are the hero's feet. Returns whether he reached a milestone or took a reward. */
+  /**
+   * Advances the events. `x` and `y` are the hero's feet. Returns what he has just reached, if anything: a milestone or
+   * a reward.
+   */
   step(dt: number, alt: number, x: number, y: number, language: Lang): 'milestone' | 'reward' | undefined {
     this.boost = Math.max(0, this.boost - dt)
     this.wind = Math.max(0, this.wind - dt)

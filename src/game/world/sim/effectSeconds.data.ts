@@ -4,7 +4,7 @@ export const effectSeconds = {
   spin: 0.55,
   wingFlap: 0.55,
   seismicWave: 0.7,
-  /** How long a warp platform's surface races as he sinks into it. */
+  /** How long a warp platform's surface flows faster as the hero sinks into it. */
   warpStart: 0.5,
   nova: 1.4,
   hitShake: 0.18,

@@ -14,7 +14,9 @@ const shotSpeed = 620
 const secondsBetweenShots = 0.45
 const maxFlightSeconds = 1.5
 
-/** Reloads, aims and fires the blaster and the Classic gun, which share one launcher, and moves their shots. */
+/**
+ * Reloads, aims and fires the blaster and the Classic gun, and moves their shots. Only one of the two fires at a time.
+ */
 export function updateShots(world: WorldSim, dt: number): void {
   world.gunCd = Math.max(0, world.gunCd - dt)
   const blaster = lv(world, 'blaster')
@@ -97,7 +99,7 @@ function destroy(world: WorldSim, enemy: Enemy): void {
   emit(world, 'shieldBreak')
 }
 
-/** Restores the thorns' shield when it is due, and moves the enemies that cards throw, blow up or pull. */
+/** Restores the thorns card's shield when it is due, and moves or blows up the enemies that cards affect. */
 export function stepEnemyCards(world: WorldSim, dt: number): void {
   const thorns = lv(world, 'thorns')
   if (world.thornsAt > 0 && world.t >= world.thornsAt) {
@@ -143,7 +145,7 @@ function pullByMagnet(world: WorldSim, enemy: Enemy, hero: Point, dt: number): v
   moveTowards(enemy, hero, Math.min(distance - 64, figureOf(world, 'magnet', 'enemyPull') * dt))
 }
 
-/** Throws the enemy that hit the hero at the nearest other one. If there is none, it soon bursts. */
+/** Throws the enemy that hit the hero at the nearest other enemy. If there is none, it bursts shortly afterwards. */
 export function damperSeek(world: WorldSim): void {
   if (lv(world, 'damper') < 3) return
   const { items } = world.obstacles

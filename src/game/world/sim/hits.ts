@@ -20,7 +20,7 @@ import {
 } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Moves the enemies and settles their collisions with the hero. */
+/** Moves the enemies and handles their collisions with the hero. */
 export function stepEnemies(world: WorldSim, dt: number): void {
   const { obstacles, cosmic, P } = world
   const smashesUp = P.smash && world.vy < 0
@@ -68,7 +68,10 @@ function soundEnemies(world: WorldSim): void {
   )
 }
 
-/** Handles operators' enemies and collectibles. Neither immunity nor a guard protects from these enemies. */
+/**
+ * Handles the enemies and collectibles that operators have created. Neither immunity nor a guard protects from these
+ * enemies.
+ */
 function meetElements(world: WorldSim, dt: number): void {
   const { t, alt, bx, by, camY, viewHeight, worldWidth } = world
   const touches = world.custom.step(dt, t, alt, bx, by, camY, viewHeight, worldWidth)
@@ -122,7 +125,7 @@ function loseShield(world: WorldSim): void {
 
 const heartSparks: SparkBurst = { count: 8, speed: [70, 210], seconds: 0.6, hue: [300, 340] }
 
-/** Turns the enemies near a breaking shield into coins, for the heart relic. */
+/** Applies the heart relic: when a shield breaks, nearby enemies turn into coins. */
 function strikeBack(world: WorldSim): void {
   const isNear = (enemy: { y: number }) => isWithinViews(world, enemy, 0.75)
   for (const enemy of world.obstacles.items) {
@@ -174,7 +177,10 @@ function knockBack(world: WorldSim, impulse: number): void {
   if (lv(world, 'vortex') > 0) clearEnemies(world)
 }
 
-/** Ends a sling flight: knocked off course, he would miss the target and fall through every other platform. */
+/**
+ * Ends a sling flight. Otherwise a hero who was knocked off course would miss the target and fall through all other
+ * platforms.
+ */
 function endSling(world: WorldSim): void {
   if (world.slingAim) endLaunch(world)
 }

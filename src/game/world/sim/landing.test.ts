@@ -23,7 +23,7 @@ test('the ground cracks under the first jump, and lets him through where he come
   world.plats.length = 1
   world.topY = -1_000_000
   while (!world.over) {
-    // Steer him only after the first jump has cracked the ground.
+    // Steer the hero only after he has cracked the ground.
     if (world.groundCrack) world.targetX = 300
     world.step(1 / 60)
   }

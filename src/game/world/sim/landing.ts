@@ -18,7 +18,7 @@ export function landsOn(world: WorldSim, platform: Platform, feetBefore: number,
   const { bx, by, vy, locked, forcePerfect } = world
   const { x, y, w, kind } = platform
   if (vy <= 0 || by < y || feetBefore > Math.max(y, topBefore) + 0.01) return false
-  // During a launch only its target carries him, even if another platform has moved into the way.
+  // During a launch, the hero can only land on its target, even if another platform has moved in the way.
   if (platform.spent !== undefined || (locked && platform !== forcePerfect)) return false
   const swings = kind === 'moving' || kind === 'orbit'
   const margin =
@@ -26,7 +26,7 @@ export function landsOn(world: WorldSim, platform: Platform, feetBefore: number,
   return bx > x - margin && bx < x + w + margin
 }
 
-/** Bounces the hero off the platform, with everything that a landing triggers. */
+/** Bounces the hero off the platform, and triggers all effects of a landing. */
 export function land(world: WorldSim, platform: Platform): void {
   const { P } = world
   const isForced = platform === world.forcePerfect
@@ -67,7 +67,7 @@ function jumpCharged(world: WorldSim, platform: Platform): void {
   popupAbove(world, platform, 50, world.L('TURBO!', 'TURBO!', '¡TURBO!'), 0.8, '#ffd23f')
 }
 
-/** Throws enemies away from a landing, if one of them is close. */
+/** Throws enemies away from the landing if at least one is close. */
 function sendSeismicWave(world: WorldSim, { y }: Platform): void {
   const level = lv(world, 'seismic')
   if (level === 0 || world.t - world.seisMark < rechargeOf(world, 'seismic')) return
@@ -119,7 +119,7 @@ function countLanding(
   const isFirst = !platform.used
   if (!isFirst && platform.kind !== 'double' && platform.kind !== 'orbit') return false
   platform.used = true
-  // The ground at the start doesn't count as a platform climbed.
+  // The ground doesn't count as a platform.
   if (isFirst && (stats.platforms > 0 || platform !== world.plats[0])) stats.platforms += 1
   const offCentre = Math.abs(world.bx - platform.x - platform.w / 2) / (platform.w / 2)
   const isPerfect = stats.platforms > 0 && (isForced || offCentre < 0.22 * world.P.perfectMul)
@@ -140,7 +140,7 @@ function breakChain(world: WorldSim): void {
   emit(world, 'land')
 }
 
-/** The popup colours of a growing chain. Longer chains get the rainbow. */
+/** The popup's colour for each landing of a PERFECT chain. Later ones get the rainbow. */
 const streakColors = [
   '#ff3fd2',
   '#9b5cff',
@@ -219,7 +219,7 @@ function bounceOffGold(world: WorldSim, platform: Platform): void {
   emit(world, 'shieldOn')
 }
 
-/** Uses up one landing. Double and orbit platforms carry two, all others one. */
+/** Uses up one landing. Double and orbit platforms allow two, all others one. */
 function wearDown(world: WorldSim, platform: Platform): void {
   const { kind, left = 2 } = platform
   if ((kind === 'double' || kind === 'orbit') && left > 1) {

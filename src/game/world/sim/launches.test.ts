@@ -28,7 +28,7 @@ test('a warp takes him to the platform nearest to 2400 units above, which may ci
   const target = world.add('orbit', { ...above(2500), oy: launcher.y - 2500, rx: 50, ry: 20, ph: 0, left: 2 })
   world.landOn(launcher)
   expect(world.warpS?.t).toBe(target)
-  // A platform slides into the way just as he comes out.
+  // A platform moves in the way just as the hero reappears.
   play(world, 3.15)
   world.add('normal', { x: 0, w: 360, y: target.y - 10 })
   play(world, 0.5)

@@ -5,13 +5,13 @@ import type { Platform, Spark, WarpTransit } from './types.ts'
 import { clearEnemies, emit, gravity, isSpecial, popup, raiseImmunity, tick, viewTop } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** The jump off a sling or warp that finds no target: 1.15 times the normal one. */
+/** The speed of the jump if a sling or warp finds no target: 1.15 times the normal one. */
 const plainJump = -828
-/** How far up a warp carries him. */
+/** How far up a warp carries the hero. */
 const WARP_RISE = 2400
-/** The seconds after which he has sunk in, has travelled, and has arrived. */
+/** The end of each phase of a warp, in seconds: sinking in, travelling, and reappearing. */
 export const WARP_PHASE_ENDS = [1, 2.2, 3.2] as const
-/** He reappears this far above the target and drops onto it. */
+/** The hero reappears this far above the target platform, then drops onto it. */
 export const WARP_STAND = 24
 
 /** Launches the hero from a sling or warp platform. */
@@ -126,12 +126,12 @@ function arrive(world: WorldSim, warpS: WarpTransit): void {
   arrivalSparks(world, warpS.e - WARP_PHASE_ENDS[1])
 }
 
-/** Eases a progress between 0 and 1, so that it is slow at both ends. */
+/** Eases a progress from 0 to 1: it starts and ends slowly. */
 function eased(way: number): number {
   return way < 0.5 ? 2 * way * way : 1 - (2 - 2 * way) ** 2 / 2
 }
 
-/** Adds sparks on a line that sinks from above his ears to his feet within a second. */
+/** Adds sparks along a line that sinks from above the hero's ears to his feet within a second. */
 function sinkSparks(world: WorldSim, seconds: number): void {
   addSparks(world, world.lite ? 1 : 3, () => ({
     x: world.bx + between(-15, 15),
@@ -143,7 +143,7 @@ function sinkSparks(world: WorldSim, seconds: number): void {
   }))
 }
 
-/** Adds sparks that fly inwards from a ring. Its centre rises from his feet within a second. */
+/** Adds sparks that fly inwards from a ring, which rises from the hero's feet within a second. */
 function arrivalSparks(world: WorldSim, seconds: number): void {
   addSparks(world, world.lite ? 1 : 2, () => {
     const angle = between(0, 2 * Math.PI)

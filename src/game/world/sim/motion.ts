@@ -9,12 +9,12 @@ import type { Platform } from './types.ts'
 import { endLaunch, gravity, isWide } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** His speed towards the steering target, per unit of distance. */
+/** The hero moves towards the steering target at this speed per unit of distance. */
 const steeringEase = 12
-/** A sling flight that missed its target ends this many seconds after its planned end. */
+/** If a sling flight misses its target, it ends this many seconds late. */
 const slingPatience = 0.8
 
-/** Moves the hero sideways: by a launch, or by the player, a knockback and the wind. */
+/** Moves the hero sideways: along a launch, or by steering, knockbacks and wind. */
 export function steer(world: WorldSim, dt: number): void {
   const { slingF, warpFall, cosmic, P } = world
   if (slingF) {
@@ -78,7 +78,7 @@ export function fall(world: WorldSim, dt: number): void {
   world.vy += gravity * dt * fallFactor(world)
   if (world.cosmic.boost > 0) {
     world.vy = -COSMIC_CONFIG.boostSpeed
-    // The rocket carries him past the target, so the player steers again.
+    // The rocket carries the hero past the launch's target, so the player steers again.
     endLaunch(world)
   }
   world.by += world.vy * dt

@@ -120,7 +120,7 @@ test("every new enemy stays for a while, whatever the view's height and the plat
     const fresh = new Map<Enemy, number>()
     for (let step = 0; step < 60_000; step++) {
       const before = new Set(waves.items)
-      // The hero jumps above the camera line and back.
+      // The hero jumps up and down.
       waves.step(dt, 15000, 100, -2000 - 150 * Math.sin(step / 30), -2000, viewHeight, true, true, platforms)
       for (const item of waves.items) if (!before.has(item)) fresh.set(item, 0)
       for (const item of before) if (!waves.items.includes(item)) fresh.set(item, item.age)

@@ -17,9 +17,9 @@ export interface Enemy {
   /** Seconds since it appeared. */
   age: number
   phase: number
-  /** Whether it has hit the hero, or a card made it harmless. It then flies on but never hits again. */
+  /** Whether it has hit the hero, or a card has made it harmless. It then flies on but can't hit him again. */
   hit: boolean
-  /** Seconds for which a seismic wave keeps it from hitting. */
+  /** Seconds during which it can't hit, after a seismic wave. */
   repel: number
   /** The enemy it was thrown at. */
   seek: Enemy | null
@@ -29,7 +29,7 @@ export interface Enemy {
 
 type WavePhase = 'waiting' | 'warning' | 'wave' | 'clearing' | 'rest'
 
-/** The platform fields that enemies need: they aim at platforms above the hero. */
+/** The properties of a platform that enemies need to aim at those above the hero. */
 interface Perch {
   x: number
   y: number
@@ -49,14 +49,17 @@ export const ENEMY_CONFIG = {
   damping: 3.5,
   /** The highest upward speed that a knockback leaves. */
   verticalCap: 380,
-  /** Seconds. */
+  /** In seconds. */
   shake: effectSeconds.hitShake,
 } as const
 
-/** Seconds. */
+/** In seconds. */
 export const WAVE_TIMING = { warning: 3.5, gap: 3.2 } as const
 
-/** Highest altitude first. `cap` is the most enemies alive at once, `size` the number of enemies in a wave. */
+/**
+ * Highest altitude first. `size` is the number of enemies in a wave, `cap` how many of them can be alive at the same
+ * time.
+ */
 const waveRows = [
   { from: 14000, cap: 5, size: 20 },
   { from: 10000, cap: 4, size: 16 },
@@ -76,7 +79,7 @@ export function waveSize(altitude: number): number {
   return waveRows.find(({ from }) => altitude >= from)?.size ?? 0
 }
 
-/** Returns the seconds between the end of a wave's last enemy and the next warning. */
+/** Returns the pause in seconds after a wave's last enemy has gone, until the next warning. */
 export function waveRestTime(altitude: number): number {
   return 20 + clamp(waveSize(altitude), 6, 20)
 }
@@ -91,10 +94,10 @@ const hitHeight = 27
 
 const noiseTurnSeconds = 0.8
 
-/** Announces waves of enemies by altitude, adds and moves the enemies, and detects their hits on the hero. */
+/** Announces waves of enemies, adds and moves the enemies, and detects their hits on the hero. */
 export class ObstacleWaves {
   worldWidth = defaultWidth
-  /** In order of appearance. The world also removes and changes them. */
+  /** In order of appearance. Cards and other rules also change and remove enemies. */
   items: Enemy[] = []
   /** Seconds until the next enemy of the wave. */
   cooldown = -1
@@ -107,11 +110,11 @@ export class ObstacleWaves {
   lastOrbital = false
   /** The age at which a sniffer loses the hero's trail; 0 for never. */
   jam = 0
-  /** How many enemies are allowed at once beyond the altitude's limit. */
+  /** How many more enemies than the altitude's limit can be alive at the same time. */
   extraCap = 0
-  /** Factor on how fast enemies move. */
+  /** The enemies' speed is multiplied by this. */
   speed = 1
-  /** Factor on the time between two enemies. */
+  /** The time between two enemies is multiplied by this. */
   freq = 1
   wavePhase: WavePhase = 'waiting'
   /** Seconds left in the phase. */
@@ -198,7 +201,7 @@ export class ObstacleWaves {
         break
       }
       case 'noise': {
-        // By the clock, not by the distance flown: slow enemies turn as often as fast ones.
+        // The turns depend on time, not on distance, so that slow enemies turn as often as fast ones.
         const turnsBefore = Math.floor(Math.max(0, enemy.age - dt) / noiseTurnSeconds)
         if (Math.floor(enemy.age / noiseTurnSeconds) > turnsBefore) enemy.vx = -enemy.vx
         enemy.vy = Math.min(155, enemy.vy + 40 * s)
@@ -273,7 +276,7 @@ export class ObstacleWaves {
     this.waveLeft = seconds
   }
 
-  /** Creates the sniffer that opens a wave. It drops into view beside the hero. */
+  /** Creates the sniffer that starts a wave. It comes down from above, beside the hero. */
   private firstOfWave(heroX: number, top: number): Enemy {
     const x = heroX + randomSide() * (60 + 60 * Math.random())
     return newEnemy({
@@ -304,14 +307,14 @@ export class ObstacleWaves {
     }
     const speed = isSatellite ? 95 : 115 + 30 * Math.random()
     const dives = !isSatellite && Math.random() < 0.5
-    // The next platform may lie far above the view, where enemies are removed.
+    // The target platform may be far above the view, where enemies are removed.
     const y = Math.max(top - 80, dives ? Math.min(aimY - 90, top + 30) : aimY)
     return newEnemy({
       kind: isSatellite ? 'satellite' : 'packet',
       x: inward > 0 ? -35 : this.worldWidth + 35,
       y,
       vx: inward * speed,
-      // It reaches the height of its aim after flying 400 units.
+      // It comes down to the height of its target after flying 400 units sideways.
       vy: dives ? Math.max(45, (aimY - y) / (400 / speed)) : 0,
     })
   }

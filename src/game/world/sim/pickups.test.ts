@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { EmptyWorld } from './emptyWorld.fixture.ts'
 import type { CarrotSlot, Platform } from './types.ts'
 
-/** Puts the hero in mid-air at a platform with these contents, `beside` units from its middle. */
+/** Puts the hero in mid-air, `beside` units from the middle of a platform with these contents. */
 function meet(beside: number, on: Partial<Platform>, changes: Partial<EmptyWorld> = {}) {
   const world = new EmptyWorld()
   const platform = world.add('normal', { y: world.by, ...on })

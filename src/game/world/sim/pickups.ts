@@ -5,7 +5,7 @@ import type { CarrotSlot, FlyingPickup, PlacedPowerUp, Platform, PowerUpKind } f
 import { emit, keep, popup, tick } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** In points. Four points add 1 to the score. */
+/** Points per carrot. Four points add 1 to the score. */
 const carrotPoints = 4
 const gemPoints: Readonly<Record<GemKind, number>> = { ruby: 12, emerald: 8, diamond: 16 }
 const starPoints = 20
@@ -34,7 +34,7 @@ export const powerUpCounters: Readonly<Record<PowerUpKind, string>> = {
   life: 'puLife',
 }
 
-/** Lets the hero collect whatever on the platform is within his reach or the magnet's. */
+/** Collects everything on the platform that is within reach of the hero or his magnet. */
 export function collectFrom(world: WorldSim, platform: Platform): void {
   const { carrot, star, pu } = platform
   const isCarrotLeft = carrot !== null && !carrot.taken
@@ -67,7 +67,7 @@ export function collectFrom(world: WorldSim, platform: Platform): void {
   }
 }
 
-/** Returns how far beyond his own reach things fly to the hero. */
+/** Returns how far beyond the hero's normal reach pickups fly to him. */
 function magnetRadius(world: WorldSim): number {
   return (
     world.P.magnet +

@@ -34,7 +34,7 @@ export interface RunPlan {
   seconds?: number
 }
 
-/** Returns what is wrong after a step, if anything. */
+/** Checks the world after a step. Returns a description of the first fault, if any. */
 export type Check = (world: WorldSim) => string | undefined
 
 interface PlayedRun {
@@ -53,7 +53,7 @@ export function withRandom<T>(random: () => number, action: () => T): T {
   }
 }
 
-/** Puts relics into the device's wallet. Node has no `localStorage`, so this defines one. */
+/** Gives the player these relics. They are read from `localStorage`, which Node lacks, so this defines one. */
 export function ownRelics(relics: readonly string[]): void {
   const wallet = JSON.stringify({ relics })
   const storage = {
@@ -67,7 +67,7 @@ export function ownRelics(relics: readonly string[]): void {
 const accessories = CATALOG.filter(({ id }) => !isFurId(id) && !isTrailId(id)).map(({ id }) => id)
 const relicIds = relicTable.map(({ id }) => id)
 
-/** Returns a random plan, as varied as the runs of real players. */
+/** Returns a random plan. Plans vary as much as the runs of real players. */
 export function randomPlan(seed: number): RunPlan {
   const random = seededRandom(seed)
   const one = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
@@ -147,7 +147,7 @@ export function liftTo(world: WorldSim, altitude: number): void {
   while (world.topY > world.camY - 900) world.spawn()
 }
 
-/** Picks a card like a player would on the game's screen. */
+/** Picks a card as a player would on the game's screen. */
 export function pickCard(world: WorldSim): void {
   const { cards, canOffer, alt } = world
   if (Math.random() < 0.1 && world.rerolls > 0) {
@@ -218,11 +218,11 @@ export function choosePlatform(world: WorldSim, keys = false): Platform | undefi
   return best
 }
 
-/** Returns whether the hero can land on the platform if keys or a finger steer him there from now on. */
+/** Returns whether the hero can still land on the platform if he is steered there, with keys or with a finger. */
 export function canReach(world: WorldSim, { x, y, w }: Platform, keys: boolean): boolean {
   const seconds = secondsUntilDown(world.vy, y - world.by)
   if (seconds === undefined || y > deathLine(world)) return false
-  // The hero follows the finger, or the point that keys move ahead of him.
+  // The hero follows the finger, or a point that the keys move.
   const from = keys ? world.targetX : world.bx
   const way = Math.max(0, Math.abs(x + w / 2 - from) - w / 2 - 8)
   const ease = 12 * world.P.airMul
@@ -231,7 +231,7 @@ export function canReach(world: WorldSim, { x, y, w }: Platform, keys: boolean):
   return way <= keySpeed(world) * (seconds - closing / ease)
 }
 
-/** Returns the seconds until someone flying at this speed comes down at this depth; undefined if never. */
+/** Returns the seconds until the hero falls past a point `below` his feet; undefined if he never gets there. */
 function secondsUntilDown(speed: number, below: number): number | undefined {
   const root = speed ** 2 + 2 * gravity * below
   return root < 0 ? undefined : (Math.sqrt(root) - speed) / gravity

@@ -3,7 +3,7 @@ import type { Platform } from './types.ts'
 import { deathLine, viewTop } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Creates a check that watches one run and reports what must never happen. */
+/** Creates a check for one run that reports anything that must never happen. */
 export function newReferee(): Check {
   let before: Moment | undefined
   let savedBy: string | undefined
@@ -44,7 +44,7 @@ export function newReferee(): Check {
     const save = now.saves.findIndex((count, i) => count !== last.saves[i])
     const isSaved = save >= 0 || now.flap > last.flap
     if (isSaved) savedBy = saveNames[save] ?? 'a flap'
-    // Operators' enemies can hit him in spite of his immunity, which may spoil the rescue.
+    // Enemies created by operators can hit the hero in spite of his immunity, which may spoil the rescue.
     if (world.recoil !== 0) savedBy = undefined
     if (savedBy && world.vy >= 0 && !isSaved && world.wingFlaps === 0 && !world.locked) {
       const isCaught = world.plats.some(
@@ -60,7 +60,7 @@ export function newReferee(): Check {
     if (!world.warpFall) warpFallSince = world.t
     else if (world.t - warpFallSince > 0.5) return 'a warp missed its target'
 
-    // Every row must lead on to the next.
+    // After every landing, the next platform must be within reach.
     const hasLanded = world.landT === world.t && world.stats.platforms > 0
     if (hasLanded && world.by < highest) {
       highest = world.by
@@ -130,7 +130,7 @@ function momentOf(world: WorldSim): Moment {
   }
 }
 
-/** The most items that each list may hold. */
+/** The maximum length of each list. */
 const maxCounts = {
   plats: 60,
   popups: 60,
@@ -179,7 +179,7 @@ function isOpen({ gone, spent }: Platform): boolean {
 /** Returns whether the hero fell through a platform that should have carried him. */
 function crosses({ bx, by }: WorldSim, platform: Platform, byBefore: number): boolean {
   const { x, y, w, kind, alt } = platform
-  // A rescue platform may have appeared in this very step.
+  // A rescue platform may have appeared in the same step.
   if (!isOpen(platform) || kind === 'orbit' || alt === 0) return false
   return byBefore < y && by > y && bx > x + 2 && bx < x + w - 2
 }

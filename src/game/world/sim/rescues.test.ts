@@ -85,7 +85,7 @@ test.each([300, 450, 800, 1400])('in a view %i high a golden platform carries hi
   const { camY } = world
   expect(highestWithin(world, 1.5)).toBeLessThan(camY - 100)
   expect(world).toMatchObject({ ach: { goldRescues: 1 }, goldNext: 1900 })
-  // No second golden platform appears until he has climbed on.
+  // No second golden platform appears until the hero has climbed higher.
   highestWithin(world, 1.5)
   expect(world.over).toBe(true)
 })

@@ -22,7 +22,7 @@ import {
 import type { WorldSim } from './worldSim.ts'
 
 const goldWidth = 90
-/** The least altitude between two golden platforms. */
+/** The minimum altitude difference between two golden platforms. */
 const goldSpacing = 1500
 const riftWidth = 140
 const novaColours = ['#ffffff', '#fff2a8', '#ffd23f', '#ff8a1f', '#c8a6ff', '#8a55f0', '#7fd8ff'] as const
@@ -37,7 +37,7 @@ export function stepDeathLine(world: WorldSim, dt: number): void {
     world.rescueT -= dt
     if (world.rescueT <= 0 && world.cosmic.boost <= 0) emit(world, 'rocketEnd')
   }
-  // If he rises from below the line, he has just been saved.
+  // A hero who rises from below the line has just been saved.
   if (world.by <= line || world.vy <= 0) return
   const { P } = world
   if (lv(world, 'supernova') > 0 && !world.novaUsed) supernova(world, line)
@@ -48,22 +48,22 @@ export function stepDeathLine(world: WorldSim, dt: number): void {
   else endRun(world, line)
 }
 
-/** Returns whether he is falling close to the line with nothing to land on. */
+/** Returns whether the hero is falling within this distance of the death line, with no platform below him. */
 function isFallingNear(world: WorldSim, line: number, distance: number): boolean {
   return world.vy > 0 && world.by > line - distance && !isCaught(world, line)
 }
 
-/** Returns whether a platform lies between him and the line. */
+/** Returns whether there is a platform between the hero and the death line. */
 function isCaught({ plats, bx, by }: WorldSim, line: number): boolean {
   return plats.some(
     ({ x, y, w, gone }) => !gone && y >= by - 2 && y < line + 4 && bx > x - 10 && bx < x + w + 10,
   )
 }
 
-/** May put a golden platform under him, once per fall. */
+/** Sometimes puts a golden platform under the falling hero, with one chance per fall. */
 function rollGoldPlatform(world: WorldSim, line: number): void {
   const { alt, by } = world
-  // If he were any lower, the platform would appear above his feet.
+  // If the hero were any lower, the platform would appear above his feet.
   const lowest = line - 30
   if (world.goldRolled || by >= lowest || alt <= 200 || alt < world.goldNext) return
   if (!isFallingNear(world, line, 150) || hasSpecialVisible(world)) return
@@ -106,7 +106,7 @@ function flapWings(world: WorldSim, line: number): void {
   world.shake = Math.max(world.shake, 0.15)
 }
 
-/** Throws him up, with sparks on both sides. */
+/** Throws the hero up, with sparks on both sides. */
 function flap(world: WorldSim, vy: number, sparks: number, hue: number): void {
   world.vy = vy
   world.infFlap = effectSeconds.wingFlap
@@ -124,7 +124,7 @@ function flap(world: WorldSim, vy: number, sparks: number, hue: number): void {
   emit(world, 'boost')
 }
 
-/** Moves him to just above the line and throws him up. */
+/** Moves the hero to just above the death line and throws him up. */
 function throwUp(world: WorldSim, line: number, speed: number): void {
   world.by = line - 4
   world.vy = saveSpeed(world, speed)
@@ -132,7 +132,7 @@ function throwUp(world: WorldSim, line: number, speed: number): void {
   raiseImmunity(world, 3)
 }
 
-/** Reports a short rocket flight, so that the rescue sounds like one. */
+/** Reports a short rocket flight, so that the rescue gets its sounds. */
 function endLikeRocket(world: WorldSim): void {
   world.rescueT = 1.2
   emit(world, 'rocket')
@@ -143,7 +143,7 @@ function supernova(world: WorldSim, line: number): void {
   tick(world, 'supernovas')
   throwUp(world, line, 1312.5)
   burstEnemies(world, () => true, { count: 10, speed: [80, 240], seconds: 0.7, hue: [280, 340] })
-  // The carrots around him burn.
+  // Burns the carrots around the hero.
   for (const platform of world.plats) {
     if (platform.carrot && isWithinViews(world, platform, 1)) platform.carrot.taken = true
   }
@@ -173,7 +173,7 @@ function throwLifeline(world: WorldSim, line: number): void {
   endLikeRocket(world)
 }
 
-/** Lets him jump off a new platform, and immediately recharges the wings and the blaster. */
+/** Puts a new platform under the hero, lets him jump off it, and recharges the wings and the blaster. */
 function openTimeRift(world: WorldSim, line: number): void {
   world.hourUsed = true
   const { y } = placeUnderHero(world, line - 150 - world.by, riftWidth, 'normal')

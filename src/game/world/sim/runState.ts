@@ -18,9 +18,9 @@ import type {
 } from './types.ts'
 
 /**
- * State that is reset for every run, with its initial values.
+ * The state that every run starts with.
  *
- * Its short names are built from a few parts:
+ * The short names are built from a few parts:
  *
  *     bx, by      where the hero is            …T     seconds left
  *     alt         altitude, four per metre     …Fx    seconds left of a visual effect
@@ -29,7 +29,7 @@ import type {
  *     nova…       the supernova                …N     how many
  *     pu…         power-ups of Classic runs    …Pts   score points
  *
- * `WorldSim` adds short names for what rules use everywhere: `P`, `lv`, `cd`, `mk` and `L`.
+ * `WorldSim` adds short names for what many rules need: `P`, `lv`, `cd`, `mk` and `L`.
  */
 export class RunState {
   // The hero. `bx`, `by` is the point between his feet; he is 30 units tall.
@@ -39,26 +39,26 @@ export class RunState {
   vy = -720
   /** The x to which the player steers him. */
   targetX = 180
-  /** The steering keys held: -1 left, 0 none, 1 right. */
+  /** The steering key that is pressed: -1 left, 0 none, 1 right. */
   keyDir = 0
-  /** Sideways speed of a knockback; it fades. */
+  /** The remaining sideways speed of a knockback. */
   recoil = 0
-  /** 1 at a landing, then falling to 0. */
+  /** How much the hero is squashed: 1 at a landing, then falling to 0. */
   squash = 0
   /** The y at which the current fall began. */
   fallFrom = 0
   /** The run time of the last landing. */
   landT = -9
-  /** The ground carries only the first jump. Where and when it cracked, and where and when he fell through. */
+  /** Where and when the ground cracked, and where and when the hero fell through. He can land on it only once. */
   groundCrack: GroundBreak | null = null
   groundHole: GroundBreak | null = null
-  /** Whether an enemy has knocked him back and he hasn't landed since. */
+  /** Whether the hero hasn't landed since an enemy knocked him back. */
   enemyFallPending = false
 
   // The run.
   /** The run's clock, in seconds. */
   t = 0
-  /** Added to the clock for all animations. */
+  /** Added to the run's clock to get the time for animations. */
   renderTimeOffset = 0
   over = false
   armed = false
@@ -74,7 +74,7 @@ export class RunState {
   /** The last milestone passed, in altitude units. */
   lastMark = 0
   recordPassed = false
-  /** The run time at which he reached 150 m; 0 until then. */
+  /** The run time at which the hero reached 150 m; 0 until then. */
   timeAt150 = 0
   /** Metres climbed within the first 90 seconds. */
   heightAt90 = 0
@@ -93,20 +93,20 @@ export class RunState {
   carrotPts = 0
   perfectPts = 0
   starPts = 0
-  /** Coins in addition to those for carrots held. Spending can make this negative. */
+  /** Coins in addition to the value of the carrots. Spending can make this negative. */
   bonusCoins = 0
   gems: Record<GemKind, number> = { ruby: 0, emerald: 0, diamond: 0 }
   starsCollected = 0
   /** Carrots collected, including those spent since. */
   orangeCollected = 0
   gemsCollected = 0
-  /** PERFECT landings towards the next FEVER. */
+  /** The number of PERFECT landings that count towards the next FEVER. */
   streak = 0
-  /** The current chain of PERFECT landings. */
+  /** The length of the current chain of PERFECT landings. */
   streakShow = 0
   /** Seconds of FEVER left. */
   fever = 0
-  /** How often the current FEVER was extended. */
+  /** How often the current FEVER has been extended. */
   feverN = 0
 
   // Everything in the world.
@@ -115,7 +115,7 @@ export class RunState {
   flying: FlyingPickup[] = []
   sparks: Spark[] = []
   splash: SplashParticle[] = []
-  /** The splash's strength, 0 to 1. */
+  /** The strength of the carrot splash, from 0 to 1. */
   splashK = 0
   shots: Shot[] = []
   novaParts: NovaParticle[] = []
@@ -128,31 +128,31 @@ export class RunState {
   /** Altitudes of the next card draft and of the one before. */
   nextDraft = firstCardPickAltitude
   prevDraft = 0
-  /** Drafts so far. */
+  /** The number of card drafts offered in this run. */
   draftN = 0
   /** Whether a draft is due. The screen then pauses the run until a card is taken. */
   draftReady = false
-  /** Factor on the width of new platforms. */
+  /** The width of new platforms is multiplied by this. */
   widthMul = 1
   rerolls = 0
   rerollUsed = 0
-  /** Opening picks left. */
+  /** The number of card picks left at the start of the run. */
   startPicks = 0
   /** Whether the next pick is from the whole deck. */
   grimoire = false
-  /** Factor on every recharge. */
+  /** Every recharge time is multiplied by this. */
   cdMul = 1
-  /** Whether this is a Classic run with a complete set worn. */
+  /** Whether this is a Classic run in which the hero wears a complete set. */
   classicBonusActive = false
-  /** Pacts made. */
+  /** The number of pact cards taken. */
   pactN = 0
-  /** The angel card makes enemies faster up to this altitude; 0 for none. */
+  /** The angel card makes enemies faster until the hero reaches this altitude; 0 if it doesn't. */
   angelUntil = 0
-  /** The altitude from which a row gets the next alchemy gem. */
+  /** The first row from this altitude on gets the alchemy card's next gem. */
   alchemyAt = 400
-  /** The siphon acts next at this number of carrots. */
+  /** The siphon card acts when this many carrots have been collected. */
   siphonAt = 50
-  /** By ability: the recharge mark last seen by the siphon, and the seconds it has cut from that recharge. */
+  /** For each ability: its recharge mark before the siphon changed it, and the seconds cut from that recharge. */
   cutOrig: Record<string, number> = {}
   cutAmt: Record<string, number> = {}
 
@@ -169,12 +169,12 @@ export class RunState {
   magnetCap = magnetSeconds
   /** Seconds of reversed controls left. */
   chaosT = 0
-  /** Seconds until another chaos flap is possible. */
+  /** Seconds until the chaos power-up can save the hero from falling again. */
   chaosFlap = 0
-  /** Whether the life power-up is waiting for a fall. */
+  /** Whether the life power-up will save the hero from his next fall. */
   lifeline = false
   wingsMark = 0
-  /** Flaps still to come after the first. */
+  /** The number of wing flaps that will follow the first one. */
   wingFlaps = 0
   // Rescues already used: supernova, hourglass, second chance, bastion.
   novaUsed = false
@@ -183,7 +183,7 @@ export class RunState {
   bastionUsed = false
   /** Seconds until a rescue's flight ends. */
   rescueT = 0
-  /** Shield layers, 0 to 3. While this is 0, a raised shield counts as one. */
+  /** The number of shield layers, 0 to 3. While this is 0, an active shield counts as one. */
   shieldN = 0
   /** The number of shields that the prism has made. */
   prismMarks = 0
@@ -191,21 +191,21 @@ export class RunState {
   /** Whether the accessory's guard is charged. */
   charge = false
   chargeMark = 0
-  /** Whether the guard against the run's first hit is still unused. */
+  /** Whether the guard that absorbs the run's first hit is still unused. */
   cyberLeft = false
   cjMark = 0
-  /** Whether his last jump was a charged one. He then falls faster. */
+  /** Whether the hero's last jump was a charged one. He then falls faster. */
   cjHeavy = false
   /** When the thorns' shield returns; 0 if none is due. */
   thornsAt = 0
-  /** The wave is ready from the start. */
+  /** The seismic wave is ready when the run starts. */
   seisMark = -999
   seisFx = 0
   /** Where the wave began, and its radius. */
   seisX = 0
   seisY = 0
   seisR = 260
-  /** Whether this fall's chance of a golden platform has been used. */
+  /** Whether this fall has already had its one chance of a golden platform. */
   goldRolled = false
   /** The altitude above which the next golden platform may appear. */
   goldNext = 0
@@ -214,15 +214,15 @@ export class RunState {
   /** The current flight off a sling, and the current trip through a warp. */
   slingF: SlingFlight | null = null
   warpS: WarpTransit | null = null
-  /** The platform onto which he drops after a warp. */
+  /** The platform onto which the hero drops after a warp. */
   warpFall: Platform | null = null
   /** The target of a sling or warp. Landing on it is always PERFECT. */
   forcePerfect: Platform | null = null
-  /** Whether that target belongs to a sling, not to a warp. */
+  /** Whether `forcePerfect` is the target of a sling, not of a warp. */
   slingAim = false
   /** Counters for achievements and missions. */
   ach: AchCounters = {}
-  /** The enemies for which the cloak has already rolled. */
+  /** Enemies that have already had their one chance of becoming ghosts through the cloak. */
   ghostChecked = new WeakSet<Enemy>()
 
   // Effects, in seconds left unless noted.
@@ -231,9 +231,9 @@ export class RunState {
   spin = 0
   spinTurns = 1
   shake = 0
-  /** The flap of the wings. */
+  /** The wings' flap. */
   infFlap = 0
-  /** The racing surface of a warp platform. */
+  /** The faster flow on a warp platform's surface. */
   warpFx = 0
   novaT = 0
   /** The centre of the nova. */

@@ -12,15 +12,15 @@ import type { WorldSim } from './worldSim.ts'
 /** Slings and warps appear only above 300 m. */
 const specialsFrom = -12_000
 
-/** What the next row needs to know about the one below it. */
+/** The properties of the previous row that influence the next one. */
 interface PreviousRow {
   middle: number
-  /** Whether it moves. The next row must then be nearer. */
+  /** Whether its platform moves. The next row must then be closer. */
   swings: boolean
   platform?: Platform
 }
 
-/** How hard the climb is at the altitude of the previous row. `overall` and `late` grow from 0 to 1. */
+/** The difficulty at the altitude of the previous row. `overall` and `late` grow from 0 to 1. */
 interface Hardness {
   altitude: number
   /** Grows between altitudes 150 and 5150. */
@@ -60,7 +60,7 @@ export function spawn(world: WorldSim): void {
   if (!isWide(world) && altitude > 300 && Math.random() < 0.08) addBranch(world, x, width)
 }
 
-/** May add a twin beside a platform in a wide world. */
+/** In a wide world, sometimes adds a second platform beside this one. */
 export function fillWideRow(world: WorldSim, platform: Platform): void {
   const { plats, worldWidth } = world
   if (!isWide(world) || platform.ground || Math.random() >= 0.15) return
@@ -95,7 +95,7 @@ function maxGap(world: WorldSim, overall: number): number {
   return Math.min(154 + 2 * overall, surestGap(world))
 }
 
-/** Returns the longest gap that every jump clears, even one shortened by the gravity card. */
+/** Returns the largest gap that every jump can clear, even one that the gravity card has weakened. */
 export function surestGap(world: WorldSim): number {
   const loss = figureOf(world, 'gravity', 'otherJumpLoss')
   return 173 * (1 - loss) ** 2 - 12
@@ -108,7 +108,7 @@ function previousRow(world: WorldSim): PreviousRow {
   return { middle: x + w / 2, swings: kind === 'moving' || kind === 'orbit', platform }
 }
 
-/** Picks the left edge of a platform that isn't straight above the previous one, but within reach of it. */
+/** Picks the new platform's left edge so that it isn't straight above the previous platform, but within reach of it. */
 function rowPlace(
   world: WorldSim,
   width: number,
@@ -149,7 +149,7 @@ function movingChance(altitude: number, late: number): number {
   return altitude < 1500 ? 0.3 + (0.1 * (altitude - 500)) / 1000 : 0.4 + 0.05 * late
 }
 
-/** Picks what a normal row becomes: it may turn into a double, orbit, sling or warp platform. */
+/** Returns what a normal platform becomes: sometimes a double, orbit, sling or warp platform. */
 function refineKind(world: WorldSim, { swings }: PreviousRow, altitude: number): PlatformKind {
   if (altitude > 250 && Math.random() < 0.1) return 'double'
   if (altitude > 350 && !swings && Math.random() < 0.05 && !hasOrbit(world)) return 'orbit'
@@ -164,8 +164,8 @@ function hasOrbit(world: WorldSim): boolean {
 }
 
 /**
- * Adds an orbit platform, with its whole circle just above the previous row. A normal platform in that row becomes a
- * double one, for a second try.
+ * Adds an orbit platform whose whole circle is just above the previous row. If the platform below is a normal one, it
+ * becomes a double one, which gives the player a second try.
  */
 function addOrbit(
   world: WorldSim,
@@ -191,11 +191,11 @@ function addOrbit(
   orbit.x += Math.cos(angle) * rx
   orbit.y += Math.sin(angle) * ry
   world.plats.push(orbit)
-  // The next row is measured from the highest point of the circle.
+  // The gap to the next row starts at the highest point of the circle.
   world.topY -= ry
 }
 
-/** Adds a second platform in a narrow world, a little below the row and across from it. */
+/** In a narrow world, adds a second platform on the other side, a little below the row. */
 function addBranch(world: WorldSim, rowX: number, rowWidth: number): void {
   const width = Math.max(44, rowWidth - 6)
   const middle = rowX + rowWidth / 2
@@ -209,7 +209,7 @@ function addBranch(world: WorldSim, rowX: number, rowWidth: number): void {
   world.plats.push(branch)
 }
 
-/** Puts carrots, a power-up, a star or nothing on a platform. */
+/** Randomly puts carrots, a power-up or a star on a platform, or nothing. */
 function layPickups(world: WorldSim, platform: Platform, altitude: number): void {
   const feast = lv(world, 'feast')
   if (Math.random() < 0.28 + cardFigures.feast.carrotChancePerLevel * feast) {
@@ -232,7 +232,9 @@ function newSlot(gem: GemKind | undefined): CarrotSlot {
   return { dx: 0, taken: false, gem, n: undefined, got: undefined }
 }
 
-/** Rolls for a gem. The chances depend on the hero's altitude, not the row's. */
+/**
+ * Returns a random gem, or undefined for an orange carrot. The chances depend on the hero's altitude, not the row's.
+ */
 function rollGem(world: WorldSim): GemKind | undefined {
   return rollPreciousCarrot(world.alt, Math.random, figureOf(world, 'gemfinder', 'gems'))
 }

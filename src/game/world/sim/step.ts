@@ -36,10 +36,10 @@ import {
 } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Seconds. Longer frames slow the run down, so that the hero can't pass through platforms. */
+/** The longest step in seconds. Longer frames slow the run down, so that the hero can't pass through platforms. */
 const maxSlice = 0.033
 
-/** Rows are added up to this far above the camera line, and platforms removed this far below it. */
+/** Rows are added up to this far above `camY`, and platforms removed this far below it. */
 const reachAbove = 900
 const reachBelow = 700
 
@@ -88,7 +88,7 @@ function stepCosmic(world: WorldSim, dt: number): void {
   if (event === 'milestone') emit(world, 'milestone')
   if (event === 'reward') {
     if (!isBoosted && cosmic.shield) {
-      // `cosmic.step` has raised the shield, but `addShield` has to know whether one was up before.
+      // `cosmic.step` has already activated the shield, but `addShield` needs to know whether there was one before.
       cosmic.shield = hadShield
       addShield(world, 3)
     }
@@ -125,7 +125,7 @@ function stepPlatforms(world: WorldSim, feetBefore: number, dt: number): void {
   }
 }
 
-/** Moves the camera up to the greatest climb, never back down, and adds rows ahead of it. */
+/** Moves the camera up as the hero climbs, but never back down, and adds rows above the view. */
 function climb(world: WorldSim, dt: number): void {
   world.maxUp = Math.max(world.maxUp, -world.by)
   const way = 10 - world.maxUp - world.camY
@@ -150,7 +150,7 @@ function callDraft(world: WorldSim): void {
   world.nextDraft = cardPickAltitude(world.draftN)
 }
 
-/** Adds the prism's shields, up to three whatever the cards allow. */
+/** Adds the prism relic's shields, up to three even if the cards allow fewer. */
 function growPrismShield(world: WorldSim): void {
   if (!hasRelic(world, 'relic_prism')) return
   const { cosmic, t } = world
@@ -159,7 +159,7 @@ function growPrismShield(world: WorldSim): void {
   } else if (t - world.prismMark >= prismShieldInterval(world.prismMarks)) {
     world.prismMarks += 1
     world.prismMark = t
-    // A raised shield doesn't add to the count while `shieldN` is 0.
+    // A shield that is active while `shieldN` is 0 doesn't count here.
     world.shieldN = Math.min(3, (cosmic.shield ? world.shieldN : 0) + 1)
     cosmic.shield = true
     emit(world, 'shieldOn')
@@ -196,7 +196,7 @@ function celebrateMilestone(world: WorldSim): void {
   const mark = Math.floor(world.alt / 1000) * 1000
   if (mark <= world.lastMark) return
   world.lastMark = mark
-  // Multiples of 2000 have a banner of their own in Classic runs, and only sparks in Roguelike runs.
+  // At multiples of 2000, Classic runs show a banner instead, and Roguelike runs only sparks.
   if (mark % 2000 !== 0) {
     const metres = metresOf(mark).toLocaleString(localeTag(world.language))
     announce(world, 70, `⚡ ${metres} m!`, 1.6, '#f08a3c')
@@ -205,7 +205,7 @@ function celebrateMilestone(world: WorldSim): void {
   burst(world, world.bx, world.by - 20, milestoneSparks)
 }
 
-/** Leaves sparks behind him as he rises: more with altitude and with the length of the chain. */
+/** Leaves sparks behind the rising hero. They get more frequent with the altitude and with the PERFECT multiplier. */
 function sparkle(world: WorldSim): void {
   if (world.vy >= 0 || world.reducedMotion || world.lite) return
   const chance = Math.min(1, world.alt / 3000) * 0.5 + (world.stats.mult - 1) * 0.15
@@ -237,7 +237,7 @@ function stepAbilities(world: WorldSim, dt: number): void {
   if (lv(world, 'siphon') > 0 && world.orangeCollected >= world.siphonAt) siphon(world)
 }
 
-/** Counts down the reversed controls. Enemies can't hit him until shortly after they end. */
+/** Counts down the time of reversed controls. Enemies can't hit the hero until shortly after it ends. */
 function stepChaos(world: WorldSim, dt: number): void {
   world.chaosT = Math.max(0, world.chaosT - dt)
   world.chaosFlap = Math.max(0, world.chaosFlap - dt)
@@ -247,7 +247,7 @@ function stepChaos(world: WorldSim, dt: number): void {
   world.keyDir = 0
 }
 
-/** Makes some enemies harmless. Each enemy is rolled for once. */
+/** Makes some enemies harmless, at random. Each enemy is considered only once. */
 function cloak(world: WorldSim, ghosts: number): void {
   for (const enemy of world.obstacles.items) {
     if (world.ghostChecked.has(enemy)) continue
@@ -256,7 +256,7 @@ function cloak(world: WorldSim, ghosts: number): void {
   }
 }
 
-/** Spends coins to shorten the current recharges, each time enough carrots have been collected. */
+/** Spends coins to shorten the current recharges. Runs each time enough carrots have been collected. */
 function siphon(world: WorldSim): void {
   const cost = figureOf(world, 'siphon', 'burns')
   const cut = figureOf(world, 'siphon', 'secondsCut')

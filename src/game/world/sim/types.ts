@@ -2,11 +2,12 @@ import type { GemKind } from '#game/model/cost.ts'
 import type { Enemy } from './obstacleWaves.ts'
 
 /**
- * Records of one run. Positions are world units: x counts from 0 at the left wall, y downwards from 0 at the ground,
- * so that it is negative during the climb. Speeds are units per second, times are seconds. A metre is 40 world units,
- * or 4 altitude units.
+ * The state of one run is made up of these records. Positions are in world units: x counts from 0 at the left wall, y
+ * downwards from 0 at the ground, so that it is negative during the climb. Speeds are units per second, times are
+ * seconds. A metre is 40 world units, or 4 altitude units.
  *
- * Create records with all their fields, even the undefined ones: objects of the same shape keep a step fast.
+ * Create records with all their properties, even undefined ones: the simulation is faster if all records of a kind have
+ * the same shape.
  */
 export type PlatformKind = 'normal' | 'moving' | 'boost' | 'double' | 'orbit' | 'gold' | 'sling' | 'warp'
 
@@ -19,9 +20,9 @@ export interface Platform {
   x: number
   /** The surface. */
   y: number
-  /** The width that carries the hero. */
+  /** The width on which the hero can land. */
   w: number
-  /** The width drawn as solid, centred within `w`. */
+  /** The width of the part that is drawn solid, in the middle of `w`. */
   coreW: number
   kind: PlatformKind
   /** For moving platforms; 0 for all others. */
@@ -36,9 +37,9 @@ export interface Platform {
   used: boolean
   /** Whether a golden platform has given its rescue bounce. */
   used2: boolean
-  /** Falls from 1 to 0 while it fades after its last use. It no longer carries the hero. */
+  /** Falls from 1 to 0 while it fades after its last use. The hero can no longer land on it. */
   spent?: number
-  /** Landings left on a double or orbit platform; 2 if absent. */
+  /** The number of landings left on a double or orbit platform; 2 if absent. */
   left?: number
   carrot: CarrotSlot | null
   star: boolean
@@ -46,14 +47,14 @@ export interface Platform {
   pu?: PlacedPowerUp
   puTaken: boolean
   ground: boolean
-  /** Whether it is a side platform beside a row. The next row isn't placed relative to it. */
+  /** Whether it is an extra platform beside a row's main one. The next row isn't placed relative to it. */
   branch: boolean
   /**
-   * Only present on platforms that were put under the hero: rises from 0 to 1 while they fade in. The next row isn't
-   * placed relative to them. Test for `undefined`, since it starts at 0.
+   * Set only on platforms that were put under the hero: rises from 0 to 1 while they fade in. The next row isn't placed
+   * relative to them. Compare it with `undefined`, since it starts at 0.
    */
   alt?: number
-  /** An orbit platform's centre height, radii and angle. */
+  /** For orbit platforms: the y at the centre of the circle, its radii, and the current angle. */
   oy?: number
   rx?: number
   ry?: number
@@ -120,7 +121,7 @@ export interface Shot {
   /** Where it aims. */
   tx: number
   ty: number
-  /** Seconds in flight; -1 once it has ended. */
+  /** Seconds since it was fired; -1 once its flight has ended. */
   t: number
   /** An empty object if the shot is going to miss. */
   target: Partial<Enemy>
@@ -155,7 +156,7 @@ export interface WarpTransit {
   y1: number
   /** The target. */
   t: Platform
-  /** The camera line at the start. */
+  /** The world's `camY` at the start. */
   c0: number
   arrived: boolean
 }
@@ -163,9 +164,9 @@ export interface WarpTransit {
 export interface RunStats {
   /** Metres. */
   height: number
-  /** Platforms landed on, each counted once, without the ground. */
+  /** The number of different platforms landed on, excluding the ground. */
   platforms: number
-  /** Orange carrots held: collected minus spent. */
+  /** Orange carrots collected, minus those spent. */
   carrots: number
   perfects: number
   /** The PERFECT multiplier, 1 to 5. */
@@ -202,7 +203,7 @@ export type WorldEvent =
   | 'milestone'
   | 'over'
 
-/** What a treasure card pays. */
+/** The payout of a treasure card. */
 export interface RunReward {
   /** Coins. */
   orange: number
@@ -220,7 +221,7 @@ export interface CooldownEntry {
   n?: number
 }
 
-/** Where the lobby and the intro put the camera and the hero. */
+/** The position of the camera and the hero in the lobby and the intro. */
 export interface PresentationPose {
   zoom?: number
   cameraX?: number

@@ -10,12 +10,12 @@ export function emit(world: WorldSim, event: WorldEvent): void {
   world.onEvent?.(event)
 }
 
-/** Raises a counter that achievements and missions read. */
+/** Increases one of the run's counters for achievements and missions. */
 export function tick(world: WorldSim, counter: string, n = 1): void {
   world.ach[counter] = (world.ach[counter] ?? 0) + n
 }
 
-/** Removes the items that don't pass, without creating a new list. */
+/** Removes the items that fail the test, in place: a new array in every frame would cost time. */
 export function keep<T>(list: T[], passes: (item: T) => boolean): void {
   let kept = 0
   for (let i = 0; i < list.length; i += 1) {
@@ -25,7 +25,7 @@ export function keep<T>(list: T[], passes: (item: T) => boolean): void {
   list.length = kept
 }
 
-/** Shows a text for some seconds. */
+/** Shows a message for some seconds. */
 export function popup(
   world: WorldSim,
   x: number,
@@ -37,7 +37,7 @@ export function popup(
   world.popups.push({ x, y, text, t: seconds, color })
 }
 
-/** Shows a text in the middle of the world's width, this far above the hero's feet. */
+/** Shows a message in the middle of the world's width, `above` units over the hero's feet. */
 export function announce(world: WorldSim, above: number, text: string, seconds: number, color: string): void {
   popup(world, world.worldWidth / 2, world.by - above, text, seconds, color)
 }
@@ -58,7 +58,7 @@ export function burst(world: WorldSim, x: number, y: number, sparks: SparkBurst)
   const [slowest, fastest] = sparks.speed
   const [hue, lastHue] = typeof sparks.hue === 'object' ? sparks.hue : [sparks.hue, sparks.hue]
   for (let i = 0; i < sparks.count; i += 1) {
-    // A little more than a full turn.
+    // A little more than a full circle.
     const angle = Math.random() * 7
     const speed = slowest + Math.random() * (fastest - slowest)
     world.sparks.push({
@@ -98,7 +98,7 @@ export function raiseImmunity(world: WorldSim, seconds: number): void {
   world.obstacles.immunity = Math.max(world.obstacles.immunity, seconds)
 }
 
-/** The world's width on screens that have no room for more. */
+/** The world's width on narrow screens. It is never smaller. */
 export const defaultWidth = 360
 
 export function isWide({ worldWidth }: WorldSim): boolean {
@@ -109,7 +109,7 @@ export function viewTop(world: WorldSim): number {
   return world.camY - heroLine * world.viewHeight
 }
 
-/** Returns how far the death line lies below the camera line. */
+/** Returns how far the death line is below `camY`. */
 function deathDepth(world: WorldSim): number {
   return Math.min(460, 0.38 * world.viewHeight + 40)
 }
@@ -124,12 +124,15 @@ export const gravity = 1500
 /** The death line's depth in a view 450 units high, for which all rescue speeds were chosen. */
 const defaultDepth = 211
 
-/** Returns a rescue's upward speed. In a tall view he is caught lower, so he needs more speed to get as high. */
+/**
+ * Returns the speed with which a rescue throws the hero up. In a tall view he is caught lower, so he needs more speed
+ * to get as high.
+ */
 export function saveSpeed(world: WorldSim, speed: number): number {
   return -Math.sqrt(speed ** 2 + 2 * gravity * Math.max(0, deathDepth(world) - defaultDepth))
 }
 
-/** Frees the hero from a sling flight or a warp landing: he can steer again, and every platform carries him. */
+/** Ends a sling flight or a warp landing: the player can steer again, and the hero can land on every platform. */
 export function endLaunch(world: WorldSim): void {
   world.slingF = null
   world.warpFall = null
@@ -182,15 +185,15 @@ function movingSpeed(world: WorldSim): number {
   return Math.random() < 0.5 ? -speed : speed
 }
 
-/** Platforms keep this far from the walls. */
+/** The smallest distance between a platform and the walls. */
 export const wallGap = 6
 
-/** Returns the nearest x at which a platform keeps off the walls, including its circle if it has one. */
+/** Returns the x nearest to `x` at which a platform stays clear of the walls, even while it circles. */
 export function offWalls(x: number, { w, rx = 0 }: { w: number; rx?: number }, worldWidth: number): number {
   return clamp(x, wallGap + rx, worldWidth - w - wallGap - rx)
 }
 
-/** Adds a platform that fades in, `dy` below the hero's feet or above them if negative. */
+/** Adds a platform that fades in, `dy` units below the hero's feet. A negative `dy` puts it above them. */
 export function placeUnderHero(world: WorldSim, dy: number, w: number, kind: PlatformKind): Platform {
   const x = offWalls(world.bx - w / 2, { w }, world.worldWidth)
   const platform = mk(world, x, world.by + dy, w, kind)
@@ -214,19 +217,19 @@ export function isSpecial({ kind }: Platform): boolean {
 }
 
 /**
- * Returns whether a platform is a row of its own: not beside a row, nor put under the hero. The next row is placed
- * relative to the last such platform.
+ * Returns whether this is the main platform of a row, not an extra one beside it or one that was put under the hero.
+ * The next row is placed relative to the last main platform.
  */
 export function isRow({ branch, alt }: Platform): boolean {
   return !branch && alt === undefined
 }
 
-/** Returns the coins that the run would pay now. */
+/** Returns the coins that the player would get if the run ended now. */
 export function runCoins(world: WorldSim): number {
   return Math.max(0, coinsOfCarrots(world) + world.bonusCoins)
 }
 
-/** Spends coins of the run, carrots first. Returns how many it could pay. */
+/** Spends some of the run's coins, carrots first. Returns how many were spent. */
 export function spend(world: WorldSim, coins: number): number {
   const paid = clamp(Math.round(coins), 0, runCoins(world))
   if (paid === 0) return 0
@@ -237,13 +240,13 @@ export function spend(world: WorldSim, coins: number): number {
     world.carrotPts -= Math.round((world.carrotPts * carrots) / stats.carrots)
     stats.carrots -= carrots
   }
-  // Makes up the difference between the carrots' worth and the amount paid.
+  // Makes up the difference between the value of the carrots spent and the amount paid.
   world.bonusCoins += before - coinsOfCarrots(world) - paid
   world.onSpend?.(paid)
   return paid
 }
 
-/** Returns what the carrots held are worth. */
+/** Returns the value of the run's carrots in coins. */
 export function coinsOfCarrots({ stats, P }: WorldSim): number {
   return Math.round(stats.carrots * P.coinMul)
 }

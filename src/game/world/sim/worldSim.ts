@@ -33,16 +33,16 @@ import * as ops from './worldOps.ts'
 import { setWorldWidth } from './worldWidth.ts'
 
 /**
- * One climb without a screen: its state, and every operation on it. The rules are functions in the files beside this
- * one. They call each other directly; all other code calls these methods. Even methods without a caller in this
- * project are part of the interface.
+ * Simulates one run without drawing it. The rules are functions in the other files of this folder, and call each other
+ * directly. All other code calls the methods of this class. Even those without a caller in this project are part of the
+ * public interface.
  */
 export class WorldSim extends RunState {
   // Set by the screen, and kept across runs.
   language: Lang = 'pt'
   /** Whether this is a Roguelike run, not a Classic one. */
   adventure = false
-  /** The worn accessory and trail. */
+  /** The accessory and the trail that the hero wears. */
   accessory: string | null = null
   trail: string | null = null
   readonly trailPts: TrailPoint[] = []
@@ -53,9 +53,9 @@ export class WorldSim extends RunState {
   /** Whether to create fewer particles. */
   lite = false
   pixel = false
-  /** How far down the page's own controls cover the picture, in world units. */
+  /** How far the page's controls reach down into the view, in world units. */
   controlsBottom = 0
-  /** Whether the drawing code may reuse the previous frame's pixel background. */
+  /** Whether the drawing code may reuse the previous frame's backdrop in pixel art. */
   bgReuse = false
   reducedMotion = false
   worldWidth = ops.defaultWidth
@@ -64,7 +64,7 @@ export class WorldSim extends RunState {
   onEvent: ((event: WorldEvent) => void) | null = null
   onReward: ((reward: RunReward) => void) | null = null
   onSpend: ((coins: number) => void) | null = null
-  /** Called in every step with all enemies, even if there are none. */
+  /** Called in every step with the list of all enemies, even if it is empty. */
   enemySounds: ((cues: readonly EnemySoundCue[]) => void) | null = null
 
   readonly obstacles = new ObstacleWaves()
@@ -78,7 +78,7 @@ export class WorldSim extends RunState {
     this.reset()
   }
 
-  /** Starts a fresh run, which waits in the lobby. */
+  /** Prepares a new run, which starts with the first step. */
   reset(): void {
     Object.assign(this, new RunState())
     this.bx = this.worldWidth / 2
@@ -97,7 +97,7 @@ export class WorldSim extends RunState {
     while (this.topY > -1200) this.spawn()
   }
 
-  /** Gives the run its powers, relics and opening picks. The first step does it if nobody has. */
+  /** Gives the run its powers, relics and first card picks. The first step does so if this wasn't called. */
   arm(): void {
     arm(this)
   }
@@ -115,7 +115,10 @@ export class WorldSim extends RunState {
     applyCard(this, id)
   }
 
-  /** Returns whether a refill or treasure card may be offered now. An arrow function, so that it can be passed on. */
+  /**
+   * Returns whether a refill or treasure card may be offered now. An arrow function, so that it can be passed as a
+   * callback.
+   */
   readonly canOffer = (id: string): boolean => canOffer(this, id)
 
   cooldowns(): CooldownEntry[] {
@@ -126,12 +129,12 @@ export class WorldSim extends RunState {
     return classicCooldowns(this)
   }
 
-  /** The clock for all animations. */
+  /** The time for all animations. */
   get renderTime(): number {
     return this.t + this.renderTimeOffset
   }
 
-  /** Makes the animations continue from this time. */
+  /** Lets the animations continue from this time when a new run begins. */
   continuePresentation(time: number): void {
     this.renderTimeOffset = time - this.t
   }
@@ -141,7 +144,7 @@ export class WorldSim extends RunState {
     return this.chaosT > 0
   }
 
-  /** Whether a sling or warp carries him. Input is then ignored. */
+  /** Whether a sling or warp is carrying the hero. Input is then ignored. */
   get locked(): boolean {
     return this.slingF !== null || this.warpS !== null || this.warpFall !== null
   }
@@ -167,7 +170,7 @@ export class WorldSim extends RunState {
     }
   }
 
-  /** Picks the text in the run's language. */
+  /** Returns the text in the run's language. */
   L(pt: string, en: string, es: string): string {
     return trilingual(pt, en, es)[this.language]
   }
@@ -190,7 +193,7 @@ export class WorldSim extends RunState {
     return ops.hasSpecialVisible(this)
   }
 
-  /** Returns whether the Classic reward lies on this platform. */
+  /** Returns whether the current cosmic reward is on this platform. */
   cosmicOn(platform: Platform): boolean {
     return this.cosmic.reward?.plat === platform
   }
@@ -207,12 +210,12 @@ export class WorldSim extends RunState {
     return ops.spend(this, coins)
   }
 
-  /** Returns the level at which the run holds a card; 0 if it doesn't. */
+  /** Returns a card's level in this run; 0 if it hasn't been taken. */
   lv(card: BuiltInCardId): number {
     return rules.lv(this, card)
   }
 
-  /** Returns how long a recharge of this many seconds really takes. */
+  /** Returns a recharge time as shortened by relics. */
   cd(seconds: number): number {
     return rules.cd(this, seconds)
   }

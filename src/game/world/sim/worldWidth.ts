@@ -4,7 +4,7 @@ import type { Platform } from './types.ts'
 import { defaultWidth, isRow, keep, offWalls } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Widens or narrows the world. Everything keeps its distance from the middle, as far as it fits. */
+/** Widens or narrows the world. Everything keeps its distance from the middle if it still fits. */
 export function setWorldWidth(world: WorldSim, wanted: number): void {
   const width = Math.max(defaultWidth, wanted)
   const before = world.worldWidth
@@ -55,7 +55,7 @@ function movePlatform(platform: Platform, shift: number, width: number): void {
   platform.ox = offWalls(platform.ox + shift, platform, width)
 }
 
-/** Removes side platforms that now overlap another one, unless the hero is on his way there. */
+/** Removes side platforms that now overlap another one, unless a sling or warp is taking the hero there. */
 function dropCoveredBranches(world: WorldSim): void {
   const { plats, slingF, warpS, forcePerfect } = world
   const all = [...plats]
