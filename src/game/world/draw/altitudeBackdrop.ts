@@ -63,7 +63,7 @@ function drawGlowOrbs(pen: Pen, { width, height, cameraOffset }: Sky, share: num
   pen.opacity = 1
 }
 
-/** Draws the farm, which fades out as the ground sinks from two to four view heights below the top. */
+/** Draws the farm with `draw`, and fades it out as the ground sinks from two to four view heights below the top. */
 export function farmFade(
   ctx: CanvasRenderingContext2D,
   cameraOffset: number,

@@ -78,7 +78,7 @@ function drawHexagon(pen: Pen, x: number, y: number, colour: string): void {
   pen.opacity = 0.85
   if (pen.pixel) {
     const [outer, inner] = [hexagon(x, y, 31.2), hexagon(x, y, 28.8)]
-    // The ring is a single shape: a line leads in to its inner edge and back.
+    // The ring is drawn as a single shape: a line leads to its inner edge and back.
     pen.shape([...outer, ...outer.slice(0, 2), ...inner, ...inner.slice(0, 2)], colour)
   } else line(hexagonPath(pen.ctx, x, y, 30), colour, 2)
   pen.opacity = 1
@@ -117,7 +117,7 @@ export function bannerDrop({ controlsBottom }: { controlsBottom: number }): numb
   return Math.max(0, controlsBottom - bannerTop)
 }
 
-/** Draws the banner that announces an altitude just reached, always in the same place. */
+/** Draws the banner that announces the altitude milestone just reached. */
 export function drawMilestoneBanner(
   ctx: CanvasRenderingContext2D,
   { banner, notice }: CosmicEvents,

@@ -16,7 +16,7 @@ class BackdropPainter {
   private readonly farm = new FarmPainter()
   private scaleBefore = 0
 
-  /** `first` and `last` are the canvas rows between which the playfield lies. */
+  /** `first` and `last` are the canvas rows at the top and the bottom of the playfield. */
   paint(ctx: CanvasRenderingContext2D, view: View, first: number, last: number, isApart: boolean): void {
     const { altitude, night, pixel, scale, left, top, cameraOffset, height, width, time } = view
     ctx.save()
@@ -24,8 +24,7 @@ class BackdropPainter {
       ctx.setTransform(1, 0, 0, 1, 0, 0)
       paintSky(ctx, skyColours(altitude, night), first, last, pixel)
       ctx.setTransform(scale, 0, 0, scale, left, top)
-      // While the view zooms fast, nobody notices whether pictures are smoothed. Without smoothing they take less
-      // than half the time.
+      // Turns smoothing off while the view zooms fast. Nobody notices, and pictures take less than half the time.
       if (Math.abs(scale / this.scaleBefore - 1) > 0.005) ctx.imageSmoothingEnabled = false
       this.scaleBefore = scale
       drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, view.reducedMotion)
@@ -71,13 +70,13 @@ interface BackdropCache {
   ctx: CanvasRenderingContext2D
   /** Identifies what the canvas shows; empty if nothing yet. */
   stamp: string
-  /** The painter of that picture. */
+  /** The painter that has painted it. */
   painter?: BackdropPainter
 }
 
 let shared: BackdropCache | null = null
 
-/** Returns the page's canvas for pixel backdrops in this size. Null if none can be created. */
+/** Returns the page's shared canvas for backdrops in pixel art, in this size. Null if none can be created. */
 export function pixelBackdropCache(width: number, height: number): BackdropCache | null {
   const before = shared?.canvas
   const isSame = before?.width === width && before.height === height
@@ -89,8 +88,8 @@ export function pixelBackdropCache(width: number, height: number): BackdropCache
 }
 
 /**
- * Paints the landmarks at the end of a warp invisibly, a little in each frame while the hero still sinks into it. He
- * arrives too fast for them to fade in.
+ * Prepares the landmarks at the end of a warp: draws them invisibly, a little in each frame, while the hero is still
+ * sinking in. He arrives so fast that there is no time to paint them later.
  */
 export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldSim, view: View): void {
   if (!warpS || warpS.e >= WARP_PHASE_ENDS[0]) return
@@ -114,8 +113,8 @@ export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldS
 }
 
 /**
- * Where the game's canvas lies in the wider one behind it. `height` and `top` are pixels of the wider one, `scale` is
- * the game canvas's pixels per world unit.
+ * The position of the game's canvas on the wider one behind it. `height` and `top` are pixels of the wider one, `scale`
+ * is the game canvas's pixels per world unit.
  */
 interface GamePlace {
   scale: number

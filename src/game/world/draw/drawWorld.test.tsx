@@ -13,7 +13,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** Creates a world with everything that a run can have at once, at this altitude. */
+/** Creates a world at this altitude, with everything that a run can have at the same time. */
 function busyWorld(altitude: number, pixel: boolean, width = 360): GameWorld {
   return withRandom(seededRandom(altitude + 1), () => {
     const world = new GameWorld()

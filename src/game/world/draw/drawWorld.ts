@@ -81,8 +81,8 @@ function shakeOf({ shake, reducedMotion }: WorldSim): { x: number; y: number } {
 }
 
 /**
- * Returns the visible platforms without the ground, which the farm draws. Even platforms that are gone may still
- * carry something.
+ * Returns the visible platforms except the ground, which is drawn with the farm. Includes platforms that are gone,
+ * because the pickups on them may still be there.
  */
 function platformsInView({ world, view, pose }: Frame): Platform[] {
   if (world.hidePlatforms) return []

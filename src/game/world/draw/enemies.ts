@@ -9,7 +9,7 @@ import type { WorldPalette } from './worldPalette.ts'
 
 type Enemies = Pick<ObstacleWaves, 'items'> & Partial<Pick<ObstacleWaves, 'wavePhase' | 'waveLeft'>>
 
-/** No enemy extends further from its centre. */
+/** The farthest that any enemy extends from its centre. */
 const reach = 40
 
 export function drawEnemiesVector(
@@ -73,8 +73,8 @@ const comingKinds = {
 const comingLooks = keysOf(comingKinds)
 
 /**
- * Returns an enemy that the next wave may bring, a different one in each frame of the warning. Its sprite is made
- * during this quiet time, and not when it comes into view.
+ * Returns an enemy that may be part of the next wave, a different one in each frame of the warning. This way, its
+ * sprite is painted before it comes into view.
  */
 function comingEnemy(secondsLeft: number): Enemy {
   const frame = Math.round(60 * secondsLeft)
@@ -88,7 +88,9 @@ function comingEnemy(secondsLeft: number): Enemy {
 export const ENEMY_SPRITES = new Map<string, HTMLCanvasElement>()
 const maxSprites = 192
 
-/** Returns the enemy's current look, in the middle of a canvas of 80 × 80 units. Null if none can be created. */
+/**
+ * Returns a canvas of 80 × 80 units with the enemy in the middle, as it currently looks. Null if none can be created.
+ */
 export function enemySprite(
   enemy: Enemy,
   palette: WorldPalette,

@@ -45,7 +45,7 @@ export function paintEnemyBody(ctx: CanvasRenderingContext2D, enemy: Enemy, redu
   ;(bodies[enemy.kind] ?? bodies.noise)()
 }
 
-/** Paints the parts without that edge: rotor, antenna, ring and sparks. */
+/** Paints the parts that never get the red edge: rotor, antenna, ring and sparks. */
 export function paintEnemyExtras(
   ctx: CanvasRenderingContext2D,
   enemy: Enemy,
@@ -79,7 +79,7 @@ export function paintEnemyExtras(
   ;(extras[enemy.kind] ?? extras.noise)()
 }
 
-/** Returns the name of the enemy's current look, for its cached picture. */
+/** Returns a cache key for the enemy's current look. */
 export function enemyLook(enemy: Enemy, reducedMotion: boolean): string {
   const { kind, orbital } = enemy
   const { blinks } = enemyPose(enemy, reducedMotion)
@@ -171,7 +171,7 @@ function paintSatellite({ box }: Pen, step: number): void {
   box(-11, 10, 22, 3, '#7d889c')
 }
 
-/** Draws a face that frowns at the hero. */
+/** Draws a frowning face. */
 export function drawEnemyFacePixel(
   ctx: CanvasRenderingContext2D,
   enemy: Enemy,

@@ -29,7 +29,7 @@ export function enemyPose({ age, phase, vx }: Enemy, reducedMotion: boolean): En
   }
 }
 
-/** Returns an enemy's opacity. Those that can't hit any more are only ghosts. */
+/** Returns an enemy's opacity. Enemies that can no longer hit the hero look like ghosts. */
 export function enemyAlpha({ hit }: Enemy): number {
   return hit ? 0.35 : 1
 }

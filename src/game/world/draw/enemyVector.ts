@@ -83,7 +83,7 @@ function paintNoise(ctx: Context, pose: EnemyPose, palette: WorldPalette, edge: 
   paintFace(ctx, pose, palette)
 }
 
-/** Paints a face that grins, and frowns at the hero. */
+/** Paints a grinning face with frowning eyebrows. */
 function paintFace(ctx: Context, { blinks }: EnemyPose, { ink }: WorldPalette): void {
   for (const side of sides) {
     if (blinks) fill(roundedBox(ctx, 5.5 * side - 1.5, 1, 3, 1.5, 0), ink)

@@ -52,8 +52,8 @@ export function drawHeroGroup(frame: Frame): void {
   }
   const hasTrail = world.trail !== null && !reducedMotion && !warpS
   const isCelestial = currentSkin()?.id === 'celestial'
-  // Smooth drawings, and those placed between two pixels, look blurred beside the hero unless they go through the
-  // pixel layer. In browsers without filters that layer would cost too much.
+  // Smooth drawings, and those placed between two pixels, look blurred beside the hero unless they go through the pixel
+  // layer. In browsers without filters that layer would be too slow.
   const needsLayer = hasTrail || relics.length > 0 || isCelestial
   const layer = pixel && needsLayer && gpuFiltersAvailable() ? beginPixelLayer(ctx) : null
   const target = layer ?? ctx
@@ -111,7 +111,7 @@ function drawHero({ world, view, ctx, pose }: Frame, feet: number, withGlow: boo
   }
 }
 
-/** Returns how much he is squashed. In the lobby he breathes. */
+/** Returns how much the hero is squashed. In the lobby, this makes him breathe. */
 function squashOf(world: WorldSim, time: number, pose: Frame['pose']): number {
   if (!pose) return world.squash
   if (pose.squash !== undefined) return pose.squash
@@ -119,7 +119,7 @@ function squashOf(world: WorldSim, time: number, pose: Frame['pose']): number {
   return world.reducedMotion ? 0 : breath * (1 - (pose.progress ?? 0))
 }
 
-/** Draws an arc over him that shrinks as the FEVER runs out. */
+/** Draws an arc over the hero that shrinks as the FEVER runs out. */
 function drawFeverRing(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -151,7 +151,7 @@ function drawSeismicRings({ world, view, ctx }: Frame): void {
 
 const warpLight = '#f0abfc'
 
-/** Draws a ring that opens where he comes out. */
+/** Draws the ring that opens where the hero comes out of a warp. */
 function drawWarpArrival({ view, ctx }: Frame, { e, x1, y1 }: WarpTransit): void {
   if (e < travelled) return
   const growth = Math.min(1, (e - travelled) / 0.3)
@@ -163,7 +163,8 @@ function drawWarpArrival({ view, ctx }: Frame, { e, x1, y1 }: WarpTransit): void
 }
 
 /**
- * Clips the drawing to the part of him that hasn't dissolved yet, with a bright edge, until the context is restored.
+ * Clips the hero to the part of him that hasn't dissolved yet, and draws a bright line at its edge. The clip stays
+ * until the context is restored.
  */
 function wipe(ctx: CanvasRenderingContext2D, x: number, top: number, dissolved: number): void {
   const edge = top + 50 * dissolved

@@ -24,8 +24,8 @@ const foresight = 80
 const faint = 0.2
 
 /**
- * Draws a picture that takes long to paint, like `drawPicture`. To keep frames short, it paints a few strips in each
- * frame in which the landmark is still faint or just outside the view.
+ * Works like `drawPicture`, but for pictures that take long to paint. To keep frames short, it paints only a few strips
+ * per frame while the landmark is still faint or just outside the view.
  */
 export function drawLandmark(
   pen: Pen,
@@ -88,7 +88,7 @@ function paintSomeStrips(pen: Pen, draft: Draft, paint: (pen: Pen) => void): voi
 
 let strip: CanvasRenderingContext2D | null = null
 
-/** Paints the next rows on a canvas of just that size, because drawings skip what lies outside their canvas. */
+/** Paints the next rows on a canvas of just that size, because drawing code skips everything outside its canvas. */
 function paintRows({ pixel, time }: Pen, draft: Draft, count: number, paint: (pen: Pen) => void): void {
   const { ctx, scale, column, row, width, height, paintedRows } = draft
   const rows = Math.min(count, height - paintedRows)

@@ -9,14 +9,14 @@ import { drawPixelText, pixelTextWidth, textGrowth } from './pixelText.ts'
 import type { Frame, View } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** The fonts of texts that are drawn on the canvas. */
+/** The fonts used on the canvas. */
 
 const popupFont = '700 15px Sora, sans-serif'
 const recordFont = '800 12px Sora, sans-serif'
 
 let areFontsAsked = false
 
-/** Loads the fonts in advance: a canvas doesn't wait for them, and would write its first texts in another one. */
+/** Loads the fonts in advance. A canvas doesn't wait for them, and would draw the first messages in a fallback font. */
 export function loadCanvasFonts(): void {
   if (areFontsAsked || typeof document === 'undefined') return
   areFontsAsked = true
@@ -28,7 +28,7 @@ export function loadCanvasFonts(): void {
   }
 }
 
-/** Makes the browser prepare a font now. Doing so for the first text would hold up the first landing. */
+/** Makes the browser prepare a font in advance. Otherwise the game would stutter when it draws the first message. */
 function readFont(font: string): void {
   const ctx = canvasOfSize(null, 1, 1)
   if (!ctx) return
@@ -76,10 +76,10 @@ export function popupLabel(text: string): string {
 /** The world writes "+1.5s FEVER" in every language; Portuguese and Spanish readers expect a comma. */
 const pointInSeconds = /\.(?=\ds\b)/
 
-/** Draws the texts that rise from where something has just happened. */
+/** Draws the short messages that rise from the place of an event. */
 export function drawPopups(frame: Frame): void {
   const { world, view, ctx } = frame
-  // Setting a font takes longer than writing a text, so it is only done if there is one.
+  // Setting a font takes longer than drawing a message, so don't set it if there are none.
   if (world.popups.length === 0) return
   const pen = new Pen(ctx, view.pixel, view.time)
   const lineHeight = 18 * (view.pixel ? textGrowth(pen, view.width) : 1)
@@ -103,10 +103,10 @@ export function drawPopups(frame: Frame): void {
   ctx.restore()
 }
 
-/** Where each text began, and its width. All of them rise at the same speed, so they never overlap. */
+/** The starting height and the width of each message. All of them rise at the same speed, so they never overlap. */
 const places = new WeakMap<Popup, { y: number; width: number }>()
 
-/** Returns the text's own place, or the next free one below the texts already there. */
+/** Returns where a message starts: at its own position, or at the next free one below the messages already there. */
 function freePlace(popup: Popup, all: readonly Popup[], width: number, lineHeight: number) {
   let { y } = popup
   for (const other of all) {
@@ -160,7 +160,7 @@ function outline(ctx: CanvasRenderingContext2D, label: string, x: number, y: num
 
 const IRIS_COLOURS = ['#ff3b3b', '#ff8a1f', '#ffd93a', '#3fdc5a', '#2fa8ff', '#5b5cff', '#b04dff'] as const
 
-/** Draws a text with rainbow colours running through its letters and sparkles around it. */
+/** Draws a message with rainbow colours running through its letters, and sparkles around it. */
 function drawRainbowLabel({ world, view, ctx }: Frame, pen: Pen, label: string, x: number, y: number): void {
   const seconds = world.reducedMotion ? 0 : performance.now() / 1000
   const phase = (seconds / 0.9) % 1
@@ -204,7 +204,7 @@ export function drawWaveWarning({ world, view, ctx }: Frame): void {
       drawPixelWarning(own, [warning, wave], bannerHeight + 32, pulse),
     )
   } else {
-    // Otherwise it would be too small to read on a phone in landscape.
+    // In a wide world, it would otherwise be too small to read on a phone in landscape.
     const growth = view.width > defaultWidth ? 1.5 : 1
     pen.frame(x, bannerY + bannerHeight, growth, (own) =>
       drawSmoothWarning(own, `${warning} · ${wave}`, 18, pulse),

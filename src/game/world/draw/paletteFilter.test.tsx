@@ -11,7 +11,7 @@ afterEach(() => {
 
 let loaded = 0
 
-/** Loads the module afresh, as a new page would. */
+/** Loads the module again, as a new page would. */
 function load(): Promise<typeof import('./paletteFilter.ts')> {
   loaded += 1
   return import(/* @vite-ignore */ `/src/game/world/draw/paletteFilter.ts?${loaded}`)

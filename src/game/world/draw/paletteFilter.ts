@@ -1,9 +1,9 @@
 import { quantizePixel, type RetroFilter, setRetroFilterHook } from '#game/art/paint/quantizer.ts'
 
 /**
- * This file gives a whole canvas the colours of pixel art, by means of SVG filters that run on the graphics card.
- * Devices round differently, so a small test picture first checks the colours. If they are wrong,
- * `applyPaletteFilter` returns false, and its caller converts the canvas pixel by pixel.
+ * This file gives a whole canvas the colours of pixel art, using SVG filters that run on the graphics card. Devices
+ * round differently, so a small test picture first checks the colours. If they are wrong, `applyPaletteFilter` returns
+ * false, and its caller converts the canvas pixel by pixel.
  */
 
 const filterIds = { palette: 'zorbo-gpu-pal', vivid: 'zorbo-gpu-pal-crt', crisp: 'zorbo-gpu-crisp' } as const
@@ -104,7 +104,7 @@ const probeColours = [
   [247, 248, 15],
 ] as const
 
-/** Returns whether the filters give the same colours as `quantizePixel`. Vivid ones may be one level off. */
+/** Returns whether the filters produce the same colours as `quantizePixel`. Vivid ones may be one level off. */
 export function probePaletteFilters(page: Document): boolean {
   const source = probeCanvas(page)
   const result = probeCanvas(page, { willReadFrequently: true })

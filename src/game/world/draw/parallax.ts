@@ -44,8 +44,9 @@ export function landmarkY(
 }
 
 /**
- * Draws something that wraps around within a range. While it crosses one end it is drawn at both, so that it never
- * pops in. `reach` is how far it extends from its place; `draw` gets each place where a part of it may be visible.
+ * Draws something that wraps around within a range. While it crosses one end it is drawn at both, so that it never pops
+ * in. `reach` is how far it extends to either side of `place`. `draw` is called with each position at which a part of
+ * it may be visible.
  */
 export function atBothEnds(place: number, reach: number, range: number, draw: (place: number) => void): void {
   draw(place)

@@ -44,7 +44,7 @@ function paintCarrot(pen: Pen): void {
   }
 }
 
-/** Draws the light behind something to collect. Its golden ring shows even against a bright sky. */
+/** Draws the light behind a pickup. Its golden ring shows even against a bright sky. */
 export function drawPickupHalo(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -73,7 +73,7 @@ function paintHalo(pen: Pen): void {
 const magnetRadius = 34
 const magnetDashes = 24
 
-/** Draws a ring around the hero while his magnet works. It flickers shortly before the end. */
+/** Draws a ring around the hero while his magnet is active. It flickers shortly before the end. */
 export function drawMagnetRing(
   ctx: CanvasRenderingContext2D,
   x: number,

@@ -4,7 +4,7 @@ import { crispFilterUrl, gpuFiltersAvailable } from './paletteFilter.ts'
 
 /**
  * A canvas that turns smooth drawings into pixel art: when it is drawn onto the picture, half-transparent pixels are
- * either filled or dropped. The page has only one, so finish with it before you begin again.
+ * either filled or dropped. There is only one, so call `compositePixelLayer` before you begin it again.
  */
 let layer: CanvasRenderingContext2D | null = null
 

@@ -1,7 +1,7 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { dotSize } from './pixelText.ts'
 
-/** One colour for all letters, or one for each. */
+/** One colour for the whole mask, or one for each of its letters. */
 type MaskColours = string | Readonly<Record<string, string>>
 
 const around = [
@@ -30,7 +30,7 @@ export function paintMask(pen: Pen, rows: readonly string[], colours: MaskColour
 }
 
 /**
- * Returns whether details of one unit get a pixel of their own. During play two units share a pixel, and minor
+ * Returns whether a detail that is one unit wide gets its own pixel. During play, two units share a pixel, and minor
  * details are left out.
  */
 export function hasFineDetail({ scale }: Pen): boolean {

@@ -83,7 +83,9 @@ export function drawPixelDisc(
 
 export const BOLT_POLYGON = [-6, -17, 10, -17, 3, -4, 14, -4, -5, 18, -1, 4, -13, 4] as const
 
-/** Returns a bolt of lightning. Its origin is 13 units from the left edge of the canvas and 17 from the top. */
+/**
+ * Returns a picture of a lightning bolt. Its origin is 13 units from the left edge of the canvas and 17 from the top.
+ */
 export function boltSprite(cell = 1): HTMLCanvasElement {
   const edge = Math.max(2, cell)
   return shadedPiece('bolt', [13, 17, 27, 35], cell, (x, y) => {

@@ -17,8 +17,8 @@ interface Line {
 }
 
 /**
- * Writes a line in capitals made of whole pixels, because normal letters blur on such a small canvas. The text is
- * centred on `x` and stands on `y`. Its letters alternate between the colours.
+ * Draws a line of text in capitals made of whole pixels, because normal letters blur on such a small canvas. The text
+ * is centred on `x`, with its baseline at `y`. The colours alternate from letter to letter.
  */
 export function drawPixelText(
   pen: Pen,
@@ -53,8 +53,8 @@ export function pixelTextWidth(pen: Pen, text: string): number {
 }
 
 /**
- * Returns the factor by which several lines need more room than usual. A dot takes at least a whole pixel, even when
- * a wide world on a small screen has less than that for it.
+ * Returns the factor by which text is larger than usual, for the spacing of lines. A dot takes at least a whole pixel,
+ * even if a wide world on a small screen leaves less room for it.
  */
 export function textGrowth({ scale }: Pen, worldWidth: number): number {
   return clamp(1 / (defaultDot * scale), 1, worldWidth / defaultWidth)

@@ -23,15 +23,13 @@ export function platformColour(platform: Platform): string {
   return platform.kind === 'orbit' ? '#cbd5e1' : platformShades(platform)[2]
 }
 
-/**
- * Returns the platform's solid part. If a card has widened the platform, this is narrower than what carries the hero.
- */
+/** Returns the platform's solid part. If a card has widened the platform, the hero can land beyond this part. */
 export function platformCore(platform: Platform): Platform {
   const { x, w, coreW } = platform
   return coreW < w ? { ...platform, x: x + (w - coreW) / 2, w: coreW } : platform
 }
 
-/** Returns how far a card widens the reach of moving platforms, on each side. */
+/** Returns how far beyond each edge of a moving platform the anomaly card lets the hero land. */
 export function anomalyMargin({ kind }: Platform, level: number): number {
   return kind === 'moving' || kind === 'orbit' ? 5 * level : 0
 }
@@ -42,7 +40,7 @@ export function platformOpacity({ alt, spent }: Platform): number {
   return alt === undefined ? 1 : Math.min(1, alt)
 }
 
-/** Returns where to mark the jumps left on a platform, relative to its middle. */
+/** Returns the x offsets, from the platform's middle, of the marks for its remaining jumps. */
 export function jumpMarks({ kind, left = 2 }: Platform): number[] {
   if (kind !== 'double' && kind !== 'orbit') return []
   return Array.from({ length: left }, (_, mark) => 9 * (mark - (left - 1) / 2))

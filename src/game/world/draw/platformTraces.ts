@@ -4,7 +4,7 @@ import { positiveMod } from '#game/model/numbers.ts'
 import type { Platform } from '#game/world/sim/types.ts'
 import { platformColour, platformCore } from './platformLook.ts'
 
-/** Shows how far a platform carries the hero beyond its solid part. `extra` is added on each side. */
+/** Shows how far beyond a platform's solid part the hero can still land. `extra` is added on each side. */
 export function drawPlatformOverhang(
   ctx: CanvasRenderingContext2D,
   platform: Platform,
@@ -28,7 +28,7 @@ export function drawPlatformOverhang(
   else {
     ctx.beginPath()
     forEachStrand(core, (edge, side, strand) => {
-      // The line ends where the rounded corners of the overhang would cut it off.
+      // Stops before the rounded corners, which would cut the line off.
       for (let distance = 0; distance <= reach - 1.5; distance += 1) {
         const height = y + strandHeight(distance, strand, time)
         if (distance === 0) ctx.moveTo(edge, height)
@@ -46,7 +46,7 @@ export function drawPlatformOverhang(
   pen.opacity = 1
 }
 
-/** Visits the two waves that run outwards over the overhang on each side. */
+/** Calls `draw` for each of the two waves that run outwards on either side of a platform. */
 function forEachStrand({ x, w }: Platform, draw: (edge: number, side: 1 | -1, strand: number) => void): void {
   for (const strand of [0, 1]) {
     draw(x, -1, strand)

@@ -14,7 +14,7 @@ import { drawMovingRange, drawOrbitPath, drawPlatformOverhang } from './platform
 import { drawWarpMarble } from './warpMarble.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** What the look of a platform depends on, apart from the platform itself. */
+/** Everything outside the platform that influences its look. */
 interface PlatformScene {
   /** Added to a world y to get the y in the view. */
   cameraOffset: number
@@ -70,7 +70,7 @@ function drawSmoothPlatform(pen: Pen, core: Platform, y: number, { warpFx }: Pla
   const { x, w, kind } = core
   const [, , , shade, rim] = platformShades(core)
   const middle = x + w / 2
-  // The rim is for platforms that have the colour of the sky behind them. The light comes from above.
+  // The rim keeps platforms visible against a sky of the same colour. The light comes from above.
   fill(roundedRectPath(ctx, x, y, w, 10, 5), rim)
   fill(roundedRectPath(ctx, x + 1, y + 1, w - 2, 8, 4), shade)
   fill(roundedRectPath(ctx, x + 1, y + 1, w - 2, 6.5, 3.5), platformColour(core))

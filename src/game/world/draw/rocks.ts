@@ -3,7 +3,7 @@ import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 import { parallaxWrap } from './parallax.ts'
 
-/** The colours of its body, its lit side and its highlight. */
+/** A rock's colours: its body, its lit side and its highlight. */
 export type RockColours = readonly [body: string, lit: string, shine: string]
 
 export const ROCK_GREY: RockColours = ['#2b2f45', '#3d4360', '#565d80']

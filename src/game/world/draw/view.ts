@@ -6,7 +6,7 @@ import type { WorldSim } from '#game/world/sim/worldSim.ts'
 /** How a frame maps the world onto its canvas. */
 export interface View {
   phase: Phase
-  /** Seconds. */
+  /** In seconds. */
   time: number
   night: boolean
   pixel: boolean
@@ -25,8 +25,8 @@ export interface View {
 }
 
 /**
- * What all steps of drawing a frame share. The context uses view units: world units, with y = 0 at the top of the
- * view.
+ * The data that all steps of drawing a frame share. The context uses view units: world units, with y = 0 at the top of
+ * the view.
  */
 export interface Frame {
   world: WorldSim
@@ -35,7 +35,7 @@ export interface Frame {
   pose: PresentationPose | undefined
 }
 
-/** Returns where the camera is on its way from the lobby. Without a pose, the run has begun. */
+/** Returns how far the camera has come on its way from the lobby to the climb. Without a pose, the run has begun. */
 export function phaseOf(pose: PresentationPose | undefined): Phase {
   const progress = pose ? (pose.progress ?? 0) : 1
   if (progress === 0) return 'lobby'

@@ -10,7 +10,7 @@ export const WARP_STRANDS: readonly (readonly [colour: string, width: number, op
   ['#e5e7eb', 0.6, 0.7],
 ]
 
-/** Draws the surface of a warp platform. It flows, and races when a warp has just begun (`warpFx` counts down). */
+/** Draws the flowing surface of a warp platform. It flows faster at the start of a warp, while `warpFx` counts down. */
 export function drawWarpMarble(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -109,7 +109,7 @@ function drawSmooth(pen: Pen, x: number, y: number, width: number, flow: number)
   ctx.restore()
 }
 
-/** Places lights that drift along the surface, and start again at the other end. */
+/** Calls `draw` for each of the lights that drift along the surface. They wrap around at its ends. */
 function sparkle(
   { time }: Pen,
   count: number,

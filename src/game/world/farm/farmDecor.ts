@@ -16,7 +16,7 @@ interface DecorParams {
   /** The view's left edge and its width. */
   x0: number
   width: number
-  /** Seconds. */
+  /** In seconds. */
   t: number
   pixel: boolean
   /** Ids of events. Those without decor are skipped. */

@@ -6,7 +6,7 @@ export interface HeroPose {
   vy: number
   /** 1 right after a landing, then falling to 0. */
   squash: number
-  /** Seconds. */
+  /** In seconds. */
   time: number
   /** Whether the run is over. */
   dead: boolean

@@ -8,7 +8,7 @@ const colour = '#19e0b0'
 /** When the first line is this far below the horizon, the next one takes its place. */
 const firstGap = 11.2
 
-/** Draws an endless grid of light that runs towards the hero, under falling blocks of data. */
+/** Draws an endless grid of light that runs towards the viewer, under falling blocks of data. */
 export function drawGrid(pen: Pen, sky: Sky): void {
   const { width, height, cameraOffset } = sky
   const horizon = 0.55 * height

@@ -20,7 +20,7 @@ export function drawPairs(pen: Pen, { width, height, cameraOffset }: Sky): void 
   }
   for (let wave = 0; wave < 3; wave += 1) {
     const radius = (40 * pen.time + 120 * wave) % 360
-    // It fades as it spreads, so that it has gone when it starts again.
+    // The wave fades as it spreads, so that it is gone when it starts again.
     pen.opacity = 0.4 * (1 - radius / 360)
     const radii = [radius + 20, 0.6 * radius + 12] as const
     drawRing(pen, width / 2, height / 2, { radii, dots: 60, colour: '#5b8cff' })

@@ -4,7 +4,7 @@ import { atBothEnds, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const colours = ['#ff5f6d', '#ffb347', '#ffe66b', '#6bff9a', '#5fd0ff', '#b36bff'] as const
-/** How far it falls per unit to the right. */
+/** How far the rainbow slopes down per unit to the right. */
 const slope = 0.6
 const bandHeight = 9
 

@@ -7,7 +7,7 @@ import type { Sky } from '#game/world/draw/sky/skyView.ts'
 const far = { parallax: 0.06, scale: 0.8, speed: 2, colour: '#3d4560', opacity: 0.45 }
 const near = { parallax: 0.16, scale: 1.4, speed: 5, colour: '#2c3346', opacity: 0.75 }
 
-/** Draws dark ships that drift without a crew, each with one light. */
+/** Draws dark, abandoned spaceships that drift by, each with one light. */
 export function drawShips(pen: Pen, { width, height, cameraOffset }: Sky): void {
   for (let ship = 0; ship < 6; ship += 1) {
     const { parallax, scale, speed, colour, opacity } = ship < 3 ? far : near

@@ -161,7 +161,7 @@ function addNoise(noise: Float32Array, cells: number, seed: number, weight: numb
   }
 }
 
-/** Returns the same random number on every visit. Computing it from sines would take ten times as long. */
+/** Returns a pseudo-random number from 0 to 1. Computing it from sines would take ten times as long. */
 function randomDot(at: number, octave: number): number {
   let mixed = Math.imul(at + 1, 0x9e3779b1) ^ Math.imul(octave + 1, 0x85ebca6b)
   mixed = Math.imul(mixed ^ (mixed >>> 15), 0x2c1b3c6d)

@@ -11,8 +11,7 @@ import type { Sky } from './skyView.ts'
 import { drawColouredStars } from './stars.ts'
 
 /**
- * Draws the hero's home planet from above, then nebulae and other planets. Those stay visible behind all later
- * places.
+ * Draws the hero's home planet from above, then nebulae and other planets, which stay visible behind all later scenery.
  */
 export function drawNearSpace(
   ctx: CanvasRenderingContext2D,
@@ -30,9 +29,9 @@ export function drawNearSpace(
   const sky = { width, height: viewHeight, cameraOffset }
   const pen = new Pen(ctx, pixel, time)
   if (nebulae > 0) {
-    // They are fainter where the aurora outshines them.
+    // The nebulae are fainter where the aurora outshines them.
     const aurora = distance * (1 - ramp(altitude, 5500, 5900))
-    // Squared, because by day the sky is still light when they appear.
+    // Squared, because by day the sky is still light when the nebulae appear.
     pen.opacity = nebulae ** 2 * (0.75 - 0.25 * distance - 0.25 * aurora)
     drawNebulae(pen, sky)
     drawColouredStars(pen, sky, nebulae)
@@ -128,7 +127,7 @@ function paintHome(pen: Pen, radius: number, half: number): void {
   ctx.restore()
 }
 
-/** Draws a planet. The closer `distance` gets to 1, the darker it is, behind the landmarks of later places. */
+/** Draws a planet. It gets darker as `distance` grows to 1, so that it doesn't compete with later landmarks. */
 function drawPlanet(
   pen: Pen,
   key: string,

@@ -107,7 +107,7 @@ function paintGradient(
 
 let dots: CanvasPattern | null = null
 
-/** Returns a pattern that lifts some dots by up to one level of the palette, which later rounds all colours down. */
+/** Returns a pattern that brightens some dots by up to one level of the palette. All colours are rounded down later. */
 function mixingDots(ctx: CanvasRenderingContext2D): CanvasPattern | null {
   if (dots || typeof document === 'undefined') return dots
   const tile = document.createElement('canvas')

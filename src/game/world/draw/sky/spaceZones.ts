@@ -17,7 +17,7 @@ import { drawStarburst } from '#game/world/draw/places/starburst.ts'
 import { drawTowers } from '#game/world/draw/places/towers.ts'
 import type { Sky } from './skyView.ts'
 
-/** A place on the way up. While it fades in or out, the pen's full opacity is reduced accordingly. */
+/** A section of the climb through space, with its own scenery. It fades in and out through the context's opacity. */
 interface Zone {
   /** The altitudes between which it shows fully. It fades over another 400 on either side. */
   from: number

@@ -38,7 +38,7 @@ export function drawPropPole(
 /** The drawing tools for props. Filled shapes are outlined in ink unless stated otherwise. */
 export class PropTools {
   readonly ctx: CanvasRenderingContext2D
-  /** Seconds. */
+  /** In seconds. */
   readonly time: number
   /** Keeps neighbours out of step. */
   readonly seed: number
