@@ -10,7 +10,7 @@ export interface ZorboAvatarProps {
   /** Side length of the square in CSS pixels. */
   size?: number
   skin?: string | null
-  /** By default, the fur that the player wears. */
+  /** By default, the fur that the player has chosen. */
   fur?: string | null
   accessory?: string | null
   trail?: string | null
@@ -37,20 +37,22 @@ export function ZorboAvatar(props: ZorboAvatarProps) {
 
 const canvas = createObservable<ComponentType<ZorboAvatarProps> | null>(null)
 
-/** Lets the game provide its drawing code, so that avatars needn't fetch it, even during a speed test. */
+/**
+ * Lets the game provide its drawing code, so that avatars don't have to download it and work even during a speed test.
+ */
 export function provideAvatarCanvas(Canvas: ComponentType<ZorboAvatarProps>): void {
   canvas.set(Canvas)
 }
 
 /**
- * Loads the drawing code once no speed test runs. If the sketch will do (`canWait`), first waits for the visitor to
- * press something, which keeps the page light.
+ * Loads the drawing code once no speed test is running. If the sketch is good enough until then (`canWait`), first
+ * waits for the visitor to press something, which keeps the page light.
  */
 async function loadCanvas(canWait: boolean) {
   if (canWait && !navigator.userActivation?.hasBeenActive) {
     await new Promise((resolve) => addEventListener('pointerdown', resolve, { once: true }))
   }
-  // The press may be the one that starts a test.
+  // The visitor may just have pressed the button that starts a speed test.
   if (canWait) await new Promise((resolve) => setTimeout(resolve, 1000))
   await whenNoTestRuns()
   const module = await import('./hero/AvatarCanvas.tsx').catch(() => null)
@@ -61,7 +63,7 @@ function Sketch({ size = 40 }: { size?: number }) {
   const large = size > 80
   return (
     <svg viewBox={large ? '0 0 100 100' : '0 0 58 58'} width={size} height={size} aria-hidden="true">
-      {/* The origin is on the ground, between his feet. */}
+      {/* The origin is on the ground, between the hero's feet. */}
       <g transform={large ? 'translate(50 76)' : 'translate(29 54)'} strokeLinejoin="round">
         <g stroke={ink} strokeWidth={2} fill={fur}>
           <circle cx={-10} cy={-6} r={4} fill="#fff" />

@@ -3,11 +3,11 @@ import { drawWorld } from './draw/drawWorld.ts'
 import type { PresentationPose } from './sim/types.ts'
 import { WorldSim } from './sim/worldSim.ts'
 
-/** One climb, as the game's screen plays and shows it. */
+/** One run of the game, with its rules and its drawing. */
 export class GameWorld extends WorldSim {
   /**
-   * Draws the run on a canvas of this size. `backdropApart` leaves out everything behind the playfield, because
-   * another canvas shows it.
+   * Draws the run on a canvas of this size. Set `backdropApart` if another canvas shows everything behind the
+   * playfield.
    */
   draw(
     ctx: CanvasRenderingContext2D,
@@ -21,8 +21,8 @@ export class GameWorld extends WorldSim {
   }
 
   /**
-   * Draws what lies behind the run on a wider canvas around the game's. `scale` is the number of the game canvas's
-   * pixels per world unit; `gameHeight` and `gameTop` are pixels of this canvas.
+   * Draws the backdrop on a wider canvas behind the game's. `scale` is the number of the game canvas's pixels per world
+   * unit; `gameHeight` and `gameTop` are pixels of this canvas.
    */
   drawBackdrop(
     ctx: CanvasRenderingContext2D,

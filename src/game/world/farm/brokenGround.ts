@@ -6,7 +6,7 @@ const crackSeconds = 0.2
 const holeSeconds = 0.12
 const depths = { day: '#2a180d', night: '#150c07' } as const
 
-/** Where each crack begins, relative to the jump, how deep it goes, and how far it leans sideways. */
+/** For each crack: where it begins, relative to the hero's landing, how deep it goes, and how far it leans sideways. */
 const cracks = [
   [-58, 20, -8],
   [-31, 38, -14],
@@ -21,7 +21,7 @@ const cracks = [
  */
 const edge = [30, 25, 29, 22, 26, 21, 24] as const
 
-/** Draws the ground's damage at the height `groundY`: the cracks of his first jump, then the hole he fell through. */
+/** Draws the damage to the ground at `groundY`: cracks where the hero landed, then the hole through which he fell. */
 export function drawBrokenGround(
   pen: Pen,
   groundY: number,

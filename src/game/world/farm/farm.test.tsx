@@ -66,8 +66,7 @@ test('alternates between seasons, and skips unknown ones', () => {
 })
 
 /**
- * Opens a canvas with a painter of its own. Returns a function that draws the middle of the farm and reads the
- * pixels.
+ * Creates a canvas with its own painter. Returns a function that draws the middle of the farm and returns the pixels.
  */
 function openCanvas(width: number, pixel = false) {
   const { ctx } = createRecordingCanvas(width, 400)

@@ -11,7 +11,7 @@ type Season = (typeof FARM_SEASON_DECOR)[keyof typeof FARM_SEASON_DECOR]
 
 interface DecorParams {
   ctx: CanvasRenderingContext2D
-  /** The y that this pass's decor stands on: the hedge in the back pass, the ground in the front one. */
+  /** The y on which the decor stands: the hedge's in the back pass, the ground's in the front pass. */
   b: number
   /** The view's left edge and its width. */
   x0: number
@@ -26,7 +26,7 @@ interface DecorParams {
   motion?: Motion
 }
 
-/** What all parts of the decor share: the seasons that have decor, the view's middle and half its width. */
+/** The data that all parts of the decor share: the seasons that have decor, the view's middle, and half its width. */
 interface Stage {
   pen: Pen
   seasons: readonly Season[]
@@ -59,7 +59,8 @@ function drawConfetti({ pen, seasons, middle, half }: Stage, line: number): void
   for (let piece = 0; piece < 34; piece += 1) {
     const season = seasonAt(seasons, piece)
     const speed = 9 + ((7 * piece) % 11)
-    // 0.295 was chosen to go with the 0.381 for `x`: most other pairs line the pieces up instead of spreading them.
+    // 0.295 was chosen to go with the 0.381 for `x`. With most other pairs, the pieces line up instead of spreading
+    // out.
     const fallen = (pen.time * speed + 420 * fraction(0.295 * piece)) % 420
     const x = middle + (2 * fraction(0.381 * piece + 0.07) - 1) * half + 10 * Math.sin(0.8 * pen.time + piece)
     const y = line - 470 + fallen
@@ -69,7 +70,7 @@ function drawConfetti({ pen, seasons, middle, half }: Stage, line: number): void
   pen.opacity = 1
 }
 
-/** Seasons with snow as confetti. It is round, so it doesn't turn. */
+/** Seasons whose confetti is snow. Snow is round, so it doesn't turn. */
 const snowy = ['tree', 'snow']
 
 function paintConfetti(pen: Pen, { k, c }: Season, piece: number): void {
@@ -128,7 +129,7 @@ function drawOrnaments({ pen, seasons, middle, half }: Stage, line: number): voi
   })
 }
 
-/** For each pair of props: the distance from the middle, as a fraction of half the width, and the scale. */
+/** For each pair of props: its distance from the middle, as a fraction of half the width, and its scale. */
 const backPlaces = {
   wide: {
     pixel: [

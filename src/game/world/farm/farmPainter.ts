@@ -52,8 +52,8 @@ export class FarmPainter {
   }
 
   /**
-   * Draws the whole farm invisibly, as the climb will show it, until all its pictures are painted. Each frame paints
-   * one of them, so that the climb can start at any time without a delay.
+   * Draws the whole farm invisibly, as the climb will show it, until all its pictures are painted, one per frame. This
+   * way the climb can start at any time without a delay.
    */
   private prepaint({ ctx, pixel }: Pen, view: FarmView): void {
     const { width, height } = view
@@ -85,7 +85,7 @@ export class FarmPainter {
   }
 }
 
-/** The canvas for fading changes its height in steps of this many pixels. */
+/** The height of the canvas for fading changes in steps of this many pixels. */
 const fadingStep = 64
 
 /** Returns the y of the farm's highest point, among the mountains, the big tree and the confetti. */

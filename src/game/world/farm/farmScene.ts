@@ -5,8 +5,8 @@ import type { FarmPalette } from '#game/model/farm/palette.ts'
 import type { Motion } from './motion.ts'
 
 /**
- * The lobby's camera is close to the hero. The flight takes it from there into the climb, where its zoom stays the
- * same.
+ * The phases of the camera. In the lobby it is close to the hero. During the flight it moves to its position for the
+ * climb, where the zoom stays the same.
  */
 export type Phase = 'lobby' | 'flight' | 'climb'
 
@@ -34,7 +34,7 @@ export interface FarmScene extends FarmView {
   motion: Motion
 }
 
-/** A number for each set of colours, up to a limit: operators may try many in a row. */
+/** A number for each set of colours. The map has a maximum size, because operators may try many colours in a row. */
 const palettes = new Map<string, number>()
 const maxPalettes = 20
 let lastPalette = 0
@@ -78,8 +78,8 @@ export function baseline(
 }
 
 /**
- * Draws a part of the farm that never moves, along a line: it is painted once and then copied. The painter gets the
- * line at y = 0 and the span to fill.
+ * Draws a part of the farm that never moves and extends along a horizontal line. It is painted once and then copied.
+ * `paint` gets a pen for which the line is at y = 0, and the span to fill.
  */
 export function drawAlong(
   pen: Pen,

@@ -123,7 +123,7 @@ function paintSack(pen: Pen, colours: Colours, special: boolean): void {
   pen.shape([-3, -11, 3, -11, 0, -5], carrot)
 }
 
-/** Visits the carrots in the ground, some of which are special. There are none close to the hero. */
+/** Calls `draw` for each carrot in the ground, some of which are special. There are none close to the hero. */
 function eachCarrot(
   { left, width }: FarmScene,
   from: number,

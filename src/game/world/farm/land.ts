@@ -7,12 +7,12 @@ import { drawBushes, drawCrops, drawDistantTrees, drawFence, drawSnow, drawTrunk
 import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } from './ridges.ts'
 
 /**
- * Everything behind the hedge that never moves, from the far mountains to the bushes. While the lobby's camera rests,
- * it is one picture; during the flight, one per belt; in the climb, one per ridge.
+ * Everything behind the hedge that never moves, from the far mountains to the bushes. It is drawn as one picture while
+ * the lobby's camera rests, as one per belt of ridges during the flight, and as one per ridge in the climb.
  */
 export class Land {
   private resting: CanvasRenderingContext2D | null = null
-  /** Identifies what the resting picture shows. */
+  /** Identifies what `resting` shows. */
   private painted = ''
   /** Identifies what the previous frame showed. */
   private seen = ''
@@ -29,8 +29,8 @@ export class Land {
   }
 
   /**
-   * Draws the land as one picture if the camera rests, and returns whether it does. Further frames at rest also paint
-   * the pictures for the flight and the climb.
+   * Draws the land as one picture if the camera rests, and returns whether it does. As long as it keeps resting, also
+   * paints the pictures for the flight and the climb in advance.
    */
   private drawResting(pen: Pen, scene: FarmScene): boolean {
     const { ctx, pixel, time, scale, left, top } = pen
@@ -56,7 +56,7 @@ export class Land {
     return true
   }
 
-  /** Drops the lobby's pictures, which would only take up memory: the climb has its own. */
+  /** Drops the lobby's pictures to save memory. The climb has its own. */
   private leaveLobby(pen: Pen): void {
     if (!this.resting) return
     this.resting = null
@@ -124,7 +124,10 @@ function paintBelt(pen: Pen, scene: FarmScene, belt: Belt): void {
   )
 }
 
-/** How far the ground may be from its place at rest before moving whole belts looks wrong. */
+/**
+ * Belts are only moved as a whole while the ground is this close to its resting position. Beyond that it would look
+ * wrong.
+ */
 const maxDrift = 14
 /** As the flight leads away from the farm, everything soon gets smaller and needs less sharpness than in the lobby. */
 const flightSharpness = 0.75
@@ -132,7 +135,7 @@ const maxPictureWidth = 4096
 
 const atRest = (scene: FarmScene): FarmScene => ({ ...scene, groundY: heroLine * scene.height })
 
-/** Paints the belts for the flight, then the ridges for the climb, at most one picture per frame. */
+/** Paints the belts for the flight and then the ridges for the climb in advance, at most one picture per frame. */
 function prepaintClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
   const { width } = scene
   const penOf = (a: number) => new Pen(ctx, pixel, time, { a, e: 0, f: 0 })

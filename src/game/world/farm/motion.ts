@@ -1,7 +1,7 @@
 const maxThings = 200
 /** Smaller steps wouldn't be noticed. */
 const stepSeconds = 0.1
-/** Anything that has stood still for longer, perhaps out of view, is repainted at once. */
+/** Anything that has stood still for longer, perhaps out of view, is repainted immediately. */
 const maxStillSeconds = 1
 
 /**
@@ -19,7 +19,10 @@ export class Motion {
     this.stillest = { name: '', since: Infinity }
   }
 
-  /** Returns the moment at which to show a thing: now, if it is its turn, or the same as before. */
+  /**
+   * Returns the animation time at which to draw a thing: the current time if it is its turn, otherwise the same as
+   * before.
+   */
   momentOf(name: string, time: number): number {
     let since = this.movedAt.get(name) ?? Infinity
     const still = Math.abs(time - since)

@@ -3,7 +3,7 @@ import { hasPicture, pictureInTurn, stretchPicture } from '#game/art/paint/pictu
 import type { FarmColour } from '#game/model/farm/palette.ts'
 import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
 
-/** A line of mountains, hills or earth across the whole view, filled from there down. */
+/** A line of mountains, hills or earth across the whole view. The area below it is filled. */
 interface Ridge {
   depth: number
   lift: number
@@ -12,7 +12,7 @@ interface Ridge {
   body: FarmColour
   /** The colour of the light along its upper edge. */
   line: FarmColour
-  /** The colour to which it darkens, and how far below the baseline that is reached. */
+  /** The colour to which it darkens, and the depth below the baseline at which it has this colour. */
   shade: FarmColour
   reach: number
 }
@@ -62,10 +62,10 @@ export const ridges = {
 
 export type FarmRidge = (typeof ridges)[keyof typeof ridges]
 
-/** Draws what grows on a ridge. */
+/** Draws the plants on a ridge. */
 export type DrawPlants = (pen: Pen, scene: FarmScene) => void
 
-/** Draws a ridge and its plants, only as far down as the ridges in front leave them visible. */
+/** Draws a ridge and its plants, but leaves out the part that is hidden behind nearer ridges. */
 export function drawRidge(
   pen: Pen,
   scene: FarmScene,

@@ -7,7 +7,7 @@ import type { ZorboAvatarProps } from '#game/world/ZorboAvatar.tsx'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { runAvatar } from './runAvatar.ts'
 
-/** Shows the hero as the game draws him, in any look. */
+/** Shows the hero in any look, drawn as in the game. */
 export function AvatarCanvas({
   size = 40,
   skin = null,
@@ -52,8 +52,7 @@ function isOfSet(id: string | null): boolean {
 }
 
 /**
- * Runs the avatar once the sets' drawings have loaded, or without them if that fails. Returns a function that stops
- * it.
+ * Runs the avatar once the drawings of the sets have loaded, or have failed to load. Returns a function that stops it.
  */
 function onceLoaded(run: () => () => void): () => void {
   let isStopped = false

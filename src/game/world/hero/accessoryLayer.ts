@@ -7,7 +7,7 @@ import { spriteOverrideKey } from '#game/model/sprites/overrides.ts'
 import { type AccessoryLayer, drawAccessory } from './drawAccessory.ts'
 import { getStudioTryVersion, STUDIO_TRY_ID } from './studioTry.ts'
 
-/** How accessories follow the hero's turn. Those in no list are fixed to his body. */
+/** How accessories follow the hero's turn. Those that aren't in any list are fixed to his body. */
 const UNTURNED_ACCESSORIES = new Set([
   'halo',
   'gold',
@@ -53,7 +53,7 @@ function turnsWithHero(id: Id): boolean {
   return !staysPut(id) && !HEAD_ACCESSORIES.has(id!)
 }
 
-/** Returns whether something worn on his back now covers his body. */
+/** Returns whether the hero is turned so that an accessory on his back covers his body. */
 function accessoryFacesAway(id: Id, angle: number): boolean {
   return FLIPPING_ACCESSORIES.has(id ?? '') ? Math.sin(angle) > 0.05 : Math.cos(angle) < -0.05
 }
@@ -79,8 +79,8 @@ export function accessoryPlacement(
 }
 
 /**
- * Draws one layer of the accessory, as the hero is turned now. Call it twice for the back layer, before his body is
- * drawn and after it (`isSecondPass`): only one of the two calls draws something.
+ * Draws one layer of the accessory, turned with the hero. Call this twice for the back layer: before his body is drawn,
+ * and after it with `isSecondPass`. Only one of the two calls draws anything.
  */
 export function drawAccessoryLayer(
   ctx: CanvasRenderingContext2D,
@@ -97,7 +97,7 @@ export function drawAccessoryLayer(
   const { visible, x, scale } = accessoryPlacement(id, facingAngle, layer, isHat)
   if (!visible) return
   if (isHat && !UNTURNED_ACCESSORIES.has(id)) {
-    // Hats keep still while he turns, so that every spin can reuse the same pictures.
+    // Hats aren't animated while the hero turns, so that every spin can reuse the same pictures.
     drawTurned(
       ctx,
       `acc:${artKey(id)}:${layer}`,
@@ -126,12 +126,12 @@ function artKey(id: string): string {
 const accessoryRenderCache = new Map<string, HTMLCanvasElement>()
 const maxRenders = 1600
 
-/** The rising speeds that cached pictures distinguish. There are two more for falling: slow and fast. */
+/** The upward speeds for which there are separate cached pictures. There are two more for falling: slow and fast. */
 const riseSteps = [0, -175, -350, -525, -700] as const
 
 /**
- * Draws the accessory in hard pixels. A two-second loop has a cached picture for every eighth of a second. Each is
- * `width` by `height` with its origin at (originX, originY), which by default is the context's.
+ * Draws the accessory as pixel art, in a two-second loop with a cached picture for every eighth of a second. Each
+ * picture measures `width` by `height` and has its origin at (originX, originY), by default the context's origin.
  */
 export function drawAccessoryPixelCached(
   ctx: CanvasRenderingContext2D,

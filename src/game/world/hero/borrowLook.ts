@@ -3,11 +3,11 @@ import { currentFurId, setCurrentFur } from '#game/model/furs/currentFur.ts'
 
 interface BorrowedLook {
   skin: string | null
-  /** Undefined keeps his current fur. */
+  /** Undefined keeps the hero's current fur. */
   fur: string | null | undefined
 }
 
-/** Draws the hero in another look, then restores his own, even if drawing fails. */
+/** Draws the hero in another look, then restores the current one, even if drawing fails. */
 export function borrowLook({ skin, fur }: BorrowedLook, draw: () => void): void {
   const worn = { skin: currentSkin()?.id ?? null, fur: currentFurId() }
   setCurrentSkin(skin)

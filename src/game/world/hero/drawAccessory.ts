@@ -14,7 +14,7 @@ export type AccessoryLayer = 'back' | 'front'
 
 const ACCESSORY_OUTLINE = '#16303a'
 
-/** Draws one layer of the hero's accessory in his frame. A trail shows as a stream below him. */
+/** Draws one layer of the hero's accessory, relative to his feet. Trails appear as a stream below him. */
 export function drawAccessory(
   ctx: CanvasRenderingContext2D,
   accessoryId: string | null | undefined,
@@ -44,8 +44,8 @@ export function drawAccessory(
 }
 
 /**
- * Returns an operator's drawing for the accessory, if there is one. Accessories created by operators look the same in
- * both styles; their drawings for all others are for pixel art only.
+ * Returns an operator's drawing for the accessory, if there is one. Drawings of accessories that operators created are
+ * used in both styles. Their drawings of built-in accessories are only used in pixel art.
  */
 function drawingOf(accessoryId: string, pixel: boolean): PixelSprite | null {
   return customItemPixels(accessoryId) ?? (pixel ? spriteOverride(`item:${accessoryId}`) : null)

@@ -8,13 +8,13 @@ import { boards } from './accessoryLayer.ts'
 import { borrowLook } from './borrowLook.ts'
 import { drawHeroPixel, drawHeroVector } from './hero.ts'
 
-/** What an avatar shows. */
+/** The size of an avatar, and everything that the hero wears in it. */
 export interface AvatarLook {
   /** Side length of its square in CSS pixels. */
   size: number
   pixel: boolean
   skin: string | null
-  /** Undefined means the fur that the player wears. */
+  /** Undefined means the fur that the player has chosen. */
   fur: string | null | undefined
   accessory: string | null
   trail: string | null
@@ -43,7 +43,7 @@ export function avatarCanvasSize(look: AvatarLook): number {
   return sharpPixels(look.size)
 }
 
-/** Draws the hero in this look, at a moment of his hop. What the page's own hero wears doesn't change. */
+/** Draws the hero in this look. `time` decides how high he is in his hop. What he wears in the game doesn't change. */
 export function drawAvatar(ctx: CanvasRenderingContext2D, look: AvatarLook, time: number): void {
   const canvasSize = ctx.canvas.width
   const viewBox = avatarViewBox(look)
@@ -88,12 +88,12 @@ function paintLook(ctx: CanvasRenderingContext2D, look: AvatarLook, x: number, y
   atHisFeet(() => drawCelestialGlow(ctx, 0, 0, time, pixel))
 }
 
-/** Returns whether he needs room below his feet for a trail or a board. */
+/** Returns whether the hero needs room below his feet for a trail or a board. */
 function standsHigh({ trail, accessory }: AvatarLook): boolean {
   return Boolean(trail) || boards.has(accessory ?? '')
 }
 
-/** Returns the scale at which a small square doesn't cut off ears, hats or a halo. */
+/** Returns the scale at which ears, hats and halos fit into a small square. */
 function heroScale(look: AvatarLook): number {
   if (!isSmallAvatar(look) || look.framed) return 1
   if (currentSkin()?.id === 'celestial') return 0.8
@@ -101,7 +101,7 @@ function heroScale(look: AvatarLook): number {
   return look.pixel ? 0.84 : 1
 }
 
-/** Returns the points of a trail as if he swung from side to side. */
+/** Returns the points of a trail as if the hero swung from side to side. */
 function trailBelow(x: number, y: number, time: number) {
   return Array.from({ length: 7 }, (_, point) => {
     const t = time - 0.06 * point

@@ -3,9 +3,9 @@ import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import type { SplashParticle } from '#game/world/sim/carrotSplash.ts'
 
-/** Effects around the hero, which the world draws separately from him. */
+/** Effects around the hero, which are drawn separately from him. */
 
-/** Draws the carrots that burst out where he fell. */
+/** Draws the carrots that burst out where the hero fell. */
 export function drawCarrotSplash(
   ctx: CanvasRenderingContext2D,
   particles: readonly SplashParticle[],
@@ -79,7 +79,7 @@ function paintSplashPiece(ctx: CanvasRenderingContext2D, kind: SplashParticle['k
   for (const side of [-1, 1]) fill(ellipse(ctx, -8, 2.5 * side, 3.5, 1.4, 0.5 * side), '#3fae4f')
 }
 
-/** One of the petals that circle him during FEVER, relative to his feet. */
+/** One of the petals around the hero during FEVER. Its position is relative to his feet. */
 interface FeverPetal {
   x: number
   y: number
@@ -92,7 +92,10 @@ interface FeverPetal {
 
 const petalCount = 24
 
-/** Returns a petal's state from the time alone. It lives for a third of a second, then reappears elsewhere. */
+/**
+ * Returns a petal's state, which depends only on the time. Each petal lives for a third of a second, then reappears
+ * elsewhere.
+ */
 export function feverPetal(time: number, index: number): FeverPetal {
   const cycle = 2.8 * time + 0.618 * index
   const life = Math.floor(cycle)
@@ -145,7 +148,7 @@ export function drawFeverAura(
   ctx.globalAlpha = globalAlpha
 }
 
-/** Draws two wings that sweep up and fade. `progress` runs from 0 to 1; (x, y) lies between their roots. */
+/** Draws two wings that sweep up and fade. `progress` runs from 0 to 1, and (x, y) is the point between the wings. */
 export function drawWingFlap(
   ctx: CanvasRenderingContext2D,
   x: number,

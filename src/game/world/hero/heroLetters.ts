@@ -30,7 +30,10 @@ const segmentsOfPart: ReadonlyMap<string, readonly Segment[]> = new Map([
 const masks = new Map<string, readonly string[]>()
 const maxMasks = 400
 
-/** Returns the letter of every cell, row by row, with an empty text for empty cells. Unknown parts are all empty. */
+/**
+ * Returns the letter of every cell, row by row, with an empty string for empty cells. If the part is unknown, all cells
+ * are empty.
+ */
 export function heroLetters(
   expression: Expression,
   verticalClass: VerticalClass,
@@ -84,7 +87,10 @@ function paintBody(cells: string[], spinStep: number, poseCode: number) {
   if (tail.depth > 0 && spinStep) paintShape(cells, sideTail(tail.x))
 }
 
-/** An oval. `exponent` squares its corners, `rotation` turns it, and `taper` widens it towards its foot. */
+/**
+ * An oval. A higher `exponent` makes it more rectangular, `rotation` turns it, and `taper` widens it towards the
+ * bottom.
+ */
 interface Shape {
   x: number
   y: number
@@ -97,7 +103,7 @@ interface Shape {
 }
 
 /**
- * Returns the letter for a place in the shape: `nx` and `ny` run from -1 to 1, `r` from 0 in the middle to 1 at the
+ * Returns the letter for a point in the shape: `nx` and `ny` run from -1 to 1, `r` from 0 in the middle to 1 at the
  * rim.
  */
 type Shade = (nx: number, ny: number, r: number) => string
@@ -123,7 +129,7 @@ function paintShape(
   }
 }
 
-/** Returns how much light a place gets. It comes from the upper left. */
+/** Returns how much light a point gets. The light comes from the upper left. */
 function lightAt(nx: number, ny: number): number {
   return -0.55 * nx - 0.85 * ny
 }
@@ -152,7 +158,10 @@ function backTailShade(nx: number, ny: number, r: number): string {
   return r < 0.8 ? 'L' : 'T'
 }
 
-/** Returns where a point lies after the turn. `across` is its distance beside the axis, `depth` in front of it. */
+/**
+ * Returns where a point is after the hero's turn. `across` is its distance to the side of the axis, `depth` its
+ * distance in front of it.
+ */
 function yaw(across: number, depth: number, spinStep: number): { x: number; depth: number } {
   const angle = (spinStep * Math.PI) / 8
   return {
@@ -163,7 +172,7 @@ function yaw(across: number, depth: number, spinStep: number): { x: number; dept
 
 function tailPlace(spinStep: number): { x: number; depth: number } {
   const place = yaw(-4, -6, spinStep)
-  // Seen from the front, the tail peeks out at his side.
+  // Seen from the front, the tail sticks out at the hero's side.
   return spinStep ? place : { ...place, x: -7.5 }
 }
 
@@ -190,13 +199,13 @@ function limbsOf({ ay, ar, ax, fy, sp }: LimbPose, spinStep: number, poseCode: n
   })
 }
 
-/** The inner ear is hidden from behind. */
+/** From behind, the inner ear isn't visible. */
 const lettersFromBehind: ReadonlyMap<string, string> = new Map([
   ['y', 'L'],
   ['O', 'T'],
   ['o', 'T'],
 ])
-/** The rows of an ear's tip, which stretches when he falls and bends when he rises. */
+/** The number of rows in an ear's tip, which stretches when the hero falls and bends when he rises. */
 const tipRows = 6
 
 function paintEar(cells: string[], ear: Bitmap, verticalClass: VerticalClass, isSeenFromBehind: boolean) {
@@ -211,7 +220,7 @@ function paintFace(cells: string[], expression: Expression) {
   const paint = (letter: string, x: number, y: number) => setCell(cells, x, y, letter)
   const rows = eyes[expression]
   visit({ x: -8, y: -25, rows }, paint)
-  // When he is dead, the right eye lacks its first column.
+  // When the hero is dead, the right eye lacks its first column.
   visit({ x: 2, y: -25, rows: expression === 2 ? rows.map((row) => row.slice(1)) : rows }, paint)
   for (const bitmap of face) visit(bitmap, paint)
 }

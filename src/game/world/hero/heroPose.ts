@@ -4,7 +4,7 @@ import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 export interface HeroPose {
   /** World units per second, negative upwards. */
   vy: number
-  /** 1 right after a landing, then falling to 0. */
+  /** How much the hero is squashed: 1 right after a landing, then falling to 0. */
   squash: number
   /** In seconds. */
   time: number
@@ -15,19 +15,22 @@ export interface HeroPose {
   accessory: string | null
 }
 
-/** Returns whether to draw speed lines below the hero: when he shoots up without a trail. */
+/** Returns whether to draw speed lines below the hero: while he rises fast and no trail is shown. */
 export function hasSpeedLines(vy: number): boolean {
   return vy < -200 && !trailShown
 }
 
 let trailShown = false
 
-/** Tells `hasSpeedLines` whether a trail is shown. The world calls this before and after it draws its hero. */
+/**
+ * Sets whether a trail is shown, for `hasSpeedLines`. The flag applies to every hero on the page, so reset it after
+ * drawing.
+ */
 export function setTrailShown(shown: boolean): void {
   trailShown = shown
 }
 
-/** Returns how far he has turned in a spin with `left` seconds to go. It slows down towards its end. */
+/** Returns how far the hero has turned in a spin that has `left` seconds to go. Spins slow down towards the end. */
 export function heroSpinAngle(left: number, turns: number): number {
   if (left <= 0) return 0
   return turns * 2 * Math.PI * (1 - (left / effectSeconds.spin) ** 2)

@@ -1,11 +1,11 @@
-/** The hero as letters. "." leaves a cell as it is. */
+/** The letters of the hero's pixel art, each of which stands for a colour. A "." leaves a cell unchanged. */
 
 export type Letter =
   'H' | 'L' | 'T' | 'D' | 'K' | 'y' | 'O' | 'o' | 'W' | 'E' | 'B' | 'b' | 'e' | 'p' | 'C' | 'N' | 'm' | 't'
 
 /**
- * The colours of his own cream coat. H, L, T, D and K are its shades from highlight to rim; y, O and o the inner
- * ears; W, E, B, b and e the eyes; p and C the cheeks; N the nose; m and t the mouth.
+ * The colours of the hero's default cream fur. H, L, T, D and K are its shades from highlight to rim; y, O and o the
+ * inner ears; W, E, B, b and e the eyes; p and C the cheeks; N the nose; m and t the mouth.
  */
 export const DEFAULT_HERO_PALETTE: Readonly<Record<Letter, string>> = {
   H: '#fffdf8',
@@ -51,7 +51,7 @@ export const SKIN_BASE_PALETTE: Readonly<Record<Letter, string>> = {
 }
 
 export interface Bitmap {
-  /** The position of the first cell in the hero's frame. */
+  /** The position of the upper left cell, relative to the hero's feet. */
   x: number
   y: number
   rows: readonly string[]
@@ -74,7 +74,7 @@ export const leftEar: Bitmap = {
   ],
 }
 
-/** The ear that folds over. */
+/** The ear that is folded over. */
 export const rightEar: Bitmap = {
   x: 3,
   y: -41,
@@ -94,7 +94,7 @@ export const rightEar: Bitmap = {
   ],
 }
 
-/** Open, blinking and dead. */
+/** The hero's eyes: open, blinking and dead. */
 export const eyes = [
   ['.eeee.', 'eWWEEe', 'eWWEEe', 'eEEBBe', 'eBBBBe', 'eBbbWe', 'eBbbbe', '.eeee.'],
   ['......', '......', '......', '......', '.eeee.', 'e....e', '......', '......'],
@@ -120,7 +120,7 @@ export interface LimbPose {
   sp: number
 }
 
-/** By pose code. Unknown codes use pose 0. */
+/** The limbs for each pose code. Unknown codes use pose 0. */
 export const LIMB_POSES: ReadonlyMap<number, LimbPose> = new Map([
   [-1, { ay: -9.5, ar: -1.2, ax: 0.9, fy: -0.2, sp: 0.7 }],
   [0, { ay: -7.5, ar: -0.35, ax: 1, fy: -1.2, sp: 1 }],

@@ -22,9 +22,8 @@ const heroSpriteCache = new Map<string, HTMLCanvasElement>()
 const maxSprites = 2400
 
 /**
- * Draws one part of the hero in his frame, one cell per unit: `all`, `base`, `front` (the face), `back` (the tail
- * from behind), `ears`, `earL`, `earR`, or `earsB`, `earLB`, `earRB` from behind. Only `base` turns and moves its
- * limbs.
+ * Draws one part of the hero, one cell per unit: `all`, `base`, `front` (the face), `back` (the tail from behind),
+ * `ears`, `earL`, `earR`, or `earsB`, `earLB`, `earRB` from behind. Only `base` turns and moves its limbs.
  */
 export function drawHeroSprite(
   ctx: CanvasRenderingContext2D,
@@ -46,7 +45,7 @@ export function drawHeroSprite(
   ctx.imageSmoothingEnabled = imageSmoothingEnabled
 }
 
-/** Returns the part's picture in the hero's current look, 34 by 50 cells. `spinStep` counts sixteenths of a turn. */
+/** Returns a picture of the part in the hero's current look, 34 by 50 cells. `spinStep` counts sixteenths of a turn. */
 export function buildHeroSprite(
   expression: Expression,
   verticalClass: VerticalClass,
@@ -137,7 +136,7 @@ function furColours(spinStep: number): ColourOf {
 
 const places: Float32Array[] = []
 
-/** Returns where each cell lies on the coat wrapped around him, for one step of his turn. */
+/** Returns the position of each cell on the fur pattern that is wrapped around the hero, for one step of his turn. */
 function placesOnCoat(spinStep: number): Float32Array {
   places[spinStep] ??= Float32Array.from({ length: spriteWidth * spriteHeight }, (_, cell) => {
     const [x, y] = [(cell % spriteWidth) + frameX, Math.floor(cell / spriteWidth) + frameY]

@@ -2,7 +2,7 @@ import type { SidePainter } from '#game/art/outfits/vectorOutfit.ts'
 import { fillCircle, fillRectColor, fillStarPath } from '#game/art/paint/artPrimitives.ts'
 import { curve, ellipse, fill, fillStroke, line, plotOn, polygon } from '#game/art/paint/paths.ts'
 
-/** The pirate. It is the only outfit drawn as part of the hero, because it covers an eye. */
+/** The pirate outfit. It is the only one drawn as part of the hero, because it covers an eye. */
 
 const PIRATE_PALETTE = {
   coat: '#26386e',

@@ -18,19 +18,22 @@ import { drawHeroSprite } from './heroSprite.ts'
 import { drawPirateOutfit } from './pirate.ts'
 import { composeVectorHero } from './vectorHero.ts'
 
-/** The canvas on which he is put together, one pixel per cell, and where his feet stand on it. */
+/** The size of the canvas on which the hero is put together, one pixel per cell, and the position of his feet on it. */
 const stageWidth = 96
 const stageHeight = 112
 const stageX = 48
 const stageY = 84
 
-/** How much larger pixel art is drawn than the world's units. */
+/** The side length of a cell in the hero's pixel art, in world units. */
 const enlargement = 1.32
 
-/** Sets him off from the sky, which is often as white as he is. */
+/** Keeps the hero visible against the sky, which is often as white as he is. */
 const rimColour = '#16303a'
 
-/** Draws the hero in whole cells, scaled once to the canvas, with a dark rim. His feet stand at (x, y). */
+/**
+ * Draws the hero as pixel art with a dark rim. His feet are at (x, y). He is first put together from whole cells, then
+ * scaled to the canvas.
+ */
 export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: number, pose: HeroPose): void {
   const transform = ctx.getTransform()
   if (typeof document === 'undefined' || transform.a <= 0) {
@@ -67,7 +70,7 @@ export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: nu
 /** The hero at his size on the canvas, without and with the rim. */
 let figure: CanvasRenderingContext2D | null = null
 let rimmed: CanvasRenderingContext2D | null = null
-/** How far the stage reaches from his feet to each side, up and down, even when he is stretched. */
+/** How far the hero's picture can reach from his feet to each side, up and down, even when he is stretched. */
 const reach = { side: 62, up: 94, down: 32 }
 
 function clearedCanvas(ctx: CanvasRenderingContext2D | null, width: number, height: number) {
@@ -91,7 +94,7 @@ function paintRim(ctx: CanvasRenderingContext2D, picture: HTMLCanvasElement, wid
   ctx.drawImage(picture, 0, 0)
 }
 
-/** Draws the stage on a canvas, with his feet at this pixel. */
+/** Draws the hero's picture on a canvas, with his feet at this pixel. */
 function layStage(
   ctx: CanvasRenderingContext2D,
   stage: HTMLCanvasElement,
@@ -105,17 +108,20 @@ function layStage(
   ctx.save()
   ctx.setTransform(1, 0, 0, 1, left, top)
   if (dead) ctx.rotate(0.4 * Math.sin(20 * time))
-  // His eyes are ten cells apart: if the scale has only one decimal, both lose the same columns.
+  // The hero's eyes are ten cells apart. If the scale has only one decimal, both eyes lose the same columns.
   ctx.scale(width < 1 ? Math.max(0.6, Math.round(10 * width) / 10) : width, height)
   ctx.imageSmoothingEnabled = false
   ctx.drawImage(stage, -stageX, -stageY + (height < 1 ? faceShift(height) : 0))
   ctx.restore()
 }
 
-/** Rows of his mouth and eyes, the most important ones first. */
+/** The rows of the hero's mouth and eyes, the most important ones first. */
 const faceRows = [-17, -24, -15, -18]
 
-/** Returns how far to move the picture down, in cells, so that his face keeps its rows while others are left out. */
+/**
+ * Returns how far to move the hero's picture down, in cells. A smaller picture leaves out some rows, and this keeps
+ * those of his face.
+ */
 function faceShift(height: number): number {
   let best = 0
   let bestKept = -1
@@ -127,7 +133,7 @@ function faceShift(height: number): number {
   return best
 }
 
-/** Returns whether a row of cells stays visible: the middle of some row of pixels has to fall into it. */
+/** Returns whether a row of cells stays visible, which is the case if it contains the middle of a row of pixels. */
 function isKept(row: number, shift: number, height: number): boolean {
   return Math.ceil((row + shift) * height - 0.5) + 0.5 < (row + 1 + shift) * height
 }
@@ -229,8 +235,8 @@ function drawHat(ctx: CanvasRenderingContext2D, outfit: string, time: number, vy
 }
 
 /**
- * Paints the details on his front (1) or back (-1) as seen straight on, then lays that picture over him, moved and
- * narrowed to match his turn. It is clipped to his shape.
+ * Paints the details on the hero's front (1) or back (-1). They are painted as seen straight on, then moved and
+ * narrowed to match his turn, and clipped to his shape.
  */
 function paintSide(
   ctx: CanvasRenderingContext2D,
@@ -274,7 +280,7 @@ function paintPlus(ctx: CanvasRenderingContext2D, x: number, y: number, arm: num
   fillRectColor(ctx, x, y - arm, 1, 2 * arm + 1, colour)
 }
 
-/** Paints speed lines that break up below him. */
+/** Paints speed lines below the hero that break up into dots. */
 function paintSpeedLines(ctx: CanvasRenderingContext2D) {
   for (const [x, y, colour] of [
     [-10, 5, '#2bb3c6'],

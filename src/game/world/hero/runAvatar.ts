@@ -4,17 +4,17 @@ import { type AvatarLook, avatarCanvasSize, drawAvatar, isSmallAvatar } from './
 interface AvatarMotion {
   /** Draws a single picture, at time 0. */
   still: boolean
-  /** Draws a still picture only once it is seen. */
+  /** Draws a still picture only once it comes into view. */
   lazy: boolean
 }
 
-/** Keeps the canvas showing the hero in this look. Returns a function that stops it. */
+/** Draws the hero in this look on the canvas, usually animated. Returns a function that stops it. */
 export function runAvatar(
   canvas: HTMLCanvasElement,
   look: AvatarLook,
   { still, lazy }: AvatarMotion,
 ): () => void {
-  // The canvas gets its pixels only when it is seen.
+  // Sets the canvas's size only when it comes into view, to save memory.
   if (still && lazy) return renderWhenSeen(canvas, () => drawStill(prepare(canvas, look), look), false)
   const ctx = prepare(canvas, look)
   if (!ctx) return () => {}

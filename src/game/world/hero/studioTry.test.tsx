@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 const key = 'zorboclimb.studioTry.v1'
 const art = { w: 1, h: 1, palette: ['#ffffff'], data: 'a' }
 
-/** Every page imports the module under a new address, so that each has a state of its own. */
+/** Every simulated page imports the module under a new URL, so that each has its own state. */
 let pages = 0
 async function openPage(): Promise<typeof import('./studioTry.ts')> {
   pages++

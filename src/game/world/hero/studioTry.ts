@@ -14,7 +14,7 @@ export interface StudioTry {
 
 const storageKey = 'zorboclimb.studioTry.v1'
 
-/** Undefined until first read. After that the page keeps its value, whatever other tabs store. */
+/** Undefined until first read. After that, the page ignores what other tabs store. */
 let held: StudioTry | null | undefined
 let version = 0
 
@@ -30,12 +30,12 @@ export function getStudioTryArt(): PixelSprite | null {
   return getStudioTry()?.art ?? null
 }
 
-/** Returns a number that grows with every change, for the keys of cached drawings. */
+/** Returns a number that increases with every change, for the keys of cached drawings. */
 export function getStudioTryVersion(): number {
   return version
 }
 
-/** Puts on a drawing in place of any other; null takes it off. */
+/** Puts on a drawing instead of the current one. Null takes it off. */
 export function setStudioTry(record: StudioTry | null): void {
   held = record
   version++

@@ -18,7 +18,7 @@ import { drawPirateCoat, drawPirateEyePatch, drawPirateHat } from './pirate.ts'
 
 const ink = '#16303a'
 
-/** Draws the hero with paths. His feet stand at (x, y). */
+/** Draws the hero with smooth shapes. His feet are at (x, y). */
 export function composeVectorHero(ctx: CanvasRenderingContext2D, x: number, y: number, pose: HeroPose): void {
   const { vy, squash, time, dead, accessory } = pose
   const skin = currentSkin()
@@ -100,7 +100,9 @@ function lookOf(skin: SkinDef | null): Look {
   return { main: skin.T, dark: skin.D, accent: '#f5892e', cheeks, grad: skin.grad, fur }
 }
 
-/** Returns a function that paints details on his front or back. They slide around his body and narrow as he turns. */
+/**
+ * Returns a function that paints details on the hero's front or back. They move across his body and narrow as he turns.
+ */
 function sidePainterOn(ctx: CanvasRenderingContext2D): SidePainter {
   return (centreY, radiusX, radiusY, slide, isFront, paint) => {
     const side = isFront ? 1 : -1
@@ -121,7 +123,7 @@ function paintPerfectFlash(ctx: CanvasRenderingContext2D, time: number) {
   fillCircle(ctx, 0, -15, 22, 'rgba(34,163,181,.18)')
 }
 
-/** Paints speed lines that taper off below him. The gap keeps him from seeming to stand on them. */
+/** Paints tapering speed lines below the hero. Without the gap he would seem to stand on them. */
 function paintSpeedLines(ctx: CanvasRenderingContext2D, { main, accent }: Look) {
   const draw = (x: number, from: number, to: number, colour: string) => {
     // Without a dark rim, white lines would vanish on a pale background.
@@ -199,7 +201,7 @@ function paintBody(ctx: CanvasRenderingContext2D, { main, fur }: Look, sidePaint
   sidePainter(-8, 10, 8.5, 9, true, () => fill(ellipse(ctx, 0, -6.5, 5.5, 5), '#ffffff'))
 }
 
-/** Lays the fur's pattern over the shape. */
+/** Fills the shape with the fur's pattern. */
 function paintPattern(ctx: CanvasRenderingContext2D, fur: FurPalette, shape: () => CanvasRenderingContext2D) {
   const texture = furPatternTexture(fur.fx!, patternColours(fur), nowSeconds() % 16, facingAngle)
   if (!texture) return
@@ -252,7 +254,7 @@ function paintTwinkles(ctx: CanvasRenderingContext2D, time: number) {
   ctx.restore()
 }
 
-/** Paints the sparks that dance over his head in the rarest outfits. */
+/** Paints the sparks that dance over the hero's head in the rarest outfits. */
 function paintSparks(ctx: CanvasRenderingContext2D, { Q = '#ffffff', supreme }: SkinDef, time: number) {
   for (let spark = 0; spark < 4; spark++) {
     const angle = 2 * time + 1.6 * spark
@@ -262,7 +264,7 @@ function paintSparks(ctx: CanvasRenderingContext2D, { Q = '#ffffff', supreme }: 
 }
 
 function paintHeadLight(ctx: CanvasRenderingContext2D) {
-  // The shade grows with the turn. Otherwise his head would flash grey when a spin begins.
+  // The shade grows with the turn. Otherwise the hero's head would flash grey when a spin begins.
   const turned = Math.abs(Math.sin(facingAngle / 2))
   if (turned > 0) {
     const shade = ctx.createRadialGradient(-5, -27, 2, 0, -21, 13)

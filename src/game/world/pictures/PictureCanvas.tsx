@@ -8,20 +8,20 @@ interface PictureCanvasProps {
   height?: number
   /** The bitmap's width and height, unless the drawing code sets them. */
   side?: number
-  /** Whether it shows pixel art, whose edges stay sharp. */
+  /** Whether to keep edges sharp, for pixel art. */
   pixel: boolean
   className?: string
 }
 
 /** The canvas of a small decorative picture, hidden from screen readers. */
 export function PictureCanvas({ ref, size, height = size, side, pixel, className }: PictureCanvasProps) {
-  // Browsers hold on to removed elements that were scrolled, and so to every canvas in them. This frees the pixels.
+  // If a removed element was scrolled, browsers keep it in memory, with every canvas inside it. This frees the pixels.
   useEffect(() => {
     const canvas = ref.current
     const release = () => {
       if (canvas && !canvas.isConnected) canvas.width = 0
     }
-    // Not immediately: a closing dialog leaves a copy of itself, which is painted from this canvas.
+    // Not immediately: a closing dialog shows a copy of itself, which is painted from this canvas.
     return () => void setTimeout(release)
   }, [ref])
   return (

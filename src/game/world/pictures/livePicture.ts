@@ -7,8 +7,8 @@ export function sharpPixels(cssPixels: number): number {
 }
 
 /**
- * Draws once, when the canvas is in view and its turn has come. Quick drawings may share a frame. Returns a function
- * that cancels it.
+ * Draws once, after the canvas has come into view. Several quick drawings may share a frame. Returns a function that
+ * cancels it.
  */
 export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void, isQuick = true): () => void {
   let cancelRender: (() => void) | undefined
@@ -22,8 +22,8 @@ export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void, isQu
 }
 
 /**
- * Draws again and again while the canvas is visible, in every frame if the interval is 0. Returns a function that
- * stops it. Canvases with the same interval are drawn in the same frames, so that the browser can rest in between.
+ * Draws repeatedly while the canvas is visible, in every frame if the interval is 0. Returns a function that stops it.
+ * Canvases with the same interval are drawn in the same frames, so that the browser can rest in between.
  */
 export function animate(
   canvas: HTMLCanvasElement,

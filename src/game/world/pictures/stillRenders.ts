@@ -1,6 +1,6 @@
 /**
- * The pictures waiting for their turn, and whether each may share a frame. A grid of many must not render all at
- * once.
+ * The render functions that are waiting, and whether each may share a frame. If a large grid of pictures were rendered
+ * in a single frame, the page would freeze.
  */
 const waiting = new Map<() => void, boolean>()
 let frame: number | undefined
@@ -9,8 +9,8 @@ let frame: number | undefined
 const busyMs = 6
 
 /**
- * Runs the callback in a frame of its own, when its turn has come. With `mayShareFrame` it may share the frame with
- * those before it. Returns a function that cancels it.
+ * Runs the callback in a later frame, after those that are already waiting. With `mayShareFrame`, it can run in the
+ * same frame as the previous one. Returns a function that cancels it.
  */
 export function scheduleStillRender(render: () => void, mayShareFrame = false): () => void {
   waiting.set(render, mayShareFrame)
@@ -35,7 +35,7 @@ function renderSome() {
       render()
     }
   } finally {
-    // Even if a picture has failed.
+    // Continues even if a picture has failed.
     if (waiting.size > 0) frame ??= requestAnimationFrame(renderSome)
   }
 }

@@ -10,10 +10,13 @@ const painters: ReadonlyMap<string, PropPainter> = new Map(
   Object.entries({ ...harvestProps, ...winterProps, ...summerProps, ...givingProps }),
 )
 
-/** The props with colours of their own. All others use their season's. */
+/** The props that have their own colours. All others use the colours of their season. */
 export const FARM_PROP_KINDS: readonly string[] = [...painters.keys()]
 
-/** Draws a prop with its foot at (x, y). The seed keeps neighbours out of step. Unknown kinds draw nothing. */
+/**
+ * Draws a prop with its foot at (x, y). Different seeds keep neighbouring props from moving in sync. Unknown kinds draw
+ * nothing.
+ */
 export function drawFarmProp(
   ctx: CanvasRenderingContext2D,
   kind: string,
@@ -29,7 +32,7 @@ export function drawFarmProp(
 const framesPerSecond = 6
 const frames = 12
 
-/** Draws the prop as pixel art: a two-second loop of twelve pictures, each made once. */
+/** Draws the prop as pixel art: a two-second loop of twelve pictures, each painted only once. */
 export function drawFarmPropPixel(
   ctx: CanvasRenderingContext2D,
   kind: string,

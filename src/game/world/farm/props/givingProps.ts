@@ -2,7 +2,7 @@ import { atOpacity, curve, fill } from '#game/art/paint/paths.ts'
 import { PROP_INK, type PropPainter } from './propTools.ts'
 import { drawWisps } from './winterProps.ts'
 
-/** The place of a flag's cloth on its pole. */
+/** The position of a flag's cloth on its pole. */
 const cloth = { left: 1, top: -29, width: 18 }
 
 /** Props for Easter, Valentine's Day, Black Friday and the two independence days. */

@@ -25,7 +25,7 @@ const missed = new Map<string, number>()
 
 /**
  * Draws something as pixel art at the canvas's own resolution, and caches the sprite. `paint` returns whether its
- * picture still needs an outline, a light edge and a dark one. All sprites in one frame must get the same time.
+ * picture still needs an outline, a light edge and a dark one. Pass the same `time` for all sprites of a frame.
  */
 export function propSprite(
   ctx: CanvasRenderingContext2D,

@@ -11,7 +11,7 @@ import {
   roundedBox,
 } from '#game/art/paint/paths.ts'
 
-/** The ink around the farm's decor. */
+/** The colour of the outlines of the farm's decor. */
 export const PROP_INK = '#2a1a12'
 const propInkWidth = 1.1
 
@@ -35,14 +35,16 @@ export function drawPropPole(
   fillAndStroke('#7a5232')
 }
 
-/** The drawing tools for props. Filled shapes are outlined in ink unless stated otherwise. */
+/** The drawing tools for props. Filled shapes get an outline unless stated otherwise. */
 export class PropTools {
   readonly ctx: CanvasRenderingContext2D
   /** In seconds. */
   readonly time: number
-  /** Keeps neighbours out of step. */
+  /** Keeps neighbouring props from moving in sync. */
   readonly seed: number
-  /** Whether two units share a pixel. Then there is no room for ink, and anything thinner than a pixel vanishes. */
+  /**
+   * Whether two units share a pixel. There is then no room for outlines, and anything thinner than a pixel vanishes.
+   */
   readonly isSmall: boolean
 
   constructor(ctx: CanvasRenderingContext2D, time: number, seed: number, isSmall = false) {
@@ -119,7 +121,7 @@ export class PropTools {
     fillStroke(ellipse(this.ctx, x, y, radiusX, radiusY, turn), paint)
   }
 
-  /** Draws a round spot without ink. */
+  /** Draws a round spot without an outline. */
   dot(x: number, y: number, radius: number, colour: string): void {
     fill(ellipse(this.ctx, x, y, radius), colour)
   }
@@ -128,12 +130,12 @@ export class PropTools {
     fillStroke(roundedBox(this.ctx, x, y, w, h, radius), paint)
   }
 
-  /** Draws a box without ink. */
+  /** Draws a box without an outline. */
   patch(x: number, y: number, w: number, h: number, colour: string, radius = 0): void {
     fill(roundedBox(this.ctx, x, y, w, h, radius), colour)
   }
 
-  /** Draws a shape with its corners given as x, y, x, y … */
+  /** Draws a shape. Its corners are given as x, y, x, y … */
   shape(corners: readonly number[], paint: string | CanvasGradient): void {
     fillStroke(polygon(this.ctx, corners), paint)
   }
@@ -159,7 +161,7 @@ export class PropTools {
     drawPropPole(this.ctx, height, (colour) => fillStroke(this.ctx, colour))
   }
 
-  /** Paints in a moved and turned frame. */
+  /** Paints with the origin moved to (x, y), and everything rotated by `turn`. */
   frame(x: number, y: number, turn: number, paint: () => void): void {
     this.ctx.save()
     this.ctx.translate(x, y)
@@ -186,7 +188,7 @@ export class PropTools {
   }
 }
 
-/** Draws a prop with its foot at (x, y), in the ink and line style that all props share. */
+/** Draws a prop with its foot at (x, y), with the outline that all props share. */
 export function drawProp(
   ctx: CanvasRenderingContext2D,
   x: number,
