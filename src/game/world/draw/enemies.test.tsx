@@ -35,7 +35,7 @@ test('draws every enemy within 40 units, ghosts fainter, and leaves the canvas s
   expect(faults).toEqual([])
 })
 
-test('a flying parcel looks the same wherever it is on a small canvas', () => {
+test('a flying parcel looks the same everywhere on a small canvas', () => {
   const pictures = new Set<string>()
   for (let frame = 0; frame < 60; frame += 1) {
     const { ctx, paintedBox } = createRecordingCanvas(100, 100)
@@ -63,7 +63,7 @@ test('caches 192 looks, and drops the oldest', () => {
   expect([ENEMY_SPRITES.size, sprite(0) === first]).toEqual([192, false])
 })
 
-test('paints the sprites of coming enemies while their wave is announced, one per frame', () => {
+test("paints the next wave's sprites while the wave is announced, one per frame", () => {
   const { ctx } = createRecordingCanvas(100, 100)
   const looks = new Set<string>()
   for (let frame = 0; frame < 30; frame += 1) {

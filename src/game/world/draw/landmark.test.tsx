@@ -54,7 +54,7 @@ test.each([false, true])('paints a landmark bit by bit while it is barely visibl
   expect(difference).toBeLessThan(pixel ? 1 : 32)
 })
 
-test('shows a landmark at once if it appears suddenly', () => {
+test('shows a landmark immediately if it appears suddenly', () => {
   const data = frame(1, false, (pen) => drawLandmark(pen, 'sudden', 50, 50, reach, paint))
   expect(data.some((value) => value > 0)).toBe(true)
 })

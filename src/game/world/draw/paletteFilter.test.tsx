@@ -33,7 +33,7 @@ const pixelsOf = (ctx: CanvasRenderingContext2D) => {
   return [...new Uint32Array(ctx.getImageData(0, 0, width, height).data.buffer)]
 }
 
-test('gives a canvas the same colours as the slow method, whatever its state', async () => {
+test("gives a canvas the same colours as the slow method, regardless of the context's state", async () => {
   const { applyPaletteFilter, gpuFiltersAvailable } = await load()
   expect(gpuFiltersAvailable()).toBe(true)
   expect(document.querySelectorAll('#zorbo-gpu-pal').length).toBe(1)

@@ -56,7 +56,7 @@ test("doesn't draw effects that have run out", () => {
   expect(paintedBox()).toBeNull()
 })
 
-test('keeps still for visitors who prefer reduced motion', () => {
+test('animates nothing for visitors who prefer reduced motion', () => {
   const events = { reward: reward('fibre'), boost: 2, wind: 1 }
   const pictureAt = (time: number, reducedMotion: boolean) => {
     const { ctx } = createRecordingCanvas(300, 500)

@@ -104,7 +104,7 @@ test('looks the same with cached pictures, in the lobby, during the flight and i
   }
 })
 
-test('repaints nothing while two canvases show the farm at once', () => {
+test('repaints nothing while two canvases show the farm at the same time', () => {
   const [lobby, climb] = [openCanvas(360), openCanvas(380)]
   const drawBoth = () => [lobby('lobby', 2.6), climb('climb', 1)]
   for (let frame = 0; frame < 60; frame += 1) drawBoth()

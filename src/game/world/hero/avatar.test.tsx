@@ -70,7 +70,7 @@ test('shows a sketch while a speed test runs, then the hero in the requested sty
   await expect.poll(isPainted).toBe(true)
 })
 
-test('waits until the sets have loaded before it shows a piece of one', async () => {
+test('waits until the sets have loaded before it shows an item from one', async () => {
   expect(areSetsLoaded()).toBe(false)
   const screen = await render(<ZorboAvatar size={100} accessory="z_leo" style={null} />)
   const hasCrown = () => {

@@ -39,7 +39,7 @@ function spriteColour(part: string, x: number, y: number, expression: 0 | 2 = 0)
   return alpha ? `#${[red, green, blue].map((part) => part!.toString(16).padStart(2, '0')).join('')}` : ''
 }
 
-test('colours the pixel sprite to match his fur and skin', () => {
+test("colours the pixel sprite to match the hero's fur and skin", () => {
   expect([spriteColour('all', -7, -24), spriteColour('all', -3, -17)]).toEqual(['#ffffff', '#6a2228'])
   const cream = spriteColour('base', 0, -21)
   setCurrentSkin('r_imperial')
@@ -50,7 +50,7 @@ test('colours the pixel sprite to match his fur and skin', () => {
   expect(buildHeroSprite(0, 1, 'base')).toBe(buildHeroSprite(0, 1, 'base'))
 })
 
-test('a dark rim sets the pixel hero off from a white sky, at any size', () => {
+test('a dark rim keeps the pixel hero visible against a white sky, at any size', () => {
   for (const scale of [0.46, 1.2, 2]) {
     const { canvas } = stage()
     const ctx = canvas.getContext('2d')!

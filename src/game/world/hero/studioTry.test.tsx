@@ -30,7 +30,7 @@ test('wears a drawing on this device until it is taken off', async () => {
 })
 
 test.each(['{', 'null', '{"art":{"data":"a"}}', '{"id":"one"}', '{"id":"one","art":{"data":7}}'])(
-  'ignores the stored text %s',
+  'ignores the stored string %s',
   async (text) => {
     localStorage.setItem(key, text)
     expect((await openPage()).getStudioTryArt()).toBeNull()

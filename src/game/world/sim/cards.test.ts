@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { EmptyWorld } from './emptyWorld.fixture.ts'
 
-test('taking a card raises its level, changes the powers and leaves him safe', () => {
+test('taking a card raises its level, changes the powers and puts the hero above a safe platform', () => {
   const world = new EmptyWorld()
   world.adventure = true
   world.vy = 400
@@ -16,7 +16,7 @@ test('taking a card raises its level, changes the powers and leaves him safe', (
   expect(world.plats.at(-1)).toMatchObject({ y: world.by + 60, w: 140, alt: 0 })
 })
 
-test('a pact pays at once, and makes enemies faster at once', () => {
+test('a pact immediately pays coins and makes enemies faster', () => {
   const world = new EmptyWorld({ adventure: true })
   const onReward = vi.fn()
   world.onReward = onReward
@@ -29,7 +29,7 @@ test('a pact pays at once, and makes enemies faster at once', () => {
   expect(world.gems).toEqual({ ruby: 4, emerald: 6, diamond: 2 })
 })
 
-test('a shield card adds to a raised shield, up to the limit that thorns set', () => {
+test('a shield card adds to an active shield, up to the limit that the thorns card sets', () => {
   const world = new EmptyWorld({ adventure: true })
   world.cosmic.shield = true
   world.applyCard('shield')
@@ -58,7 +58,7 @@ test.each(['rocket', 'supernova', 'grimoire'])('%s is offered again only after i
   expect(world.canOffer(card)).toBe(true)
 })
 
-test('feet widen every platform from its middle and inside the world, and an orbit keeps its circle', () => {
+test('the feet card widens every platform but keeps it inside the world, and orbits keep their circle', () => {
   const world = new EmptyWorld({ adventure: true })
   const plain = world.add()
   const edge = world.add('normal', { x: 6 })
@@ -127,7 +127,7 @@ test('applies the effects of cards to the enemy waves', () => {
   expect([world.enemyBoost(), world.enemyFreq(), world.lv('cloak')]).toEqual([1, 1, 0])
 })
 
-test('gravity shortens jumps, and lowers the rows that they would no longer reach', () => {
+test('the gravity card shortens jumps, and lowers the rows that they would no longer reach', () => {
   const world = new EmptyWorld({ cards: { gravity: 2 } })
   const { by } = world
   const rows = [50, -106, -262, -400].map((y) => world.add('normal', { y: by + y }))

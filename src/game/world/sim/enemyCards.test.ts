@@ -51,7 +51,7 @@ test('the magnet keeps enemies at arm’s length, the thorns draw them in', () =
   expect(distance()).toBeLessThan(2)
 })
 
-test('the damper throws the enemy that hit him at another one, or blows it up', () => {
+test('the damper throws the enemy that hit the hero at another one, or blows it up', () => {
   const world = safeWorld({ damper: 3 })
   const thrown = world.meet({ kind: 'satellite', hit: true })
   const quarry = world.meet({ kind: 'satellite', y: world.by - 200 })

@@ -15,7 +15,7 @@ test('an enemy knocks an unprotected hero away and stops his rise', () => {
   expect(x - world.bx).toBeGreaterThan(70)
 })
 
-test('a knockback ends a sling flight, so that platforms carry him again', () => {
+test('a knockback ends a sling flight, so that the hero can land on every platform again', () => {
   const world = new EmptyWorld()
   const target = world.add('normal', { y: world.by - 300 })
   world.slingF = { x0: 180, x1: 180, T: 1, e: 0, t: target }
@@ -93,7 +93,7 @@ test('the heart turns enemies near a breaking shield into coins', () => {
   expect(world.obstacles.items).toEqual([])
 })
 
-test("an operators' enemy breaks the whole shield, which thorns restore, and no guard stops the next one", () => {
+test('an operator-made enemy breaks the whole shield, which thorns restore, and no guard stops the next one', () => {
   const world = new EmptyWorld({ cards: { thorns: 3 } })
   const touch = { x: world.bx - 10, y: world.by, value: 1 }
   const step = vi.spyOn(world.custom, 'step').mockReturnValue([{ kind: 'enemy', ...touch }])

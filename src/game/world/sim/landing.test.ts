@@ -17,7 +17,7 @@ test('the hero bounces off the ground once, and it does not count as a platform'
   expect(world.vy).toBeGreaterThan(0)
 })
 
-test('the ground cracks under the first jump, and lets him through where he comes down again', () => {
+test('the ground cracks at the first landing, and the hero falls through where he comes down again', () => {
   const world = new WorldSim()
   world.reset()
   world.plats.length = 1
@@ -122,7 +122,7 @@ test('cards change FEVER and the jumps of a Roguelike run', () => {
   expect(world.vy).toBeCloseTo(-720 * 0.95)
 })
 
-test('a charged jump comes once per recharge, and he falls faster after it', () => {
+test('a charged jump comes once per recharge, and the hero falls faster after it', () => {
   const world = new EmptyWorld({ cards: { charge: 2 } })
   world.t = 30
   world.landOn(world.add(), 40)
@@ -134,7 +134,7 @@ test('a charged jump comes once per recharge, and he falls faster after it', () 
   expect(world.vy).toBe(-720)
 })
 
-test('the seismic wave waits for an enemy that can hit, then throws away all enemies around him', () => {
+test('the seismic wave waits for an enemy that can hit, then throws away all enemies around the hero', () => {
   const world = new EmptyWorld({ cards: { seismic: 2 } })
   world.t = 50
   const platform = world.add('double')
@@ -154,7 +154,7 @@ test('the seismic wave waits for an enemy that can hit, then throws away all ene
   expect(near.y).toBeLessThan(platform.y - 230)
 })
 
-test('during a sling flight only the target carries him, and any landing on it is PERFECT', () => {
+test('during a sling flight the hero can only land on the target, and any landing on it is PERFECT', () => {
   const world = new EmptyWorld()
   const target = world.add('moving', { y: world.by - 200, x: 200 })
   const between = world.add('normal', { y: world.by - 100, x: 200 })
@@ -169,7 +169,7 @@ test('during a sling flight only the target carries him, and any landing on it i
   expect(world.locked).toBe(false)
 })
 
-test('landing after a warp starts FEVER at once', () => {
+test('landing after a warp starts FEVER immediately', () => {
   const world = new EmptyWorld()
   const target = world.add()
   world.forcePerfect = target

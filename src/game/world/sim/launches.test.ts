@@ -6,7 +6,7 @@ function play(world: EmptyWorld, seconds: number): void {
   for (let i = Math.round(seconds * 60); i > 0; i--) world.step(1 / 60)
 }
 
-test('a sling throws him onto its target, through other platforms and even if the target moves', () => {
+test('a sling throws the hero onto its target, through other platforms and even if the target moves', () => {
   const world = new EmptyWorld()
   const launcher = world.add('sling')
   const target = world.add('moving', { x: 20, y: launcher.y - 200, vx: 60, ox: 20, range: 80 })
@@ -19,7 +19,7 @@ test('a sling throws him onto its target, through other platforms and even if th
   expect(world.events).toEqual(['jump', 'perfect', 'sling', 'jump', 'perfect'])
 })
 
-test('a warp takes him to the platform nearest to 2400 units above, which may circle but not slide', () => {
+test('a warp takes the hero to the platform closest to 2,400 units above him, but never to a moving one', () => {
   const world = new EmptyWorld()
   const launcher = world.add('warp')
   const above = (rise: number) => ({ y: launcher.y - rise })

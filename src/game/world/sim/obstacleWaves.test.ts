@@ -71,7 +71,7 @@ test('a wave is announced, keeps to its limit of enemies, and is followed by a r
   expect([...seen][0]).toMatchObject({ kind: 'sniffer', orbital: true })
 })
 
-test('an enemy pushes the hero away once, then gives him time', () => {
+test('an enemy pushes the hero away once, and then no other can hit him for a while', () => {
   const waves = new ObstacleWaves()
   waves.items = [enemy({ kind: 'packet', x: 90 }), enemy({ kind: 'packet', x: 110 })]
   expect(play(waves, dt)).toBe(290)
@@ -113,7 +113,7 @@ test.each([0.3, 1, 1.6])('a noise at speed %f turns every 0.8 seconds', (speed) 
   })
 })
 
-test("every new enemy stays for a while, whatever the view's height and the platforms above", () => {
+test("every new enemy stays for a while, regardless of the view's height and the platforms above", () => {
   const platforms = Array.from({ length: 20 }, (_, i) => ({ x: 20, y: -2000 - 60 * i, w: 90, gone: false }))
   for (const viewHeight of [300, 450, 1200]) {
     const waves = new ObstacleWaves()

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { playRun, type RunPlan, randomPlan } from './playedRun.fixture.ts'
 import { newReferee } from './referee.fixture.ts'
 
-test('no rule is broken at any step of any run, whoever plays it', () => {
+test('random runs by players of any skill never break a rule', () => {
   for (let seed = 1; seed <= 60; seed += 1) {
     const plan = { ...randomPlan(seed), seconds: 40 }
     expect(playRun(plan, newReferee()).fault, JSON.stringify(plan)).toBeUndefined()

@@ -73,13 +73,13 @@ test('the supernova burns enemies and carrots alike', () => {
   expect(world).toMatchObject({ obstacles: { items: [] }, orangeCollected: 0 })
 })
 
-test('the hero is safe while he rises from below the line', () => {
+test('the hero is safe while he rises from below the death line', () => {
   const world = falling(-20, {}, { vy: -700 })
   world.step(1 / 60)
   expect(world.over).toBe(false)
 })
 
-test.each([300, 450, 800, 1400])('in a view %i high a golden platform carries him back up', (viewHeight) => {
+test.each([300, 450, 800, 1400])('a golden platform saves the hero in a view %i units high', (viewHeight) => {
   vi.spyOn(Math, 'random').mockReturnValue(0)
   const world = falling(140, {}, { viewHeight, goldNext: 0 })
   const { camY } = world
@@ -90,7 +90,7 @@ test.each([300, 450, 800, 1400])('in a view %i high a golden platform carries hi
   expect(world.over).toBe(true)
 })
 
-test('no rescue is used up while there is a platform under him', () => {
+test('no rescue is used up while there is a platform under the hero', () => {
   vi.spyOn(Math, 'random').mockReturnValue(0)
   const world = falling(50, { wings: 1 }, { wingsMark: -100, goldNext: 0 })
   const platform = world.add('normal', { y: deathLine(world) - 5 })
@@ -102,7 +102,7 @@ test('no rescue is used up while there is a platform under him', () => {
   expect(world.wingsMark).toBeGreaterThan(0)
 })
 
-test('two and three flaps carry him 1.5 and 2 times as high as one', () => {
+test('two and three flaps carry the hero 1.5 and 2 times as high as one', () => {
   const [one, two, three] = [1, 2, 3].map((wings) => {
     const world = falling(50, { wings }, { wingsMark: -100 })
     return world.by - highestWithin(world, 2.4)

@@ -24,7 +24,7 @@ function climbTo(altitude: number, world: WorldSim, check: (row: Platform, previ
   }
 }
 
-test.each([360, 700])('every row of a world %i wide can be reached from the one before', (width) => {
+test.each([360, 700])('every row of a world %i units wide can be reached from the one before', (width) => {
   const kinds = new Map<string, number>()
   for (let run = 0; run < 20; run++) {
     const world = new WorldSim()
@@ -77,7 +77,7 @@ test('power-ups of one kind keep their distance, and never share a platform with
   expect(heights.magnet!.length).toBeGreaterThan(heights.gun!.length)
 })
 
-test('a platform put under the hero does not change where the next row goes', () => {
+test('the next row ignores platforms that were put under the hero', () => {
   const world = new WorldSim()
   const top = world.plats.findLast(({ branch }) => !branch)!
   world.by = world.topY - 60

@@ -38,7 +38,7 @@ test('keys steer the hero, knockbacks and wind push him, and he never leaves the
   expect(world.bx).toBe(360)
 })
 
-test('a rocket ends a sling flight, and leaves him above a safe platform', () => {
+test('a rocket ends a sling flight, and leaves the hero above a safe platform', () => {
   const world = new EmptyWorld()
   world.P.revive = false
   const target = world.add('normal', { y: world.by - 300 })
@@ -56,7 +56,7 @@ test('a rocket ends a sling flight, and leaves him above a safe platform', () =>
   expect(world.plats.at(-1)!.y - world.by).toBeCloseTo(80, -1)
 })
 
-test('adds a Classic shield to one that was raised without a count', () => {
+test('adds a Classic shield to one that is active while `shieldN` is 0', () => {
   const world = new EmptyWorld({ adventure: false })
   world.cosmic.shield = true
   world.cosmic.place('shield', world.add('normal', { y: world.by + 5 }))
@@ -79,7 +79,7 @@ test('offers cards at fixed altitudes, but only in a Roguelike run', () => {
   }
 })
 
-test('celebrates a record once, and every odd thousand with a text', () => {
+test('celebrates a record once, and every odd thousand with a message', () => {
   const world = new EmptyWorld({ adventure: true })
   world.language = 'en'
   world.recordH = 100
@@ -105,7 +105,7 @@ test('records the time at 150 metres and the height after 90 seconds', () => {
   expect([world.timeAt150, world.heightAt90]).toEqual([80, 150])
 })
 
-test('the prism makes a shield after 40 seconds, then more and more slowly, and waits while three are up', () => {
+test('the prism makes a shield after 40 seconds, then more and more slowly, and waits while there are three', () => {
   const world = new EmptyWorld({ relics: ['relic_prism'], cards: { thorns: 3 } })
   // The amulet activates a shield but leaves `shieldN` at 0, so the prism's first shield makes it 1.
   world.cosmic.shield = true
@@ -127,7 +127,7 @@ test('the prism makes a shield after 40 seconds, then more and more slowly, and 
   expect(world.prismMark).toBe(world.t)
 })
 
-test("enemies can't hit him while the controls are reversed, or just after", () => {
+test("enemies can't hit the hero while the controls are reversed, or just after", () => {
   const world = new EmptyWorld({ adventure: false })
   world.chaosT = 0.1
   world.keyDir = 1
@@ -155,7 +155,7 @@ test('the siphon spends coins to shorten recharges, down to 15 seconds', () => {
   expect(texts(world)[0]).toBe('-10 / -2s')
 })
 
-test('the cloak rolls once for each enemy', () => {
+test('the cloak gives each enemy only one chance of becoming a ghost', () => {
   const world = new EmptyWorld({ cards: { cloak: 3 } })
   world.obstacles.immunity = 100
   const enemies = Array.from({ length: 200 }, () => world.meet())

@@ -14,7 +14,7 @@ test("keeps the sky's colours throughout a band, and blends them at its end", ()
   expect(skyColours(0, true)).toEqual(['rgb(15,42,36)', 'rgb(22,38,31)'])
 })
 
-test('every band of the sky beyond near space has its own place', () => {
+test('every band of the sky beyond near space has its own scenery', () => {
   const places = SKY_STOPS.filter(([from]) => from > 4000).map(([from], at, bands) => {
     const middle = (from + (bands[at + 1]?.[0] ?? 2 * from)) / 2
     return spaceZones.filter((zone) => zone.from <= middle && middle <= zone.to)
