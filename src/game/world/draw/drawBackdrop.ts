@@ -70,7 +70,7 @@ interface BackdropCache {
   ctx: CanvasRenderingContext2D
   /** Identifies what the canvas shows; empty if nothing yet. */
   stamp: string
-  /** The painter that has painted it. */
+  /** The painter that painted the canvas. */
   painter?: BackdropPainter
 }
 

@@ -19,7 +19,7 @@ interface Ridge {
 
 const { sin, abs, max } = Math
 
-/** From the farthest to the nearest. */
+/** The farm's ridges, from the farthest to the nearest. */
 export const ridges = {
   mountFar: {
     ...{ depth: 0.065, lift: 120, reach: 180, body: 'mountFar', line: 'mountFarHi', shade: 'mount' },

@@ -23,7 +23,7 @@ export interface AvatarLook {
   framed: boolean
 }
 
-/** In larger avatars the hero has space around him and moves slowly. */
+/** The largest size of a small avatar. In larger ones, the hero has space around him and moves slowly. */
 const maxSmallSize = 80
 
 export function isSmallAvatar({ size }: Pick<AvatarLook, 'size'>): boolean {

@@ -11,7 +11,7 @@ export function lv(world: WorldSim, id: BuiltInCardId): number {
 }
 
 type Figures = typeof cardFigures
-/** The names of those of a card's figures that depend on its level. */
+/** The names of a card's figures that depend on its level. */
 type ListedFigure<Id extends BuiltInCardId> = {
   [Name in keyof Figures[Id]]: Figures[Id][Name] extends readonly number[] ? Name : never
 }[keyof Figures[Id]]
@@ -67,7 +67,7 @@ export function enemyBoost(world: WorldSim): number {
   return boost + (world.alt < world.angelUntil ? angel.enemySpeed : 0)
 }
 
-/** Returns the factor on the time between two enemies of a wave. */
+/** Returns the factor by which the time between two enemies is multiplied. */
 export function enemyFreq(world: WorldSim): number {
   const cloak = figureOf(world, 'cloak', 'pauseBetweenEnemies')
   return ((world.adventure ? 0.6 : 1) * cloak) / (world.grimoire ? cardFigures.grimoire.enemies : 1)

@@ -126,7 +126,7 @@ function arrive(world: WorldSim, warpS: WarpTransit): void {
   arrivalSparks(world, warpS.e - WARP_PHASE_ENDS[1])
 }
 
-/** Eases a progress from 0 to 1: it starts and ends slowly. */
+/** Eases a value that runs from 0 to 1, so that it starts and ends slowly. */
 function eased(way: number): number {
   return way < 0.5 ? 2 * way * way : 1 - (2 - 2 * way) ** 2 / 2
 }

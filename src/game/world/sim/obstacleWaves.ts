@@ -19,7 +19,7 @@ export interface Enemy {
   phase: number
   /** Whether it has hit the hero, or a card has made it harmless. It then flies on but can't hit him again. */
   hit: boolean
-  /** Seconds during which it can't hit, after a seismic wave. */
+  /** Seconds left in which it can't hit the hero, after a seismic wave. */
   repel: number
   /** The enemy it was thrown at. */
   seek: Enemy | null

@@ -165,7 +165,7 @@ export class RunState {
   blastAmmo = 0
   gunMark = 0
   magnetT = 0
-  /** The magnet's full duration, for its ring. */
+  /** The magnet's full duration, for its cooldown ring. */
   magnetCap = magnetSeconds
   /** Seconds of reversed controls left. */
   chaosT = 0

@@ -25,7 +25,7 @@ export interface Platform {
   /** The width of the part that is drawn solid, in the middle of `w`. */
   coreW: number
   kind: PlatformKind
-  /** For moving platforms; 0 for all others. */
+  /** The sideways speed of a moving platform; 0 for all others. */
   vx: number
   /** How far a moving platform travels to either side of its origin. */
   range?: number
@@ -66,7 +66,7 @@ export interface CarrotSlot {
   dx: number
   /** Whether nothing is left to collect. */
   taken: boolean
-  /** Absent for orange carrots. */
+  /** The kind of gem; absent for orange carrots. */
   gem?: GemKind
   /** The number of carrots; 1 if absent. */
   n?: number
@@ -123,7 +123,7 @@ export interface Shot {
   ty: number
   /** Seconds since it was fired; -1 once its flight has ended. */
   t: number
-  /** An empty object if the shot is going to miss. */
+  /** The enemy that it will hit; an empty object if the shot is going to miss. */
   target: Partial<Enemy>
 }
 

@@ -64,7 +64,7 @@ const paintBlend: Paint = (image, column, row, value, colours) => {
   image.data[at + 3] = 255 * Math.min(1, 1.6 * value)
 }
 
-/** The order in which the dots of a 4 × 4 square are filled. */
+/** The order in which dithering fills the dots of a 4 × 4 square. */
 export const dotOrder = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5]
 
 const paintDots: Paint = (image, column, row, value, colours) => {
