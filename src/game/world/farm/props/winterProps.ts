@@ -25,7 +25,7 @@ export function drawWisps(
   )
 }
 
-/** Props for Christmas, New Year, winter and the birthday. */
+/** Props for Christmas, New Year, winter and ZorboTest's birthday. */
 export const winterProps = {
   gift(p) {
     p.shadow(11)
