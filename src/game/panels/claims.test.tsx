@@ -1,6 +1,6 @@
 /**
- * Plays long histories of a player who takes every reward on offer, again and again. At the same time another tab does
- * the same, storage is full, runs are played, and days, weeks and events end between looking and pressing.
+ * Plays long random histories of a player who keeps claiming rewards. Meanwhile, another tab claims them too, storage
+ * fills up, runs are played, and days, weeks and events end between a look and a press.
  */
 import { flushSync } from 'react-dom'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -136,7 +136,7 @@ class Ledger {
 
 const noAmounts = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
 
-/** The parts of the lobby, and the window after a run, that a press, a timer or another tab can reach. */
+/** The lobby's rewards, and the dialog that shows a run's goals. */
 class Lobby {
   /** How often something was paid on this page. */
   claims = 0
@@ -221,7 +221,7 @@ class Lobby {
     return `climbs (${strength.toFixed(2)})`
   }
 
-  /** Acts as another tab. This page hears of it later, if at all. */
+  /** Acts as another tab, whose `storage` event may not reach this page. */
   inOtherTab(act: () => unknown, isHeard: boolean) {
     const send = vi.spyOn(window, 'dispatchEvent').mockReturnValue(true)
     act()

@@ -14,7 +14,7 @@ const shownMs = 5000
 const unlocked = trilingual('Conquista desbloqueada', 'Achievement unlocked', 'Logro desbloqueado')
 
 interface AchievementToastProps {
-  /** Whether something else is showing what a run achieved. The toasts wait for it. */
+  /** Whether another dialog is showing the run's achievements. The toasts wait until it closes. */
   isWaiting?: boolean
   /** Badges that the run's results already show, so that they need no toast. */
   told?: readonly AchievementProgress[] | null

@@ -46,7 +46,7 @@ const texts = {
 
 interface CardsCatalogProps {
   onClose?: () => void
-  /** Shows only the cards held in a run, each at its level. */
+  /** Shows only a run's cards, each at its level. */
   levels?: CardLevels
   title?: string
 }

@@ -99,7 +99,7 @@ function turnWheel(list: HTMLElement): number {
     item.style.zIndex = String(100 - Math.round(10 * Math.abs(distance)))
     // Transforms the card inside the item, because the list snaps to the item itself.
     const { style } = item.firstElementChild as HTMLElement
-    // Every tilted card is a layer of its own, and dozens of layers slow down phones.
+    // Every tilted card gets its own layer, and dozens of layers slow down phones.
     if (Math.abs(distance) * height > clientHeight / 2 + height) {
       style.transform = 'scale(1)'
       continue

@@ -28,7 +28,7 @@ import './daily.css'
 import { useDailyStatus } from './useDailyStatus.ts'
 
 interface Outcome {
-  /** What has been claimed since the player last opened the dialog with its pill. */
+  /** The reward claimed since the player last opened the dialog from the lobby, if any. */
   result: DailyClaimResult | null
   hasFailed: boolean
 }
@@ -43,7 +43,7 @@ interface DailyRewardsDialogProps {
   onClose?: () => void
 }
 
-/** The rewards of the week. Opens on its own while the day's reward is waiting, or with its pill. */
+/** The week's rewards. Opens by itself if today's reward can be claimed, or from its button in the lobby. */
 export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsDialogProps) {
   const { config, status } = useDailyStatus()
   const [isOpen, setIsOpen] = useState(false)
@@ -75,7 +75,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       hasOpenedItself.current = true
       setIsOpen(true)
     } else {
-      // Claimed elsewhere, or switched off by operators. Whatever waits for this dialog can go on.
+      // Nothing will open, so report the dialog as closed.
       onClose?.()
     }
   }, [visible, isOpen, config.on, status.available, onClose])

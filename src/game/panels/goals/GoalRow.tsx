@@ -22,7 +22,7 @@ interface GoalRowProps {
   onClaim: (mission: Mission) => void
 }
 
-/** A goal of a board, with the player's progress. */
+/** A goal on a board, with the player's progress. */
 export function GoalRow({ mission, season, onClaim }: GoalRowProps) {
   const { tr } = useI18n()
   const { tpl, target, reward } = mission

@@ -24,7 +24,7 @@ import { missionAmounts } from './missionAmounts.ts'
 import { celebrateClaim, useGoalClaims } from './useGoalClaims.ts'
 import { useMissionsTick } from './useMissionsTick.ts'
 
-/** Leaves time to see what was paid. */
+/** Time for the player to see the claimed rewards. */
 const closeAfterClaimMs = 650
 const leaveMs = 240
 

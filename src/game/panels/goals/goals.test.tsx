@@ -109,7 +109,7 @@ test('pays a goal once, and explains why a reward could not be claimed', async (
   await expect.poll(() => dialog.getByRole('img', { name: 'Resgatada' }).elements().length).toBe(2)
   expect([onReward.mock.calls.length, celebrations()]).toEqual([1, 1])
 
-  // The panel reopens after something else had the screen, and closes with the dock.
+  // The panel comes back when it may be visible again, and closes on `zorbo:close-panels`.
   await rerender(view(false))
   expect(dialog.elements()).toHaveLength(0)
   await rerender(view(true))

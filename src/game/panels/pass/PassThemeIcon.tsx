@@ -29,7 +29,7 @@ export function PassThemeIcon({ theme, size = 28 }: { theme: PassThemeId; size?:
 }
 
 function drawCells(ctx: CanvasRenderingContext2D, theme: PassThemeId, side: number): void {
-  // Puts every edge between two pixels, whatever the size.
+  // Aligns every edge to whole pixels at any size.
   const at = (unit: number) => Math.round((unit / units + 0.5) * side)
   for (const [x, y, width, height, colour] of passEmblems[theme]) {
     ctx.fillStyle = colour

@@ -144,7 +144,7 @@ test('reveals the levels of a run one by one, and claims them the same way', asy
   expect(claimed()).toEqual([1])
   await wait(400)
   await expect.element(button('Continuar')).toBeEnabled()
-  // The button was disabled while it paid, and has the focus again.
+  // The button was disabled during the payment, and has the focus again.
   await expect.element(button('Continuar')).toHaveFocus()
   expect([claimed(), chosen()]).toEqual([[1, 2, 3], '3'])
   press('Continuar')

@@ -120,7 +120,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
   )
 }
 
-/** Returns the ranking's board. It is loaded again when a queued result was sent, and when the connection returns. */
+/** Returns the ranking board, which reloads after a queued result is sent and when the connection returns. */
 function useRankingBoard(adv: boolean, onDeleted = (_id: string) => {}): RankingBoard {
   const [board] = useState(() => new RankingBoard())
   useEffect(() => {

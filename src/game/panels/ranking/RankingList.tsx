@@ -14,7 +14,7 @@ import { relativeDateLabel } from './relativeDateLabel.ts'
 const rowsAtOnce = 100
 /** How many rows below the player's own are shown from the start. */
 const rowsBelowOwn = 40
-/** More rows appear this close to the end, in CSS pixels. */
+/** How close to the end of the list more rows are added, in CSS pixels. */
 const nearEnd = 600
 
 const texts = {
@@ -38,7 +38,7 @@ interface RankingListProps {
   onOpen: (opened: OpenedRow) => void
 }
 
-/** The rows of a board. Opens at the player's own row, and grows as it is scrolled. */
+/** The rows of a board. Opens at the player's row, and adds rows while the player scrolls. */
 export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
   const list = useRef<HTMLOListElement>(null)
   const [limit, setLimit] = useState(rowsAtOnce)

@@ -18,11 +18,11 @@ export interface BoardView {
   waitsForTest: boolean
 }
 
-/** The ranking's board that is open. Only its latest request counts. */
+/** The open ranking board. Only its latest request counts. */
 export class RankingBoard implements Observable<BoardView> {
   private readonly state = createObservable<BoardView>(unasked(false))
   private requests = 0
-  /** Entries that lists may still contain, if they were written before the deletion. */
+  /** Deleted entries. Lists requested before the deletion may still contain them. */
   private readonly deleted = new Set<string>()
 
   /** Called for every entry that the player has deleted. */
@@ -36,7 +36,7 @@ export class RankingBoard implements Observable<BoardView> {
     void this.refresh()
   }
 
-  /** Ignores whatever is still being loaded. */
+  /** Ignores the requests that are still loading. */
   close(): void {
     this.requests += 1
   }
@@ -66,7 +66,7 @@ export class RankingBoard implements Observable<BoardView> {
     const entry = readRankOwnership().find((own) => own.id === id)
     if (!entry) return true
     await whenNoTestRuns()
-    // Even if the answer comes after the timeout, the deletion counts.
+    // Even if the response comes after the timeout, the deletion counts.
     const deletion = deleteRankEntry(entry).then(({ ok }) => {
       if (ok) this.forget(id)
       return ok

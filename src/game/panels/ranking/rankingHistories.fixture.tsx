@@ -9,10 +9,10 @@ import { seededRandom } from '#game/model/seededRandom.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { RankingDialog } from './RankingDialog.tsx'
 
-/** Something that a person or the network does. A step that isn't possible does nothing. */
+/** Something that a person or the network does. A step that isn't currently possible does nothing. */
 export interface Step {
   what: string
-  /** From 0 to 1. Decides which one, or how far. */
+  /** From 0 to 1. Decides which request or board is meant, or how long to wait. */
   n: number
 }
 
@@ -132,7 +132,7 @@ class PlayedRanking {
     buttons.find(({ ariaLabel, textContent }) => (ariaLabel ?? textContent) === name)?.click()
   }
 
-  /** Waits for everything that needs no more time to pass. */
+  /** Waits for pending work that doesn't depend on a timer. */
   async settle() {
     for (let turn = 0; turn < 4; turn++) {
       await new Promise<void>((resolve) => {
@@ -209,7 +209,7 @@ const steps: Record<string, (table: PlayedRanking, n: number) => unknown> = {
   reopen: (table) => table.reopen(),
 }
 
-/** Removes every step that the fault doesn't need. */
+/** Removes every step that isn't needed to reproduce the fault. */
 export async function shorten(history: readonly Step[]): Promise<Step[]> {
   let shortest = [...history]
   for (let index = 0; index < shortest.length; ) {

@@ -13,7 +13,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { SeasonLineup, setsOfSeason } from './SeasonLineup.tsx'
 import { seasonTexts } from './seasonTexts.data.ts'
 
-/** Slightly longer than the card, or everything, takes to fade out. */
+/** Slightly longer than the fade-out of the card, or of the whole pop-up. */
 const leavingMs = { card: 260, all: 320 }
 
 interface NewSeasonPopupProps {

@@ -53,7 +53,7 @@ export function ShareMenu({ run, coversGame, isLeaving, isSharing, onSharing, on
   const [preview, setPreview] = useState<ShareImage | null>(null)
   const isOpen = useIsOpen(isLeaving)
   const pressed = useRef<HTMLButtonElement>(null)
-  // The button lost the focus while it was disabled.
+  // Restores the focus, which the button lost while it was disabled.
   useEffect(() => {
     if (!isSharing && document.activeElement === document.body) pressed.current?.focus()
   }, [isSharing])
@@ -121,7 +121,7 @@ export function ShareMenu({ run, coversGame, isLeaving, isSharing, onSharing, on
   )
 }
 
-/** Returns a function that tells whether the menu is still open. A share sheet may close long after it. */
+/** Returns a function that checks whether the menu is still open. A share sheet may close long after the menu. */
 function useIsOpen(isLeaving: boolean): () => boolean {
   const isOpen = useRef(true)
   useEffect(() => {

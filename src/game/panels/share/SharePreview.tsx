@@ -32,7 +32,7 @@ interface SharePreviewProps {
   onClose: () => void
 }
 
-/** Lets the player save or copy the picture, where the page may not open a share sheet. */
+/** Lets the player save or copy the picture if the page isn't allowed to open a share sheet. */
 export function SharePreview({ image, text, onShared, onClose }: SharePreviewProps) {
   const { tr } = useI18n()
   const dialog = useModal<HTMLDivElement>(onClose)

@@ -28,7 +28,7 @@ export function challengeText(
   return `${sentence} ${siteAddress()}`
 }
 
-/** Returns an address at which whoever gets the picture can play the game. */
+/** Returns a URL where the picture's recipients can play the game. */
 export function siteAddress(): string {
   const address = siteUrl || (typeof location === 'undefined' ? '' : location.origin)
   return isReachable(address) ? address : defaultSiteUrl
@@ -39,7 +39,7 @@ function isReachable(address: string): boolean {
   return url !== null && !/localhost|127\.0\.0\.1/.test(address) && !isPreviewHost(url.hostname)
 }
 
-/** Returns the address as people would say it. */
+/** Returns that URL without its protocol, `www.` and final slash. */
 export function siteAddressLabel(): string {
   return siteAddress()
     .replace(/^https?:\/\//, '')

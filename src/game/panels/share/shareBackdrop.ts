@@ -32,9 +32,9 @@ interface Scene {
   width: number
   height: number
   horizon: number
-  /** The scale, relative to a picture 630 pixels wide. */
+  /** The scale, relative to a picture whose shorter side is 630 pixels. */
   unit: number
-  /** The order of the calls matters: one more changes everything drawn after it. */
+  /** The order of the calls matters: an extra call changes everything drawn after it. */
   random: () => number
 }
 

@@ -8,11 +8,11 @@ export type ShareFormat = (typeof shareFormats)[number]
 
 export interface ShareImage {
   file: File
-  /** An address for showing the picture, valid while the menu is open. */
+  /** An object URL for showing the picture, valid while the menu is open. */
   url: string
   /**
-   * For the Android app, which accepts no other form. Prepared in advance, since the app must be called right after the
-   * press.
+   * The file in Base64, the only form that the Android app accepts. Prepared in advance, since the app must be called
+   * right after the press.
    */
   base64?: string
 }
@@ -31,7 +31,7 @@ export async function shareImageOf(format: ShareFormat, picture: Blob): Promise<
   return { file, base64: await textForApp(file), url: URL.createObjectURL(file) }
 }
 
-/** Resolves with the file in Base64, but only in the Android app. Without it, the picture is shared by other means. */
+/** Resolves with the file in Base64, or with undefined outside the Android app. */
 async function textForApp(file: File): Promise<string | undefined> {
   if (!androidApp()) return undefined
   return new Promise((resolve) => {
@@ -42,8 +42,8 @@ async function textForApp(file: File): Promise<string | undefined> {
 }
 
 /**
- * What became of the picture: shared with a share sheet, or downloaded, with or without the text on the clipboard. The
- * player may also have cancelled. If the page can neither share nor download, it shows a preview.
+ * What happened to the picture. `saved` means downloaded, `savedAndCopied` also means that the text is on the
+ * clipboard. `preview` means that the page can neither share nor download, so it should show the picture.
  */
 type ShareOutcome = 'shared' | 'saved' | 'savedAndCopied' | 'cancelled' | 'preview'
 

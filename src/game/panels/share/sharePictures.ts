@@ -53,7 +53,7 @@ async function renderPicture(layout: ShareLayout, run: SharedRun): Promise<Blob 
   return encodePng(canvas)
 }
 
-/** Pauses, so that the menu can move while the pictures are painted. */
+/** Yields to the browser, so that the menu's animation continues while the pictures are painted. */
 function nextTask(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve))
 }
@@ -86,7 +86,7 @@ interface Writing {
   colour?: string | CanvasGradient
   opacity?: number
   maxWidth?: number
-  /** The sky's colour, for texts among the stars. */
+  /** The sky's colour behind the text. If set, it hides the stars around the text. */
   sky?: string
 }
 

@@ -3,7 +3,7 @@ import { curve, ellipse, fill, fillStroke, line, polygon, roundedBox } from '#ga
 type Context = CanvasRenderingContext2D
 export type StatKind = 'carrot' | 'star' | 'clock' | 'platform' | 'trophy'
 
-/** Draws the icon of a figure in a square around (cx, cy). */
+/** Draws a stat's icon in a square around (cx, cy). */
 export function drawStatIcon(ctx: Context, kind: StatKind, cx: number, cy: number, size: number): void {
   ctx.save()
   ctx.translate(cx - size / 2, cy - size / 2)

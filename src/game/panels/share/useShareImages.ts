@@ -4,7 +4,7 @@ import type { RunStats } from '#game/world/sim/types.ts'
 import type { Lang } from '#shell/languages.ts'
 import { type ShareFormat, type ShareImage, shareFormats, shareImageOf } from './sharePicture.ts'
 
-/** What the pictures show of a run. */
+/** The run's data that the pictures show. */
 export interface SharedRun {
   stats: Readonly<RunStats>
   lang: Lang
@@ -20,7 +20,7 @@ interface ShareImages {
 
 const none: ShareImages = { images: {}, hasFailed: false }
 
-/** Draws both pictures, and again if the run changes. Their addresses become invalid when the component unmounts. */
+/** Draws both pictures, and redraws them if the run changes. Their URLs become invalid when the component unmounts. */
 export function useShareImages(run: SharedRun): ShareImages {
   const [state, setState] = useState(none)
   // The run is a new object on every render, so compare its contents.

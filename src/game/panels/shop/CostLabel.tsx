@@ -20,7 +20,7 @@ interface CostLabelProps {
   size?: number
 }
 
-/** A price. Currencies of which the player has too little are paler. */
+/** A price. Amounts that the player can't afford are paler. */
 export function CostLabel({ cost, gb, coins, stars, size = 12 }: CostLabelProps) {
   const { tr } = useI18n()
   const ownStars = useStored(getStars)

@@ -14,13 +14,13 @@ import { animate } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import type { PreviewedLook } from './previewedLook.ts'
 
-/** The side length of the drawing in its own units, which are CSS pixels. */
+/** The side length of the drawing, in CSS pixels. */
 const units = 90
 const canvasSides = { pixel: 43, vector: 180 }
-/** The moment to show if nothing may move: the hero is on the ground, and his trail is complete. */
+/** The moment to show when animation is off: the hero is on the ground, and his trail is complete. */
 const restSeconds = 1.87
 
-/** The hero jumping on the spot in a look. If he has a trail, he also sways, so that it can be seen. */
+/** The hero, jumping on the spot in this look. If he has a trail, he also sways to make it visible. */
 export function PreviewCanvas({ look }: { look: PreviewedLook }) {
   const pixel = usePixelArtMode()
   const isVivid = useScreenFx().crt !== undefined && getFxMode() === 'crt'

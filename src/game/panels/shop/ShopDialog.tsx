@@ -83,7 +83,7 @@ export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
   )
 }
 
-/** Makes the hero wear what is tried on, wherever he is drawn, until the shop closes. */
+/** Shows the hero in the selected outfit and fur everywhere on the page, until the shop closes. */
 function useTriedLook(skin: string | null, fur: string | null): void {
   useLayoutEffect(() => setCurrentSkin(skin), [skin])
   useLayoutEffect(() => setCurrentFur(fur), [fur])

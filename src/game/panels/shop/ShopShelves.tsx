@@ -31,7 +31,7 @@ const relicNote = trilingual(
 interface ShopShelvesProps {
   shop: Shop
   tab: ShopTab
-  /** Whether to render all shelves at once. By default, those that aren't visible at first follow a moment later. */
+  /** Whether to render all shelves immediately. By default, all but the first few follow a moment later. */
   comesWhole: boolean
 }
 

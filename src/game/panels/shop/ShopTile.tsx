@@ -18,12 +18,12 @@ interface ShopTileProps {
   /** Whether the piece is worn, or the relic in use. */
   equipped: boolean
   tier: Tier
-  /** Of all tiles, only one is a tab stop. Arrow keys move on from it. */
+  /** Only one of the tiles is a tab stop. Arrow keys move between them. */
   tabIndex?: 0 | -1
   onClick: () => void
 }
 
-/** Something on a shelf of the shop. */
+/** A tile for something on the shop's shelves. */
 export function ShopTile({
   children,
   label,

@@ -134,7 +134,7 @@ interface Armed {
   at: number
 }
 
-/** Returns the piece and its price as a text, to detect changes. Null if it isn't on sale. */
+/** Returns the piece and its price as a string, to detect changes. Null if it isn't on sale. */
 function offerOf(tab: ShopTab, id: string | null): string | null {
   const ware = findWare(tab, id)
   return ware && isOffered(ware) ? JSON.stringify([ware.id, ware.cost]) : null

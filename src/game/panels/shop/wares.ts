@@ -85,8 +85,8 @@ export function listedWares(tab: ShopTab, possessions: Possessions): Ware[] {
 }
 
 /**
- * Returns the tabs to show. A tab closed by operators stays if the player owns more in it than everybody does. Furs are
- * always shown.
+ * Returns the tabs to show. A tab that operators have closed stays if the player owns a piece in it that isn't a
+ * starter item. Furs are always shown.
  */
 export function visibleTabs(possessions: Possessions): ShopTab[] {
   return shopTabs.filter((tab) => {

@@ -14,8 +14,8 @@ export interface Wearing {
 const restMs = 220
 
 /**
- * Chooses the tile that the player brings to rest in the middle of a carousel, by whatever means. Tiles that were
- * already there, or that a script moves there, aren't chosen.
+ * Chooses the tile that stops in the middle of a carousel after the player has moved it. Tiles that were already
+ * there, or that a script moves there, aren't chosen.
  */
 export class RestingChoice implements CarouselListener {
   /** The tile where the row last came to rest. */
@@ -36,7 +36,7 @@ export class RestingChoice implements CarouselListener {
     this.wearing = wearing
   }
 
-  /** Moves a tile to the middle at once, without choosing it. */
+  /** Immediately moves a tile to the middle, without choosing it. */
   place(tile: Tile): void {
     this.end()
     this.rested = tile
@@ -48,13 +48,13 @@ export class RestingChoice implements CarouselListener {
     this.wait()
   }
 
-  /** Shows what is worn after it was changed elsewhere. */
+  /** Moves the worn tile to the middle after the look has changed elsewhere. */
   follow(): void {
     const chosen = this.wearing.chosen(this.rested)
     if (chosen !== this.rested && !this.isHeld) this.place(chosen)
   }
 
-  /** Forgets the tile on its way to the middle, because the player has dressed the hero by other means. */
+  /** Drops the tile that is moving to the middle, because the player has changed the look with another control. */
   overrule(): void {
     if (this.mover === 'player' && !this.isHeld) this.place(this.wearing.chosen(this.rested))
   }

@@ -6,7 +6,7 @@ import './setBonus.css'
 
 interface SetPerksCardProps {
   set: EquipmentSet
-  /** Whether the card is smaller. It also contains a single line, which CSS shows where the card doesn't fit. */
+  /** Makes the card smaller, and adds a one-line version that CSS shows where the card doesn't fit. */
   compact?: boolean
   variant?: 'card' | 'line'
 }

@@ -37,7 +37,7 @@ interface WardrobeRowProps {
   label: string
 }
 
-/** Everything that the player owns of a category. The hero wears the tile that comes to rest in the middle. */
+/** Everything that the player owns in a category. The hero wears the tile that comes to rest in the middle. */
 export function WardrobeRow({ category, label }: WardrobeRowProps) {
   const { tr } = useI18n()
   const owned = useStored(readers[category].owned, 'zorbo-live-config')
@@ -98,7 +98,7 @@ function readersOf(category: WardrobeCategory) {
   return { owned: () => ownedWardrobeItems(category), worn: () => wornItems(category) }
 }
 
-/** Lets the player choose in the row, and keeps what is worn in its middle. */
+/** Lets the player choose in the row, and keeps the worn tile in the middle. */
 function useChoice(
   list: RefObject<HTMLElement | null>,
   category: WardrobeCategory,
@@ -113,7 +113,7 @@ function useChoice(
         if (!isWornItem(category, idOf(tile))) wear(category, idOf(tile))
       },
       chosen(rested) {
-        // Several relics can be in use at once, so the row stays where the player left it.
+        // Several relics can be in use at the same time, so the row stays where the player left it.
         if (category === 'relics' && rested) return rested
         const wornNow = wornItems(category)
         return tilesOf(list.current!).find((tile) => wornNow.includes(idOf(tile)))

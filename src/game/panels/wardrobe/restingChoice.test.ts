@@ -16,7 +16,7 @@ interface PlayedTile {
   isConnected: boolean
 }
 
-/** A wardrobe of twelve pieces, whose row scrolls like in browsers: momentum carries it on, whatever a script says. */
+/** A wardrobe of twelve pieces, whose row scrolls as in a browser: scripts can't stop its momentum. */
 class PlayedRow {
   readonly tiles: PlayedTile[] = Array.from({ length: tileCount }, (_, index) => ({
     place: index,
@@ -168,7 +168,7 @@ test('the tile that rests in the middle is worn, in whatever order things happen
   }
 })
 
-/** Each of these once failed. */
+/** Histories that once failed. */
 test.each([
   [
     'everything is taken off while momentum moves the row',
