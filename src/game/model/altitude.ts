@@ -1,4 +1,4 @@
-/** The rules count altitude in quarters of a metre. Players read metres, and records are stored in metres. */
+/** The rules count altitude in quarters of a metre. Players see metres, and records are stored in metres. */
 const altitudePerMetre = 4
 
 /** The hero's highest point is drawn at this fraction of the view's height, measured from the top. */

@@ -56,7 +56,7 @@ export function readHistory(told: string): Step[] {
   })
 }
 
-/** Removes every step that the fault doesn't need. */
+/** Removes every step that isn't needed to reproduce the fault. */
 async function shorten(play: (steps: Step[]) => Promise<unknown>, steps: readonly Step[]): Promise<Step[]> {
   let shortest = [...steps]
   for (let size = Math.ceil(steps.length / 2); size >= 1; size = size === 1 ? 0 : Math.ceil(size / 2)) {

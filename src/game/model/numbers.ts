@@ -13,7 +13,7 @@ export function drawIndex(weights: readonly number[], random: () => number): num
   return drawn < 0 ? weights.length - 1 : drawn
 }
 
-/** Returns the remainder, which is never negative, even if the value is. */
+/** Returns a remainder that is never negative, even for negative values. */
 export function positiveMod(value: number, divisor: number): number {
   return ((value % divisor) + divisor) % divisor
 }

@@ -2,7 +2,7 @@ import { cutText } from '#shell/cutText.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { clamp } from './numbers.ts'
 
-/** Helpers for normalisers that read stored records and operators' JSON, where any value may be anything. */
+/** Helpers for normalisers that read stored records and operators' JSON, where values may have any type. */
 
 export function isRecord(value: unknown): value is Readonly<Record<string, unknown>> {
   return typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -17,7 +17,7 @@ export function asList(value: unknown): readonly unknown[] {
   return Array.isArray(value) ? value : []
 }
 
-/** Returns the texts in a list, in their order. */
+/** Returns the strings in a list, in their order. */
 export function stringList(value: unknown): string[] {
   return asList(value).filter((entry) => typeof entry === 'string')
 }
@@ -50,7 +50,7 @@ export function readTexts(raw: unknown, fallback = '', maxLength = Infinity): Lo
   return trilingual(pt, textOr(texts.en, pt), textOr(texts.es, pt))
 }
 
-/** Whether the value is one of the known texts. */
+/** Whether the value is one of the known strings. */
 export function isOneOf<T extends string>(known: readonly T[], value: unknown): value is T {
   return (known as readonly unknown[]).includes(value)
 }

@@ -6,7 +6,7 @@ type Listener = (source: RewardSource, amounts: CostRecord) => void
 
 let listener: Listener | null = null
 
-/** Sets the only listener for payouts, replacing the one before. */
+/** Sets the only listener for payouts, replacing the previous one. */
 export function onRewardSource(next: Listener): void {
   listener = next
 }

@@ -70,7 +70,7 @@ export function richPlayer(now = new Date()): Record<string, unknown> {
   }
 }
 
-/** Gives this device that player's progress. */
+/** Stores the rich player's progress on this device. */
 export function becomeRichPlayer(now?: Date): void {
   localStorage.clear()
   for (const [key, value] of Object.entries(richPlayer(now))) localStore.writeJson(key, value)

@@ -6,8 +6,8 @@ export interface RankPlacement {
   id: string
   pos: number
   /**
-   * Whether the entry is on the Roguelike board instead of the Classic one. If missing, it is on the board that opens
-   * first.
+   * Whether the entry is on the Roguelike board instead of the Classic one. If missing, it is on the board that the
+   * ranking opens with.
    */
   adv?: boolean
 }

@@ -1,4 +1,4 @@
-/** Returns the 32-bit FNV-1a hash of the text's UTF-16 code units. */
+/** Returns the 32-bit FNV-1a hash of a string's UTF-16 code units. */
 export function hashString(text: string): number {
   let hash = 2_166_136_261
   for (let index = 0; index < text.length; index++) {

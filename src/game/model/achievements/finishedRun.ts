@@ -40,7 +40,7 @@ interface FinishedStats {
   time: number
 }
 
-/** Counts a finished run towards badges, including the cards held at its end, rare carrots and paid rerolls. */
+/** Counts a finished run towards badges, including its final cards, rare carrots and paid rerolls. */
 export function recordRunAchievements(
   stats: FinishedStats,
   counters: RunCounters,
@@ -122,7 +122,7 @@ export function recordOutfitSetAchievements(
   )
 }
 
-/** Returns the id of the piece's set or season pass theme, or an id of its own if it belongs to neither. */
+/** Returns the id of the piece's set or season pass theme, or a unique id if it belongs to neither. */
 function originOf(id: string): string {
   const theme = SEASON_PASS_THEMES.find(({ pieces }) => Object.values(pieces).includes(id))
   return setOfPiece(id)?.id ?? theme?.id ?? `solo:${id}`

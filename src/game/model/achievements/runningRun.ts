@@ -49,8 +49,8 @@ function reachedWithRelics(relics: readonly string[], skin: string | null, heigh
 }
 
 /**
- * Adds what the world has counted since the last call, which `seen` remembers for the run. A new height alone is stored
- * only if it earns a badge.
+ * Adds what the world has counted since the last call. `seen` holds what this run has already added. A new height
+ * alone is stored only if it earns a badge.
  */
 export function recordInRunAchievements(
   worldCounters: AchCounters,

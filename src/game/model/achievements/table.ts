@@ -105,7 +105,7 @@ export const maxCustomAchievements = 60
 const lastArt = builtInRows.at(-1)!.art
 
 /**
- * Rebuilds the active badges from operators' changes, by badge id, and operators' own badges. Changed names and rules
+ * Rebuilds the active badges from operators' changes, by badge id, and their custom badges. Changed names and rules
  * are already in the table. The platinum badge keeps requiring all others.
  */
 export function rebuildActiveAchievements(changes?: unknown, custom?: unknown): void {
@@ -144,7 +144,7 @@ function readCustom(raw: unknown): AchievementDef[] {
 
 function platinumGoal(others: number): Pick<AchievementDef, 'target' | 'rule'> {
   return {
-    // If there are no other badges, a target of 0 would be reached at once.
+    // If there are no other badges, a target of 0 would be reached immediately.
     target: Math.max(1, others),
     rule: trilingual(
       `Desbloqueie todas as outras ${others} conquistas.`,

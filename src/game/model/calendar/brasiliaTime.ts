@@ -2,7 +2,7 @@ import { fromBrasilia, toBrasilia } from './brasilia.ts'
 
 /**
  * Converts a Brasília time from a date-time field, `YYYY-MM-DDTHH:MM`, to ISO. Undefined if it is invalid or after the
- * year 9999, where ISO texts get longer than other readers accept.
+ * year 9999, since other code doesn't accept the longer ISO strings of later years.
  */
 export function brasiliaToIso(text: string): string | undefined {
   if (!/^\d{4}-\d\d-\d\dT\d\d:\d\d$/.test(text)) return undefined

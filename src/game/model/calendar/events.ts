@@ -126,7 +126,7 @@ function overrideOf(id: string, overrides: SeasonOverrides | null | undefined): 
   return typeof choice === 'boolean' ? choice : undefined
 }
 
-/** Returns the start and the (exclusive) end of the event if the date lies within it. Ignores operators' overrides. */
+/** Returns the start and the (exclusive) end of the event if the date is within it. Ignores operators' overrides. */
 export function eventWindow(id: string, date: Date, decor = false): readonly [Date, Date] | undefined {
   const event = eventById(id)
   if (!event) return undefined

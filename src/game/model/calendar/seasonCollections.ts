@@ -30,7 +30,7 @@ export function markSeasonSeen(season: SeasonEvent): void {
   if (!localStore.writeJson(seenKey, seen.slice(-maxSeen))) refused.add(id)
 }
 
-/** Collections that a full storage couldn't remember as seen. Without this they would be announced again and again. */
+/** Seen collections that couldn't be stored. Without this list, they would be announced again and again. */
 const refused = new Set<unknown>()
 
 function loadSeen(): readonly unknown[] {

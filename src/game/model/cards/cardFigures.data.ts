@@ -1,6 +1,7 @@
 /**
- * What every card changes, as figures by level; entry 0 applies when the card isn't held. Players read the same figures
- * in the texts of `cards.data.ts`, so change both. Figures shared by several rules, such as gravity, aren't here.
+ * What every card changes, as figures by level; entry 0 applies to runs without the card. Players read the same
+ * figures in the texts of `cards.data.ts`, so change both. Figures shared by several rules, such as gravity, are
+ * defined elsewhere.
  */
 export const cardFigures = {
   spring: { jumpPerLevel: 0.05, springs: [1, 1.12, 1.25, 1.4], steeringPerLevel: 0.95, fallAtTop: 1.05 },

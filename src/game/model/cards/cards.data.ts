@@ -3,7 +3,7 @@ import type { BuiltInCardId } from './cardFigures.data.ts'
 
 export type CardCategory = 'move' | 'defense' | 'loot' | 'cosmic'
 
-/** A built-in card, with a description and a drawback for each level. `cardFigures` holds its figures. */
+/** A built-in card, with a description and a drawback for each level. Its figures are in `cardFigures`. */
 interface BuiltInCard {
   id: BuiltInCardId
   cat: CardCategory
@@ -17,7 +17,7 @@ interface BuiltInCard {
   minAlt?: number
   name: LocalizedString
   desc: readonly LocalizedString[]
-  /** Levels without a text of their own show the first one. Treasures have no drawback. */
+  /** Levels that have no text show the first one. Treasures have no drawback. */
   bad?: readonly LocalizedString[]
 }
 

@@ -22,7 +22,7 @@ test('each card has a picture of its own', () => {
 })
 
 test.each([
-  // card, level held, then the description and drawback of the next level
+  // card, current level, then the description and drawback of the next level
   ['spring', 0, 'Jump +5%, springs +12%', 'Air control -5%'],
   ['spring', 1, 'Jump +10%, springs +25%', 'Air control -10%'],
   ['spring', 2, 'Jump +15%, springs +40%', 'Air control -15%; fall +5%'],

@@ -12,14 +12,14 @@ export interface CardDef {
   desc: LocalizedString
   bad?: LocalizedString
   icon: readonly string[]
-  /** The card whose picture this one borrows, if it has none of its own. */
+  /** The card whose picture this one shows, if it has none. */
   iconFrom?: string
   refill?: boolean
   treasure?: boolean
   minAlt?: number
 }
 
-/** The levels of the cards held in one run, by card id. */
+/** The levels of a run's cards, by card id. */
 export type CardLevels = Readonly<Record<string, number>>
 
 /**
@@ -37,14 +37,14 @@ export function findCard(id: string): CardDef | undefined {
   return cardTable.find((card) => card.id === id)
 }
 
-/** Returns the description of the level that the next pick reaches, for a card held at `level`. */
+/** Returns the description of the next level, for a card at `level`. */
 export function cardDescText(card: CardDef, level: number): LocalizedString {
   if (level <= 0 || card.treasure) return card.desc
   const next = Math.min(level, card.max - 1)
   return (next > 0 && cardLevelDescs.get(card.id)?.[next]) || card.desc
 }
 
-/** Returns the drawback of the level that the next pick reaches, for a card held at `level`. */
+/** Returns the drawback of the next level, for a card at `level`. */
 export function cardDrawbackText(card: CardDef, level: number): LocalizedString | undefined {
   if (!card.bad || level <= 0 || card.refill || card.treasure) return card.bad
   return cardLevelDrawbacks.get(card.id)?.[level] ?? card.bad
@@ -66,7 +66,7 @@ interface CardCategoryLook {
   name: LocalizedString
 }
 
-/** In the order of the whole deck. */
+/** The grimoire lists the categories in this order. */
 export const cardCategories: Readonly<Record<CardCategory, CardCategoryLook>> = {
   move: { L: '#7fd8ff', M: '#1fa3e0', D: '#0b5f8f', name: trilingual('Mobilidade', 'Mobility', 'Movilidad') },
   defense: { L: '#7af0b8', M: '#16b37a', D: '#0a6b48', name: trilingual('Defesa', 'Defense', 'Defensa') },

@@ -30,7 +30,7 @@ export interface CustomCardDef {
 
 /**
  * The powers that custom cards can change, with their labels in the card editor. `mul` raises a factor, `less` lowers
- * one for which less is better, `add` enlarges a radius.
+ * a factor that is better when small, `add` enlarges a radius.
  */
 export const customCardPowers = {
   jump: { label: 'Pulo mais alto', field: 'jumpMul', mode: 'mul' },
@@ -84,7 +84,7 @@ export function normalizeCustomCard(raw: unknown): CustomCardDef | null {
   }
 }
 
-/** Applies the effects of the custom cards held to `powers`, in place. */
+/** Applies the effects of the run's custom cards to `powers`, in place. */
 export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
   let isChanged = false
   for (const [id, level] of Object.entries(levels)) {
@@ -113,7 +113,7 @@ function holdWithinReach(powers: Powers): void {
   }
 }
 
-/** Whether the run held a custom card, which keeps it out of the global ranking. */
+/** Whether the run had a custom card, which excludes it from the global ranking. */
 export function hasCustomCardLevels(levels: CardLevels): boolean {
   return Object.entries(levels).some(([id, level]) => id.startsWith(madeIdPrefix) && level > 0)
 }

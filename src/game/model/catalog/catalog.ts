@@ -13,7 +13,7 @@ import { RETIRED_ITEM_IDS } from './retired.data.ts'
 export interface CatalogItem {
   id: string
   emoji: string
-  /** Carrots. */
+  /** The price in carrots. */
   price: number
   /** The full price, which may include gems and stars. It overrides `price`. */
   cost?: Readonly<CostRecord>
@@ -55,7 +55,7 @@ export function catalogItem(id: string | null | undefined): CatalogItem | null {
   return itemsById.get(id) ?? customCreations.find((item) => item.id === id) ?? null
 }
 
-/** Returns a new record of the powers in a run where only this accessory counts. */
+/** Returns the powers of a run that only this accessory affects, as a new object. */
 export function itemPowers(id: string | null | undefined): Powers {
   return { ...DEFAULT_POWERS, ...catalogItem(id)?.powers }
 }

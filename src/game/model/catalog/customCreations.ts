@@ -23,7 +23,7 @@ export function customItemPixels(id: string | null | undefined): PixelSprite | n
 }
 
 /**
- * Replaces all creations and their looks. A sprite stored under an element's id is newer than the element's own.
+ * Replaces all creations and their looks. A sprite stored under an element's id is newer than the element's `pixel`.
  * Accessories and outfits without a picture aren't offered.
  */
 export function setCustomCatalog(

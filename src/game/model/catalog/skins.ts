@@ -61,7 +61,7 @@ export function currentSkin(): SkinDef | null {
   return worn
 }
 
-/** Changes the outfit that the hero is drawn in. An unknown id removes it. What is stored stays the same. */
+/** Changes the outfit that the hero is drawn in. An unknown id removes it. Stores nothing. */
 export function setCurrentSkin(id: string | null): void {
   worn = skinCatalog.find((skin) => skin.id === id) ?? null
 }

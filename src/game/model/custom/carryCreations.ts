@@ -9,7 +9,7 @@ interface Creations {
 }
 
 /**
- * Returns the creations to publish, with whatever players may own of the current ones. Pieces that would disappear are
+ * Returns the creations to publish, including the current ones that players may own. Pieces that would disappear are
  * kept, but no longer sold or edited. Pieces that would lose their picture keep the current one.
  */
 export function carryCreations(published: Creations, next: Creations): Creations {

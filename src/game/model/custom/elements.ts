@@ -62,7 +62,7 @@ export interface BuilderElement {
   enabled: boolean
   name: string
   template: string
-  /** Between which heights the element appears. In metres, unlike the altitudes that the rules use. */
+  /** The lowest and highest place where the element appears. In metres, unlike the altitudes that the rules use. */
   minAltitude: number
   maxAltitude: number
   /** Seconds between two appearances. */

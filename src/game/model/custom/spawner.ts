@@ -92,7 +92,7 @@ export class CustomSpawner {
       return
     }
     const due = this.next.get(id) ?? moment.time + Math.min(1.5, interval)
-    // If `maxLive` objects are already there, the element stays due until one of them is gone.
+    // If the run already has `maxLive` objects, the element stays due until one of them is gone.
     const spawns = moment.time >= due && this.live.length < maxLive
     this.next.set(id, spawns ? moment.time + interval : due)
     if (!spawns) return

@@ -26,7 +26,7 @@ export interface DailyRewardConfig {
   duplicate: Readonly<CostRecord>
 }
 
-/** Returns the rules of the daily reward, with the built-in ones for whatever operators didn't set. */
+/** Returns the rules of the daily reward: the built-in ones, overridden by operators' settings. */
 export function dailyRewardConfig(daily: unknown = currentLiveConfig().daily): DailyRewardConfig {
   const { on, days, rotation, duplicate } = asRecord(daily)
   return {

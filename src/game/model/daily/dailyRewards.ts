@@ -67,8 +67,8 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
 }
 
 /**
- * Returns the piece of the month's zodiac set that the seventh claim gives, whatever the cycle: the next one in the
- * set, or the outfit if all are owned.
+ * Returns the piece of the month's zodiac set that the seventh claim gives, regardless of the cycle: the next one in
+ * the set, or the outfit if all are owned.
  */
 export function dailyGrandPrize(_cycle = 0, now = new Date()): string {
   return nextPiece(readPurses(), now)

@@ -11,7 +11,7 @@ for (const [id, row] of Object.entries(namedFurs)) FUR_PALETTES.set(id, furPalet
 for (const { id, fur } of ZODIAC_SETS) FUR_PALETTES.set(`fur_z_${id}`, { ...fur })
 for (const { id, fur } of HOLIDAY_SETS) FUR_PALETTES.set(`fur_h_${id}`, { ...fur })
 
-// This fur is worn in a redder shade than its set's palette has.
+// This fur is redder than its set's palette.
 Object.assign(FUR_PALETTES.get('fur_h_pilgrim')!, {
   L: '#e8905a',
   T: '#c8622e',

@@ -115,7 +115,7 @@ test('skips malformed entries and applies the rest', () => {
   const members = Object.keys(everything) as (keyof LiveConfig)[]
   const parts = Object.keys(everything.builder!)
   for (const odd of oddities) {
-    // First, one member after another is malformed as a whole ...
+    // First, each property in turn is malformed as a whole ...
     for (const member of members) applyLiveConfig({ ...everything, [member]: odd })
     for (const part of parts)
       applyLiveConfig({ ...everything, builder: { ...everything.builder, [part]: odd } })

@@ -123,7 +123,7 @@ function readColour(raw: unknown): string | undefined {
 function readFarmColours(raw: unknown): FarmOverrides {
   const entries = Object.entries(asRecord(raw))
   return Object.fromEntries(
-    // Any other text would make the drawing of every frame fail.
+    // Any other string would make the drawing of every frame fail.
     entries.filter(([colour, value]) => Object.hasOwn(farmColours, colour) && isHexColour(value)),
   )
 }
@@ -140,7 +140,7 @@ function readSprites(raw: unknown): Record<string, PixelSprite> {
   )
 }
 
-/** Replaces elements' own drawings with those stored under their ids, which are newer. */
+/** Replaces the drawings inside elements with those stored under their ids, which are newer. */
 function withNewestLook(elements: unknown, sprites: BuilderContent['sprites']): unknown[] {
   return asList(elements).map((raw) => {
     const { id, pixel, ...element } = asRecord(raw)

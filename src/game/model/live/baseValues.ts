@@ -7,7 +7,7 @@ export function override<T extends object, K extends keyof T>(
   fields: readonly K[],
   change: (base: T[K], field: K) => T[K],
 ): void {
-  // A row may be changed in several steps that touch different fields, so its record grows with them.
+  // Several steps may change different fields of a row, so its built-in values are collected one by one.
   const base = (baseValues.get(row) ?? {}) as Partial<T>
   baseValues.set(row, base)
   for (const field of fields) {

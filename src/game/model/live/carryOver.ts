@@ -6,8 +6,8 @@ import { asList, asRecord } from '#game/model/rawData.ts'
 import type { BuilderContent, LiveConfig } from './state.ts'
 
 /**
- * Prepares a configuration that replaces a published one. Whatever operators delete or restore, players keep the look
- * of what they own and the goals of boards that have begun.
+ * Prepares a configuration that replaces a published one. Even if operators delete or restore content, players keep
+ * the look of what they own and the goals of boards that have begun.
  */
 export function carryOver(
   published: LiveConfig | null | undefined,
@@ -47,7 +47,7 @@ export function editableBuilder(builder: BuilderContent): BuilderContent {
   }
 }
 
-/** Puts members into the builder's content. Empty ones are only put in if the configuration already has them. */
+/** Sets properties of the builder's content. Empty ones are only set if the configuration already has them. */
 function withBuilder(config: LiveConfig, members: BuilderContent): LiveConfig {
   const builder = asRecord(config.builder)
   const put = Object.entries(members).filter(

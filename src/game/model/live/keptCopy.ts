@@ -1,6 +1,6 @@
 import { localStore } from '#shell/storage.ts'
 
-/** A longer text would take up local storage that the player's progress needs. */
+/** A longer string would take up local storage that the player's progress needs. */
 const maxStoredLength = 1_000_000
 const cacheName = 'zorbo-live-config'
 

@@ -10,7 +10,7 @@ const applied = vi.fn()
 
 beforeEach(() => {
   localStorage.clear()
-  // The page runs in the channel of another shop, not on the web.
+  // The page runs in the channel of a game store, not of the web.
   sessionStorage.setItem('zq:channel', 'itch')
   applied.mockClear()
   window.addEventListener(liveConfigEvent, applied)
@@ -90,7 +90,7 @@ function answer(status: number, body: unknown) {
 
 let pages = 0
 
-/** Imports the module afresh, as each page does. */
+/** Imports the module again, as each new page does. */
 async function newPage(): Promise<typeof loadLiveConfig> {
   pages += 1
   const page: typeof import('./load.ts') = await import(/* @vite-ignore */ `./load.ts?page=${pages}`)

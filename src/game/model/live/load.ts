@@ -34,7 +34,7 @@ async function refresh(): Promise<void> {
   const own = configKey()
   const keys = [...new Set([own, webKey])]
   const rows = (await readAnonymously(`${table}?select=key,data&key=in.(${keys})`)).map(asRecord)
-  // Channels without a configuration of their own use the web's.
+  // Channels that have no configuration use the web's.
   const row = rows.find(({ key }) => key === own) ?? rows.find(({ key }) => key === webKey)
   if (row) keepAndApply(asRecord(row.data))
 }

@@ -11,8 +11,8 @@ type ById<T> = Readonly<Record<string, T | undefined>>
 type Texts = Partial<LocalizedString>
 
 /**
- * Operators' changes to the running game. A missing member changes nothing. The stored document may come from any
- * version of the panel: read each member as if it could be anything.
+ * Operators' changes to the game. A missing property changes nothing. The stored document may come from any version of
+ * the panel, so check the type of every property before using it.
  */
 export interface LiveConfig {
   items?: ById<PriceChange & { off?: boolean }>

@@ -12,7 +12,7 @@ import { wornLook } from './wornLook.ts'
 const wardrobeCategories = ['skins', 'colors', 'accessories', 'trails', 'relics'] as const
 export type WardrobeCategory = (typeof wardrobeCategories)[number]
 
-/** Returns what the player owns of a category, in the catalog's order. */
+/** Returns what the player owns in a category, in the catalog's order. */
 export function ownedWardrobeItems(
   category: WardrobeCategory,
 ): readonly (SkinDef | CatalogItem | RelicDef)[] {
@@ -33,7 +33,9 @@ function categoryOf(itemId: string): WardrobeCategory {
   return isTrailId(itemId) ? 'trails' : 'accessories'
 }
 
-/** Returns what is worn of a category: one piece, or all relics in use. Contains null if there is nothing. */
+/**
+ * Returns what is worn in a category: one piece, or all relics in use. If nothing is worn, the list only contains null.
+ */
 export function wornItems(category: WardrobeCategory): readonly (string | null)[] {
   if (category === 'relics') {
     const active = activeRelics()
@@ -48,8 +50,8 @@ export function isWornItem(category: WardrobeCategory, id: string | null): boole
 }
 
 /**
- * Puts on an owned piece, or takes off the worn one if `id` is null. A relic is put away if it is in use, and back into
- * use if it isn't. Returns false if the piece isn't owned.
+ * Puts on an owned piece, or takes off the worn one if `id` is null. A relic is put away if it is in use, and
+ * otherwise put back into use. Returns false if the piece isn't owned.
  */
 export function equipWardrobeItem(category: WardrobeCategory, id: string | null): boolean {
   if (id !== null && !ownedWardrobeItems(category).some((item) => item.id === id)) return false

@@ -5,8 +5,9 @@ import { dailyBoardEnd } from './periodKeys.ts'
 type Goal = Readonly<Record<string, unknown>>
 
 /**
- * Returns the goals to publish, with the current ones that boards in progress were drawn from. Each is stamped with the
- * time at which it entered the game. Every draw depends on the order of the list, so goals keep their places.
+ * Returns the goals to publish, including the current ones that boards in progress were drawn from. Each is stamped
+ * with the time at which it entered the game. Every draw depends on the order of the list, so goals keep their
+ * positions.
  */
 export function carryGoals(published: unknown, next: unknown, now: number): Goal[] {
   const before = asList(published).map(asRecord)

@@ -175,7 +175,7 @@ export function fillMissionText(text: string, n: number): string {
   return text.includes('{n}') ? text.replaceAll('{n}', String(n)) : `${text} (${n})`
 }
 
-/** Returns the step that leaves targets two significant digits: 1 for 20, 10 for 150, 100 for 1500. */
+/** Returns the step that rounds targets to two significant digits: 1 for 20, 10 for 150, 100 for 1500. */
 function targetStep(ranges: readonly (MissionRange | undefined)[]): number {
   const smallest = Math.min(...ranges.flatMap((range) => range ?? []))
   return 10 ** Math.max(0, String(smallest).length - 2)

@@ -26,7 +26,7 @@ export const boardKinds = {
 
 /**
  * Draws a board from its kind and its period alone, so that every player gets the same. The number and order of calls
- * to `random` are part of the rules: one call more or less changes all goals after it.
+ * to `random` are part of the rules: an extra or missing call changes all goals after it.
  */
 export function drawMissionBoard(
   board: MissionBoardKind,

@@ -17,7 +17,7 @@ export function dayKey(now = Date.now()): string {
   return `${year}-${month + 1}-${day}`
 }
 
-/** Returns the week, such as `w20458`, by the number of its Monday. */
+/** Returns the week's key, which contains the number of its Monday, such as `w20458`. */
 export function weekKey(now = Date.now()): string {
   return `w${mondayNumber(now)}`
 }

@@ -4,7 +4,7 @@ import { type MissionRecord, normalizeMissionRecord } from './record.ts'
 /** Returns the record without boards whose day or week began, or whose event ended, more than `days` days ago. */
 export function recentBoards(raw: unknown, days: number, now = Date.now()): MissionRecord {
   const boards = Object.entries(normalizeMissionRecord(raw))
-  // Boards that this version doesn't know have no readable date, and stay.
+  // Keeps boards of unknown kinds, whose date can't be read.
   return Object.fromEntries(boards.filter(([key]) => !(dateOf(key) < now - days * dayMs)))
 }
 

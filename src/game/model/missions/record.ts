@@ -47,7 +47,7 @@ export function normalizeMissionRecord(raw: unknown): MissionRecord {
   })
 }
 
-/** Merges two copies, keeping whatever either of them reached, claimed or was paid. */
+/** Merges two copies, keeping everything that was reached, claimed or paid in either of them. */
 export function mergeMissionRecords(a: unknown, b: unknown): MissionRecord {
   const merged = new Map(Object.entries(normalizeMissionRecord(a)))
   for (const [board, theirs] of Object.entries(normalizeMissionRecord(b))) {

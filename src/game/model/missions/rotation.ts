@@ -23,7 +23,7 @@ function drawFrom(board: 'daily' | 'weekly', key: string, start: number, ids: re
   return withoutGone(drawMissionBoard(board, key, new Set(), templates))
 }
 
-/** Returns the ids of a week's goals. Weeks count from 1970; three in a row draw from one shuffled list. */
+/** Returns the ids of a week's goals. Weeks count from 1970; three consecutive ones draw from one shuffled list. */
 export function weeklyTemplateIds(weekIndex: number): string[] {
   const block = Math.floor(weekIndex / 3)
   const position = weekIndex - block * 3
@@ -66,7 +66,7 @@ function weekStart(index: number): number {
   return fromBrasilia((7 * index + 4) * dayMs).getTime()
 }
 
-/** Returns the ids of the matching templates that existed at `start`, in an order that the seed text decides. */
+/** Returns the ids of the matching templates that existed at `start`, in an order determined by the seed. */
 function shuffledIds(seedText: string, start: number, fits: (tpl: MissionTemplate) => boolean): string[] {
   const random = seededRandom(hashString(seedText))
   return templatesAt(start)

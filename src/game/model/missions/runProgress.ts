@@ -26,7 +26,7 @@ export interface BoardBonusGiven {
 }
 
 /**
- * Adds a finished run to every goal, including claimed ones, and forgets boards that are over. Returns the bonuses
+ * Adds a finished run to every goal, including claimed ones, and removes boards that are over. Returns the bonuses
  * paid. A bonus that couldn't be stored is paid after the next run.
  */
 export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusGiven[] {

@@ -21,7 +21,7 @@ const firstBoardsMs = Date.UTC(2026, 0, 1)
 
 const drawnBoards = new Map<string, Mission[]>()
 
-/** Forgets the boards drawn so far, since new templates produce other boards. */
+/** Clears the cached boards, since new templates produce other boards. */
 export function clearSeasonBoards(): void {
   drawnBoards.clear()
 }

@@ -3,7 +3,7 @@ import type { LocalizedString } from '#shell/languages.ts'
 import { isHeadwear, type RunLook, wearsSeasonPiece } from './runLook.ts'
 import { type BuiltInMissionId, missionRules, missionTexts } from './templates.data.ts'
 
-/** What goals need to know about a finished run. */
+/** The data of a finished run that goals depend on. */
 export interface MissionRun extends RunLook {
   /** Whether it was a Roguelike run instead of a Classic one. */
   adventure: boolean
@@ -130,7 +130,7 @@ const values: Readonly<Record<BuiltInMissionId, MissionValue>> = {
 
 const builtInIds = keysOf(missionRules)
 
-/** The goals that boards draw from: the built-in ones, then operators' own, which can change at any time. */
+/** The goals that boards draw from: the built-in ones, then operators' goals, which can change at any time. */
 export const MISSION_TEMPLATES: MissionTemplate[] = builtInIds.map((id) => ({
   id,
   ...missionRules[id],

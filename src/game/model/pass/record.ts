@@ -46,7 +46,7 @@ export function mergeSeasonPassRecords(a: unknown, b: unknown): SeasonPassRecord
 
 export function normalizeSeasonPassRecord(raw: unknown): SeasonPassRecord {
   const record = asRecord(raw)
-  // Also accepts the seasons without the record around them.
+  // Also accepts the seasons alone, without the surrounding record.
   const seasons = typeof record.seasons === 'object' && record.seasons ? asRecord(record.seasons) : record
   const kept = Object.entries(seasons)
     .slice(-maxSeasons)

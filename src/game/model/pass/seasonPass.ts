@@ -114,7 +114,7 @@ export function markSeasonPassSeen(now = new Date()): void {
   if (!localStore.write(seenKey, id)) refusedSeen = id
 }
 
-/** A season that a full storage couldn't remember as seen. Without this it would be introduced again and again. */
+/** A seen season that couldn't be stored. Without this, it would be introduced again and again. */
 let refusedSeen = ''
 
 function entryOf({ seasons }: SeasonPassRecord, { id }: PassSeason): SeasonPassEntry {

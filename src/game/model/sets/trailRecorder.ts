@@ -4,7 +4,7 @@ export interface TrailPoint {
   y: number
   /** When the hero was there, in seconds on the caller's clock. */
   t: number
-  /** Distinguishes the particles. No two points of any trails share a number. */
+  /** Distinguishes the particles. Unique among the points of all trails. */
   n: number
 }
 

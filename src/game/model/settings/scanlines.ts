@@ -1,4 +1,4 @@
-/** The dark lines of an old screen: where the overlay lies and how far apart its lines are. */
+/** The dark lines of an old screen: where the overlay is and how far apart its lines are. */
 interface ScanlineGeometry {
   /** Device pixels from one dark line to the next. */
   period: number

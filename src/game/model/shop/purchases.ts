@@ -62,8 +62,8 @@ export function canAfford(
 }
 
 /**
- * Takes a price that the player can afford, and stores the purses with what the caller has put into them. If that
- * fails, returns false and leaves the purses unchanged.
+ * Subtracts a price that the player can afford, and stores the purses, including what the caller has added to them. If
+ * that fails, returns false and leaves the stored purses unchanged.
  */
 export function spendCost(
   cost: CostRecord,

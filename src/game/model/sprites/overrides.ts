@@ -28,7 +28,7 @@ export function withoutSpriteOverrides<T>(action: () => T): T {
   }
 }
 
-/** Returns a text for the cache key of every drawing that may show an override. It changes when overrides do. */
+/** Returns a string for the cache key of every drawing that may show an override. It changes when overrides do. */
 export function spriteOverrideKey(): string {
   return `${version}:${bypassed}`
 }

@@ -1,10 +1,10 @@
 import { asRecord } from '#game/model/rawData.ts'
 
-/** A hand-drawn picture as compact text: one character per cell, row by row, each naming a palette colour. */
+/** A hand-drawn picture in compact form: one character per cell, row by row, for a colour of the palette. */
 export interface PixelSprite {
   w: number
   h: number
-  /** Colours as `#rrggbb`; the first 62 can be addressed. */
+  /** Colours as `#rrggbb`. Only the first 62 can be used. */
   palette: readonly string[]
   data: string
   /** How many cells the picture extends beyond the frame, to the left and above. */
@@ -26,8 +26,8 @@ export const spriteHeight = 50
 const symbols = '.abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789'
 
 /**
- * Packs colours in cell order, with an empty text for transparent cells. From the 63rd on, colours are written as the
- * first.
+ * Packs colours in cell order, with an empty string for transparent cells. From the 63rd on, colours are replaced with
+ * the first.
  */
 export function encodeSprite(cells: readonly string[], w = spriteWidth, h = spriteHeight): PixelSprite {
   const palette: string[] = []
@@ -42,7 +42,7 @@ export function encodeSprite(cells: readonly string[], w = spriteWidth, h = spri
   return { w, h, palette, data: data.join('') }
 }
 
-/** Returns the colours of the top-left `w` by `h` cells, with an empty text for transparent ones. */
+/** Returns the colours of the top-left `w` by `h` cells, with an empty string for transparent ones. */
 export function decodeSprite(
   sprite: PixelSprite | null | undefined,
   w = spriteWidth,

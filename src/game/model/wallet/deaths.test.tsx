@@ -1,6 +1,6 @@
 /**
  * Plays long histories of payments in which the page may die between any two writes, and so may the next page. Each
- * action is first played undisturbed, to learn the complete states in which storage may end up.
+ * action first runs undisturbed, to record the complete states that storage may end up in.
  */
 import { afterEach, expect, test, vi } from 'vitest'
 // Also counts every payment towards badges, as the game does.
@@ -123,7 +123,7 @@ function onWrite(hear: (write: () => void) => void) {
 
 let pages = 0
 
-/** Opens the storage afresh, as each page does. */
+/** Opens the storage again, as each new page does. */
 async function startPage() {
   const page = `../../../shell/storageJournal.ts?start=${pages++}`
   const { openLocalStorage }: typeof import('#shell/storageJournal.ts') = await import(

@@ -24,14 +24,12 @@ export interface GemWallet extends Record<GemKind, number> {
 /** An outfit of early versions that is now a fur. */
 const oldCaramelOutfit = 'caramel'
 
-/** Returns the wallet as stored, without changing anything. */
+/** Returns the stored wallet, without changing anything. */
 export function readGemWallet(): GemWallet {
   return sanitizeGemWallet(localStore.readJson(gemsKey))
 }
 
-/**
- * Returns the wallet for changing it, after paying any refund that is due and replacing an outfit of early versions.
- */
+/** Returns the wallet for editing. First pays any refund that is due, and replaces an outfit of early versions. */
 export function loadGemWallet(): GemWallet {
   payRefunds()
   const stored = asRecord(localStore.readJson(gemsKey))
@@ -93,7 +91,7 @@ export function sanitizeGemWallet(raw: unknown): GemWallet {
     diamond: wholeNumber(diamond, 0, maxBalance.diamond),
     relics: asList(relics).filter(isRelicId),
     stored: asList(stored).filter(isRelicId),
-    // That shop gives everybody the carrot pyjamas.
+    // In this channel, everybody owns the carrot pyjamas.
     skins: [...new Set([...known, ...(isItch() ? ['carrot_pjs'] : [])])],
     skin: isSkinId(skin) ? skin : null,
   }

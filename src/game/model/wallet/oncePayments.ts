@@ -4,11 +4,11 @@ import { asList } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
 /**
- * A payment for something that an account gets only once. Two devices may both claim a reward or buy a fur before
- * either hears of the other. These records let the cloud save find out, and reverse the second payment.
+ * A payment for something that an account gets only once. Two devices may both claim a reward or buy a fur before they
+ * sync. With these records, the cloud save detects and reverses the second payment.
  */
 export interface OncePayment {
-  /** The list in the player's progress that includes it from then on. */
+  /** The list in the player's progress that the reward or purchase is added to. */
   list: 'owned' | 'skins' | 'relics' | 'days' | 'levels' | 'goals' | 'bonuses'
   /** The season of a level, or the board of a goal or bonus. */
   of?: string

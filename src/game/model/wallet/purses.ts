@@ -21,8 +21,8 @@ export function readPurses(): Purses {
 }
 
 /**
- * Pays something that is given only once, with the piece won, and lets the caller record it: all or nothing. Returns
- * whether it was paid. The payout's listener can refuse it by throwing.
+ * Pays a one-time reward, adds the piece won, and calls `note` to record the claim: all or nothing. Returns whether it
+ * was paid. The listener set with `onRewardSource` can refuse the payment by throwing.
  */
 export function payOnce(
   source: RewardSource,
