@@ -16,7 +16,7 @@ const custom = (id: string, more: object = {}) => ({
   ...more,
 })
 
-test('gives each badge an id and a picture of its own', () => {
+test('gives each badge a unique id and picture', () => {
   expect(new Set(allAchievements.map((row) => row.id)).size).toBe(allAchievements.length)
   expect(new Set(allAchievements.map((row) => row.art)).size).toBe(allAchievements.length)
   expect(byId('platinum-149')).toBe(activeAchievements.at(-1))

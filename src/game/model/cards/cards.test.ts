@@ -8,7 +8,7 @@ import {
   findCard,
 } from './cards.ts'
 
-test('each card has a picture of its own', () => {
+test('each card has its own picture', () => {
   for (const known of [(card: CardDef) => card.id, (card: CardDef) => card.icon.join()]) {
     expect(new Set(cardTable.map(known)).size).toBe(cardTable.length)
   }
@@ -31,7 +31,7 @@ test.each([
   ['jammer', 1, 'Drones lose your trail after 1.2 s', 'Enemies +15% faster'],
   ['rocket', 1, 'Saves you from 1 fall', 'On save: combo resets, lose half carrots'],
   ['bag', 1, '+25 orange carrots', undefined],
-])('%s held at level %i reads as the next level', (id, level, desc, bad) => {
+])('%s at level %i describes the next level', (id, level, desc, bad) => {
   const card = findCard(id)!
   expect(cardDescText(card, level).en).toBe(desc)
   expect(cardDrawbackText(card, level)?.en).toBe(bad)

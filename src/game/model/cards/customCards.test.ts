@@ -21,7 +21,7 @@ test('loads the enabled and valid ones of the first 30 after the built-in deck, 
   expect(cardTable).toHaveLength(builtIn)
 })
 
-test('shows its own texts at every level and a borrowed icon', () => {
+test("shows its texts at every level, and another card's icon", () => {
   const badText = { pt: 'Ruim' }
   loadCustomCards([
     card(id, { iconFrom: 'rocket', badText }),
@@ -77,7 +77,7 @@ test.each([
   expect(powersFromCards({ [id]: level, constructor: 1 })[field]).toBeCloseTo(value)
 })
 
-test('recognises a run that held a custom card', () => {
+test('recognises a run that had a custom card', () => {
   expect(hasCustomCardLevels({ spring: 3, [id]: 0 })).toBe(false)
   expect(hasCustomCardLevels({ [id]: 1 })).toBe(true)
 })

@@ -46,7 +46,7 @@ test('an offer draws by weight, without repeats, and ends when the deck does', (
   expect([5.9, 6.1, 8.9, 9.1].map((x) => treasures(x / 10.2)[0])).toEqual(['bag', 'chest', 'chest', 'vault'])
 })
 
-test('a card at its highest level is not offered again, unless it can be taken again and the world agrees', () => {
+test('a card at its highest level is not offered again, unless it can be taken again and the run allows it', () => {
   const again = ids(drawCardOffer(maxed(), first, Infinity, everything, () => true)).sort()
   expect(again).toEqual([
     'bag',

@@ -57,7 +57,7 @@ test('offers what operators made, with its price, name and look', () => {
   expect(catalogItem(customId(1))).toBe(customCatalog[0])
 })
 
-test('leaves out creations that are switched off, not for sale, of another kind, without a look or unreadable', () => {
+test('leaves out creations that are disabled, not for sale, of another kind, without a look or unreadable', () => {
   setCustomCatalog(
     [
       element(1, { enabled: false }),
@@ -89,7 +89,7 @@ test('considers only the first sixty creations, even if some of them have no loo
   expect([customCatalog.length, customCatalog.at(-1)?.id]).toEqual([59, customId(59)])
 })
 
-test('forgets deleted creations completely', () => {
+test('removes deleted creations completely', () => {
   const palettes = FUR_PALETTES.size
   setCustomCatalog([element(1), element(2, { kind: 'fur', fur: colours })], null)
   expect(FUR_PALETTES.size).toBe(palettes + 1)

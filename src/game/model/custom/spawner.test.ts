@@ -36,7 +36,7 @@ test('spawns an element only within its band, soon after the hero enters it', ()
   expect([liveAt(801, 15.5), liveAt(800, 20), liveAt(800, 21.5)]).toEqual([1, 1, 2])
 })
 
-test('keeps at most six at once; the next one comes as soon as a place is free', () => {
+test('shows at most six at the same time, and the next one as soon as one is gone', () => {
   const world = spawner()
   const elements = Array.from({ length: 7 }, (_, i) => element({ id: `e${i}`, interval: 100, speed: 0 }))
   const live = () => world.live.map((object) => object.element.id)

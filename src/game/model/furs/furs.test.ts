@@ -12,7 +12,7 @@ test('has sparkles and facets only where no pattern replaces them', () => {
   expect(FUR_PALETTES.get('fur_prism')?.facet).toHaveLength(5)
 })
 
-test("leaves the sets' own palettes as they are", () => {
+test("leaves the sets' palettes unchanged", () => {
   const midnight = HOLIDAY_SETS.find((set) => set.id === 'midnight')?.fur
   expect(midnight).toMatchObject({ T: '#221e2c', stars: true })
   expect(midnight).not.toHaveProperty('fx')

@@ -150,7 +150,7 @@ test.each<[cost: object, price: object | undefined]>([
   expect(relicTable[0]!.cost).toEqual(read ?? builtIn.relicTable[0]!.cost)
 })
 
-test('decorates the farm for the season before what operators switched on', () => {
+test('decorates the farm for current events first, then for those that operators switched on', () => {
   vi.useFakeTimers({ now: new Date('2026-06-15T12:00Z') })
   const seasons = { halloween: true, natal: true, pascoa: true, namorados: false, julho4: false }
   applyLiveConfig({ seasons })

@@ -46,7 +46,7 @@ test('a piece is put on once, and only when it is owned', () => {
   expect(isWornItem('accessories', null)).toBe(true)
 })
 
-test('relics are put away and taken out one by one, and put away all at once', () => {
+test('relics are put away and taken out one by one, or all put away together', () => {
   equipWardrobeItem('relics', 'relic_star')
   expect(activeRelics()).toEqual(['relic_dice', 'relic_star'])
   equipWardrobeItem('relics', 'relic_dice')
@@ -55,7 +55,7 @@ test('relics are put away and taken out one by one, and put away all at once', (
   expect([activeRelics(), isWornItem('relics', null)]).toEqual([[], true])
 })
 
-test('everything but the relics comes off at once, and a whole set goes on at once', () => {
+test('one call takes off everything except relics, and one call puts on a whole set', () => {
   const set = setOfPiece('h_eagle')!
   expect([ownedSetPieceCount(set), canWearSet(set)]).toEqual([4, false])
   expect([storeAllPieces(), storeAllPieces(), isWearingPieces()]).toEqual([true, false, false])

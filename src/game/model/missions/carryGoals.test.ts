@@ -68,7 +68,7 @@ function line({ tpl, target, reward }: Mission): string {
   return `${tpl.id} ${target} ${JSON.stringify(reward)}`
 }
 
-test('a board that has begun keeps its goals whatever is published, restored or removed', async () => {
+test('a board that has begun keeps its goals regardless of what is published, restored or removed', async () => {
   const names = ['wait', 'wait', 'wait', 'make', 'make', 'switch', 'alter', 'delete', 'keep', 'restore']
   expect(await searchFault(play, { names, ...searchSize(40), length: 60 })).toBeUndefined()
 })

@@ -61,7 +61,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('adds runs up, keeps the best one, and forgets boards that are over', () => {
+test('adds runs up, keeps the best one, and removes boards that are over', () => {
   addRunToMissions(short, monday)
   addRunToMissions({ ...short, height: 120 }, monday)
   expect(daily.map((mission) => missionProgress(mission))).toEqual([1, 320, 0])

@@ -36,7 +36,7 @@ test('has three sets of rising rank for each event', () => {
   ])
 })
 
-test('gives every set and piece a name of its own in every language', () => {
+test('gives every set and piece a unique name in every language', () => {
   for (const lang of languages) {
     const names = allSets.flatMap((set) => [set.setName, set.bonusName, ...Object.values(set.names)])
     const texts = names.map((name) => name[lang])
@@ -80,7 +80,7 @@ test('finds a set by each of its pieces and by nothing else', () => {
   expect(holidaySetById('constructor')).toBeUndefined()
 })
 
-test('knows which accessories sit on the head', () => {
+test('knows which accessories are worn on the head', () => {
   const signs = ZODIAC_SETS.filter(({ id }) => isZodiacHeadItem(`z_${id}`)).map(({ id }) => id)
   expect(signs).toEqual(['capricorn', 'pisces', 'aries', 'taurus', 'leo', 'virgo', 'libra'])
   expect([isHolidayHeadItem('h_elf'), isHolidayHeadItem('h_eagle'), isHolidayHeadItem('z_leo')]).toEqual([

@@ -65,7 +65,7 @@ test.each([
   ['fur_h_eagle', 'color', 'colors'],
   ['h_eagle', 'equipped', 'accessories'],
   [creation, 'color', 'colors'],
-])('puts %s on in its own slot: %s', (id, slot, category) => {
+])('puts %s on in the right slot: %s', (id, slot, category) => {
   const item = catalogItem(id) ?? { ...catalogItem('fur_h_eagle')!, id }
   expect(buyWardrobeItem(item)).toBe(true)
   expect(getWardrobe()).toMatchObject({ [slot]: id, owned: expect.arrayContaining(['jetpack', id]) })

@@ -6,7 +6,7 @@ const red = '#ff0000'
 const blue = '#0000ff'
 const dot = (colour: string): PixelSprite => encodeSprite([colour], 1, 1)
 
-test('packs colours as text and unpacks the same picture', () => {
+test('packs colours into a string and unpacks the same picture', () => {
   const sprite = encodeSprite([red, '', red, blue], 2, 2)
   expect(sprite).toEqual({ w: 2, h: 2, palette: [red, blue], data: 'a.ab' })
   expect(decodeSprite(sprite, 2, 2)).toEqual([red, '', red, blue])

@@ -41,7 +41,7 @@ const open = (id: string, pos: number, adv = false) =>
     </div>,
   )
 
-test('opens at the entry of the player, with its neighbours around it', async () => {
+test("opens at the player's entry, with its neighbours around it", async () => {
   await open('c251', 251)
   await expect.element(page.getByText('Você ficou em #251!')).toBeVisible()
   const list = page.getByRole('list').element()

@@ -108,7 +108,7 @@ test('notices a result that another tab has sent', async () => {
   await expect.poll(() => onDone.mock.calls).toEqual([['e1', 2]])
 })
 
-test('submits at once during a speed test, even without a ticket, and lets the player change a refused name', async () => {
+test('submits immediately during a speed test, even without a ticket, and lets the player change a refused name', async () => {
   server.mockImplementation((result) => (result ? { ok: false, error: 'name' } : { id: 'another' }))
   const endTest = markTestRunning()
   await render(<RankingSubmitForm {...run} session={null} lateSession={() => null} />)
@@ -120,7 +120,7 @@ test('submits at once during a speed test, even without a ticket, and lets the p
   endTest()
 })
 
-test('says at once that a run has no ticket and will not get one', async () => {
+test('says immediately that a run has no ticket and will not get one', async () => {
   await render(<RankingSubmitForm {...run} session={null} />)
   await typeName('Ana')
   await join.click()
@@ -128,7 +128,7 @@ test('says at once that a run has no ticket and will not get one', async () => {
   expect(server).not.toHaveBeenCalled()
 })
 
-test('sends a result again under the same token if the answer was lost', async () => {
+test('sends a result again under the same token if the response was lost', async () => {
   vi.spyOn(localStore, 'writeJson').mockReturnValue(false)
   server.mockImplementationOnce(() => {
     throw new Error('lost')
@@ -156,7 +156,7 @@ test('submits the result even if the player leaves the form before the ticket ar
   expect(server.mock.lastCall![0]).toMatchObject({ session: 'late', name: 'Ana' })
 })
 
-test('keeps the result if the player leaves the page before the answer', async () => {
+test('keeps the result if the player leaves the page before the response', async () => {
   const { promise, resolve } = Promise.withResolvers()
   server.mockReturnValue(promise)
   await render(<RankingSubmitForm {...run} />)

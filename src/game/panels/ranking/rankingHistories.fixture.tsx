@@ -93,7 +93,7 @@ class PlayedRanking {
   }
 
   private async list(board: 'classic' | 'roguelike') {
-    if (this.endTest) this.problem = 'asks beside a running test'
+    if (this.endTest) this.problem = 'requests a list during a speed test'
     this.version += 1
     const { version } = this
     const ids = [...this.boards[board]]
@@ -103,7 +103,7 @@ class PlayedRanking {
   }
 
   private async delete(id: string) {
-    if (this.endTest) this.problem = 'deletes beside a running test'
+    if (this.endTest) this.problem = 'deletes during a speed test'
     this.boards.classic = this.boards.classic.filter((other) => other !== id)
     await this.asked(this.deletions)
     this.isDeleted = true
@@ -156,7 +156,7 @@ class PlayedRanking {
     if (hasBanner && this.isDeleted) return 'shows a banner for a deleted entry'
     if (this.isDeleted && isListed) return 'lists a deleted entry'
     const isOwned = readRankOwnership().some(({ id }) => id === ownId)
-    if (isOwned === this.isDeleted) return 'has the wrong list of its own entries'
+    if (isOwned === this.isDeleted) return "has the wrong list of this device's entries"
     return undefined
   }
 

@@ -9,7 +9,7 @@ const { histories, first } = searchSize(12)
 beforeEach(() => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }))
 afterEach(() => vi.useRealTimers())
 
-test('shows the board as it is on the server, in whatever order things happen', {
+test('shows the board as it is on the server, regardless of the order of events', {
   timeout: 600_000,
 }, async () => {
   for (let seed = first; seed < first + histories; seed++) {
@@ -21,7 +21,7 @@ test('shows the board as it is on the server, in whatever order things happen', 
   }
 })
 
-test('does not bring back a deleted entry with a list written before the deletion', async () => {
+test('does not bring back a deleted entry with a list requested before the deletion', async () => {
   const steps = ['answer', 'come online', 'ask to delete', 'delete', 'answer the deletion', 'answer']
   expect(await playHistory(steps.map((what) => ({ what, n: 0 })))).toBeUndefined()
 })

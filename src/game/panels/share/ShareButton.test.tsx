@@ -53,7 +53,7 @@ async function openMenu() {
   return screen
 }
 
-test('passes the picture and the dare to the share sheet', async () => {
+test('passes the picture and the challenge to the share sheet', async () => {
   share.mockRejectedValueOnce(new DOMException('', 'AbortError')).mockResolvedValueOnce()
   await openMenu()
   await vertical.click()

@@ -14,7 +14,7 @@ afterEach(() => vi.unstubAllGlobals())
 
 const run = { height: 12_345, score: 9_200_000 }
 
-test('dares others in every language, and mentions the position if there is one', () => {
+test('challenges others in every language, and mentions the position if there is one', () => {
   settings.siteUrl = 'https://www.zorbo.example'
   expect(challengeText(run, 'pt', 3)).toBe(
     'Subi 12.345 m no Zorbo Climb (9.200.000 pontos) e fiquei em #3 no ranking! Duvido você bater meu recorde: https://www.zorbo.example',

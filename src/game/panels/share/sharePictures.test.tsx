@@ -23,7 +23,7 @@ const stats = {
 test.each([
   [renderStoryImage, 1080, 1920],
   [renderWideImage, 1200, 630],
-])('paints the run over a sky that is always the same', async (render, width, height) => {
+])('paints the run over the same sky every time', async (render, width, height) => {
   const write = vi.spyOn(CanvasRenderingContext2D.prototype, 'fillText')
   const first = await createImageBitmap((await render(stats, 'pt', 3))!)
   expect([first.width, first.height]).toEqual([width, height])

@@ -144,7 +144,7 @@ test('shows everything that a piece does on a phone, even if the player cannot a
   expect(chosen()).toContain('Usando o conjunto completo')
 })
 
-test('deselects pieces that are no longer sold, and closes tabs in which the player owns nothing', async () => {
+test('deselects pieces that are no longer sold, and hides closed tabs in which the player owns nothing', async () => {
   await openShop()
   await button('Traje de Guirlandas de Luz · Disponível').click()
   expect(chosen()).toContain('Traje de Guirlandas de Luz')

@@ -118,7 +118,7 @@ test('takes everything off, offers the set again, and shows changes from other t
   expect(onClose).toHaveBeenCalled()
 })
 
-test('taking everything off also cancels the tile on its way to the middle', async () => {
+test('taking everything off also cancels the choice of the tile that is moving to the middle', async () => {
   equipWardrobeItem('trails', null)
   await open()
   await tab('Rastros').click()

@@ -148,7 +148,7 @@ function play(steps: readonly (readonly [move: string, n: number])[]): string | 
   return row.changes === changes ? undefined : 'changed by itself'
 }
 
-test('the tile that rests in the middle is worn, in whatever order things happen', () => {
+test('the tile that rests in the middle is worn, regardless of the order of events', () => {
   const names = Object.keys(moves)
   const { histories, first } = searchSize(400)
   for (let seed = first; seed < first + histories; seed++) {
@@ -183,7 +183,7 @@ test.each([
   expect(play(steps)).toBeUndefined()
 })
 
-test('if the row disappears, the tile pressed last is worn at once, not one that it passes', () => {
+test('if the row disappears, the tile pressed last is worn immediately, not one that it passes', () => {
   const row = new PlayedRow()
   row.choice.step(1)
   row.choice.step(1)
