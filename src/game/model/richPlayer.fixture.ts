@@ -15,9 +15,9 @@ const appearance = {
 }
 
 /**
- * Returns what the device of somebody who has played for months stores, by key. It has some of everything: pieces worn
- * and put away, rewards claimed and unclaimed. At the given moment, the day's reward, the pass's third level and a goal
- * can be claimed.
+ * Returns the stored records of somebody who has played for months, by key. They include some of everything: pieces
+ * worn and put away, rewards claimed and unclaimed. At the given moment, the day's reward, the pass's third level and
+ * a goal can be claimed.
  */
 export function richPlayer(now = new Date()): Record<string, unknown> {
   const [reached, claimed] = currentMissionList(now.getTime()).map(({ m }) => m)

@@ -12,7 +12,7 @@ export interface CardDef {
   desc: LocalizedString
   bad?: LocalizedString
   icon: readonly string[]
-  /** The card whose picture this one shows, if it has none. */
+  /** The id of the card whose picture is shown, if this card has none. */
   iconFrom?: string
   refill?: boolean
   treasure?: boolean

@@ -6,7 +6,7 @@ const element = (changes: Partial<BuilderElement> & { kind?: ContentKind } = {})
   ...newContentEntry(changes.kind ?? 'enemy', changes.id ?? 'one'),
   ...changes,
 })
-// The view spans from -620 to 380; with a random number of 0.5 elements appear at x 200.
+// The view spans from -620 to 380. If the random number is 0.5, elements appear at x 200.
 const far = {
   dt: 0,
   time: 0,
@@ -32,7 +32,7 @@ test('spawns an element only within its band, soon after the hero enters it', ()
     return world.live.length
   }
   expect([liveAt(399, 0), liveAt(400, 10), liveAt(400, 11.4), liveAt(400, 11.5)]).toEqual([0, 0, 0, 1])
-  // Leaving the band resets the timer.
+  // Leaving the element's altitude range resets the timer.
   expect([liveAt(801, 15.5), liveAt(800, 20), liveAt(800, 21.5)]).toEqual([1, 1, 2])
 })
 

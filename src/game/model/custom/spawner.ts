@@ -33,7 +33,7 @@ export class CustomSpawner {
   /** Whether an element has touched the hero in this run, or he wears an unpublished drawing. */
   used = false
   live: readonly LiveElement[] = []
-  /** When each element within its band appears next, in seconds on the run's clock. */
+  /** When each element that can appear at the current altitude appears next, in seconds on the run's clock. */
   private readonly next = new Map<string, number>()
   private readonly random: () => number
 

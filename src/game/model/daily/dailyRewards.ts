@@ -9,7 +9,7 @@ import { localStore } from '#shell/storage.ts'
 import { dailyRewardConfig, daysPerCycle } from './dailyConfig.ts'
 
 export interface DailyRecord {
-  /** Rewards claimed in total. Missed days don't change it. */
+  /** How many rewards have been claimed in total. Missed days don't reset it. */
   claims: number
   /** São Paulo's date at the last claim, such as `2026-01-05`. Empty before the first claim. */
   lastDay: string

@@ -72,7 +72,7 @@ export function isWearingPieces(): boolean {
   return Object.values(wornLook()).some(Boolean)
 }
 
-/** Takes off everything but the relics. Returns whether anything was worn. */
+/** Takes off everything except relics. Returns whether anything was worn. */
 export function storeAllPieces(): boolean {
   if (!isWearingPieces()) return false
   const { skin, color, acc, trail } = wornLook()

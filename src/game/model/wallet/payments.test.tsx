@@ -1,7 +1,8 @@
 /**
- * Tests everything that pays or is paid against a storage that refuses one key at one moment. To cover another
- * operation, add a row to `operations`: what the device stores beforehand, by key, and a call that returns whether it
- * claims to have paid. The call must be possible in that state and must not depend on the clock: pass it a fixed time.
+ * Tests every reward, purchase and refund against a storage that refuses to write one key at one moment. To cover
+ * another operation, add a row to `operations`: what the device stores beforehand, by key, and a call that returns
+ * whether it claims to have paid. The call must be possible in that state and must not depend on the clock: pass it a
+ * fixed time.
  */
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { LOCAL_PROGRESS_EVENT } from '#game/model/announce.ts'

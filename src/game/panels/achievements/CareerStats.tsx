@@ -30,7 +30,7 @@ export function CareerStats({ c, pixel, earned }: CareerStatsProps) {
   const { tr } = useI18n()
   const runs = Math.floor(c.classicRuns ?? 0) + Math.floor(c.advRuns ?? 0)
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reachable by keyboard
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: scrollable areas must be reachable by keyboard
     <div tabIndex={0} className="zorbo-career">
       <section aria-label={tr(texts.summary)} className="zorbo-badge-details">
         <span data-unlocked="1" className="zorbo-badge-case">

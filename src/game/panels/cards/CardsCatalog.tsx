@@ -84,7 +84,7 @@ export function CardsCatalog({ onClose, levels, title }: CardsCatalogProps) {
         {cards.length === 0 ? (
           <p className="zorbo-cards-none">{tr(texts.none)}</p>
         ) : (
-          // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reachable by keyboard
+          // biome-ignore lint/a11y/noNoninteractiveTabindex: scrollable areas must be reachable by keyboard
           <ul ref={wheel} tabIndex={0} aria-label={tr(texts.name)} className="zorbo-cards-wheel">
             {cards.map((card) => (
               <li key={card.id}>

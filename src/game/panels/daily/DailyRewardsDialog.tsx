@@ -193,7 +193,7 @@ function Days(week: WeekProps) {
   const { tr } = useI18n()
   const { config, status, result } = week
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reachable by keyboard
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: scrollable areas must be reachable by keyboard
     <ol tabIndex={0} aria-label={tr(dailyTexts.title)} className="zorbo-days">
       {config.days.slice(0, 6).map((amounts, index) => {
         const isClaimed = index < status.day || isWeekDone(week)

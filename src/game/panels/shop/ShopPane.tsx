@@ -53,7 +53,7 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
         </p>
         {id && tab !== 'relics' && <WearSetBadge id={id} equipped={shop.worn} onWear={shop.showWorn} />}
       </div>
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reachable by keyboard */}
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: scrollable areas must be reachable by keyboard */}
       <section aria-label={tr(name)} tabIndex={0} className="zorbo-ware-text">
         <h3>{tr(name)}</h3>
         {ware?.desc && <p>{tr(ware.desc)}</p>}

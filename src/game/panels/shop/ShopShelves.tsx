@@ -37,7 +37,7 @@ interface ShopShelvesProps {
 
 const firstShelves = 4
 
-/** Everything of a tab that the player owns or could buy today. Pass the tab as its `key`. */
+/** Everything in a tab that the player owns or could buy today. Pass the tab as its `key`. */
 export function ShopShelves({ shop, tab, comesWhole }: ShopShelvesProps) {
   const { tr } = useI18n()
   const shown = useDeferredValue(Number.POSITIVE_INFINITY, comesWhole ? undefined : firstShelves)

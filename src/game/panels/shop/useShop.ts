@@ -26,7 +26,7 @@ import {
 /** The piece selected in each tab. Null is the hero's natural look. */
 export type Choices = Readonly<Record<ShopTab, string | null>>
 
-/** Renders regularly, since an event may end while the shop is open. */
+/** How often to render again, since an event may end while the shop is open. */
 const redrawMs = 30_000
 
 export type Shop = ReturnType<typeof useShop>
