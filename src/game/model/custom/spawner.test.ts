@@ -24,7 +24,7 @@ function step(spawner: CustomSpawner, now: typeof far, elements: BuilderElement[
   return spawner.step(dt, time, altitude, heroX, heroY, cameraY, viewHeight, worldWidth, elements)
 }
 
-test('spawns an element only within its band, soon after the hero enters it', () => {
+test('spawns an element only within its altitude range, soon after the hero enters it', () => {
   const world = spawner()
   const elements = [element({ minAltitude: 100, maxAltitude: 200 })]
   const liveAt = (altitude: number, time: number) => {
