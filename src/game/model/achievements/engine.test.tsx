@@ -119,7 +119,7 @@ test('lists the badges that a run earned, then the ones that are closest', () =>
   const told = achievementProgressDiff(before, after).map(({ a, ...rest }) => [a.id, ...Object.values(rest)])
   expect(told).toEqual([
     ['kills-10', 9, 15, true],
-    // The target is reached, but the badge isn't awarded until the next count.
+    // The target is reached, but the badge isn't awarded until the counters are updated.
     ['stars-10', 10, 25, false],
     ['stars-100', 10, 50, false],
     ['shots-25', 10, 20, false],

@@ -47,7 +47,7 @@ export const EVENT_CALENDAR: readonly SeasonEvent[] = [
     id: 'anonovo',
     name: trilingual('Ano-Novo', 'New Year', 'Año Nuevo'),
     window: aroundHoliday(() => [12, 31]),
-    // Until then, the farm is decorated for Christmas.
+    // Until December 27, the farm is still decorated for Christmas.
     decorWindow: everyYear([12, 27], [1, 3]),
   },
   {

@@ -29,7 +29,7 @@ export function AchievementToast({ isWaiting = false, told }: AchievementToastPr
   const head = hasTurn ? queue[0] : undefined
 
   useEffect(() => {
-    // If storage is full, a badge isn't stored, so every count earns it again. It is shown only once.
+    // If storage is full, a badge isn't stored, so every update of the counters earns it again. Show it only once.
     const unkept = new Set<string>()
     const isNews = (id: string) => {
       if (!activeAchievements.some((entry) => entry.id === id) || unkept.has(id)) return false
