@@ -21,8 +21,8 @@ export function readPurses(): Purses {
 }
 
 /**
- * Pays a one-time reward, adds the piece won, and calls `note` to record the claim: all or nothing. Returns whether it
- * was paid. The listener set with `onRewardSource` can refuse the payment by throwing.
+ * Pays a one-time reward, adds the piece won, and calls `note` to mark it as claimed: all or nothing. Returns
+ * whether it was paid. The listener set with `onRewardSource` can refuse the payment by throwing.
  */
 export function payOnce(
   source: RewardSource,
