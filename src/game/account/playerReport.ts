@@ -35,7 +35,7 @@ export async function reportPlayerStats(force = false): Promise<void> {
     await whenNoTestRuns()
     const user = await sessionUser()
     const owner = progressOwner()
-    // Reported without its account, the progress would look like a guest's that still has to be added to an account.
+    // Listed without its account, this progress could be merged into that account a second time.
     if (owner && owner !== user?.id) return
     await callServerFunction(gameFunctionIds.reportPlayer, describePlayer(force), { session: user ?? false })
   } catch {

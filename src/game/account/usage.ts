@@ -6,7 +6,7 @@ import { localStore } from '#shell/storage.ts'
 type Counts = Readonly<Record<string, number>>
 
 /**
- * How much this device has played, and what Zorbo wore. Operators see it, but the cloud save and backups leave it
+ * How much was played on this device, and what Zorbo wore. Operators see it, but the cloud save and backups leave it
  * out.
  */
 export interface UsageCounters {
@@ -15,7 +15,7 @@ export interface UsageCounters {
   playSec: number
   /** ISO time when the first run ended. */
   firstPlay?: string
-  /** The number of runs with each thing worn. `none` counts the runs without any. */
+  /** The number of runs with each item worn. `none` counts runs without one. */
   skin: Counts
   acc: Counts
   trail: Counts

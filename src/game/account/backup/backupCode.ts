@@ -8,7 +8,7 @@ export const BACKUP_CODE_PATTERN = new RegExp(`^${group}-${group}-${group}$`)
 const secretLength = 40
 const identityKey = 'zorboclimb.backup-id.v1'
 
-/** The maximum length of each stored text in a backup, in characters. */
+/** The maximum length of each stored string in a backup, in characters. */
 export const maxBackupTextLength = 59_999
 
 export interface BackupIdentity {
@@ -18,7 +18,7 @@ export interface BackupIdentity {
   secret: string
 }
 
-/** Returns this device's own code and secret, created on first use. */
+/** Returns this device's code and secret, created on first use. */
 export function getBackupIdentity(): BackupIdentity {
   const known = knownBackupIdentity()
   if (known) return known

@@ -19,8 +19,8 @@ export function restoreBackup(code: string): Promise<{ payload?: BackupPayload }
 }
 
 /**
- * Local storage key for backups of deleted progress that the host may still have. It doesn't begin like the game's
- * other keys, so it survives their wipe.
+ * Local storage key for backups of deleted progress that the host may still have. It lacks the prefix of the game's
+ * other keys, so it survives when they are wiped.
  */
 const deletedKey = 'zorbobackup.deleted'
 const deletedBackups = () => asList(localStore.readJson(deletedKey)) as readonly BackupIdentity[]

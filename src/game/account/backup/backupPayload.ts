@@ -8,7 +8,7 @@ import { storageUnavailable } from '#shell/browserDatabase.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { maxBackupTextLength } from './backupCode.ts'
 
-/** A device's stored texts, by key. */
+/** A device's stored strings, by key. */
 export type BackupPayload = Readonly<Record<string, string>>
 
 export function collectBackupPayload(): BackupPayload {
@@ -16,11 +16,13 @@ export function collectBackupPayload(): BackupPayload {
   return carried(Object.fromEntries(texts))
 }
 
-/** Merges a backup with what is on this device. Neither loses anything. Throws if it can't store all of it. */
+/**
+ * Merges a backup with what is on this device, so that nothing from either is lost. Throws if it can't all be stored.
+ */
 export function mergeBackupPayload(payload: unknown): void {
   const backup = carried(payload)
   const local = readLocalRecord()
-  // From now on, both are the same progress, so a reset that only one of them has seen must not discard the other.
+  // With the same reset time on both sides, neither is discarded as progress from before a reset.
   const merged = mergeProgress(local, { ...recordIn(backup), epoch: local.epoch })
   const isStored = transaction(() => {
     for (const [key, text] of Object.entries(backup)) localStore.write(key, mergedText(key, text, merged))
@@ -60,8 +62,8 @@ function mergedText(key: string, text: string, merged: ProgressRecord): string {
 }
 
 /**
- * Returns the larger number, the entries of both lists, or the records merged member by member. Anything else stays
- * as it is in `own`.
+ * Returns the larger number, the entries of both lists, or the records merged field by field. Of anything else, it
+ * returns this device's value.
  */
 function mergeValues(own: unknown, other: unknown): unknown {
   if (typeof own === 'number' && typeof other === 'number') return Math.max(own, other)

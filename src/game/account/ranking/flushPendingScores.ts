@@ -7,7 +7,7 @@ import { addRankOwnership } from './ownership.ts'
 import { type SubmitAnswer, submitScore } from './rankingFunctions.ts'
 import { type PendingScore, readPendingScores, removePendingScore } from './scoreQueue.ts'
 
-/** Sent on the window for every queued result that the ranking has accepted or refused for good. */
+/** Dispatched on the window for each queued result that the ranking has accepted or finally refused. */
 export const pendingFlushedEvent = 'zorbo-pending-flushed'
 
 let isFlushing = false
@@ -26,7 +26,7 @@ export async function flushPendingScores(): Promise<void> {
 }
 
 async function sendPendingScores(): Promise<void> {
-  // Another tab may have sent some results in the meantime.
+  // Read again under the lock, because another tab may just have sent some results.
   for (const item of readPendingScores()) {
     const { key, ...submission } = item
     const answer = await submitScore(submission)
@@ -35,7 +35,10 @@ async function sendPendingScores(): Promise<void> {
   }
 }
 
-/** Removes an answered result from the queue. If that fails, it is sent again, and the ranking counts it once. */
+/**
+ * Removes a result from the queue once the ranking has accepted or refused it. If that fails, the result is sent again,
+ * but counts only once.
+ */
 function settle({ key, deletionToken, adv }: PendingScore, answer: SubmitAnswer): void {
   const isStored = transaction(() => {
     removePendingScore(key)

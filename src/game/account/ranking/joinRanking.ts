@@ -35,8 +35,9 @@ interface JoinOutcome {
 }
 
 /**
- * Submits a finished run to the ranking. Resolves with the problem, or null. When a player tries again, pass the same
- * token: the ranking may have accepted a result whose answer was lost, and recognises it by the token.
+ * Submits a finished run to the ranking. Resolves with the problem, or null if there is none. When a player tries
+ * again, pass the same token: the ranking may have accepted the result although its response was lost, and recognises
+ * it by the token.
  */
 export async function joinRanking(
   run: JoiningRun,
@@ -50,8 +51,8 @@ export async function joinRanking(
   const submission = scoreSubmissionOf(run, { session, name, deletionToken })
   let key: string | undefined
   const queue = (): JoinProblem | null => {
-    // The page also reloads after a sign-out or a deletion. The device's next player must get neither the name nor the
-    // result.
+    // `pagehide` also fires when the page reloads after a sign-out or a deletion. The device's next player must get
+    // neither the name nor the result.
     if (isWipedSince(wipe)) return null
     try {
       localStore.write(nicknameKey, name)
@@ -62,7 +63,7 @@ export async function joinRanking(
       return 'full'
     }
   }
-  // If the player leaves the page before the answer arrives, the result is queued.
+  // If the player leaves the page before the response arrives, the result is queued.
   window.addEventListener('pagehide', queue)
   try {
     if (!navigator.onLine) return queue()
@@ -88,8 +89,8 @@ export async function joinRanking(
 
 async function ticketOf({ session, lateSession }: JoiningRun): Promise<string | null> {
   if (session || !lateSession) return session
-  // During a speed test, the run's own ticket arrives only after the test. A player who presses the button gets
-  // another one at once.
+  // During a speed test, the run's ticket arrives only after the test. So a player who presses the button gets another
+  // one immediately.
   if (!lateSession() && testRunning()) {
     const ticket = await reserveRankingTicket(true).catch(() => null)
     if (ticket) return ticket.id

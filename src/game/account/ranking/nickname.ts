@@ -8,7 +8,7 @@ export function sanitizeNickname(text: string): string {
   return charactersOf(text.replace(unwanted, '')).slice(0, maxLength).join('')
 }
 
-/** Splits a text into characters as people count them: a flag or a family emoji is one. */
+/** Splits a string into characters as people count them: a flag or a family emoji is one. */
 function charactersOf(text: string): string[] {
   if (typeof Intl.Segmenter !== 'function') return [...text]
   return Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment)

@@ -9,10 +9,13 @@ import type { ScoreSubmission } from './scoreSubmission.ts'
  */
 export type SubmitAnswer = { ok: true; id: string; position: number } | { ok: false; error: string }
 
-/** Keeps a stuck request from holding up whatever comes after it. */
+/** Keeps a stuck request from holding up later ones. */
 const timeoutMs = 15_000
 
-/** Submits a result. It counts only once, even if it is sent again. Urgent if a player is waiting for the answer. */
+/**
+ * Submits a result. If it is sent again, it still counts only once. Pass `isUrgent` if a player is waiting for the
+ * outcome.
+ */
 export function submitScore(submission: ScoreSubmission, isUrgent = false): Promise<SubmitAnswer> {
   return callServerFunction(gameFunctionIds.submitScore, submission, { timeoutMs, isUrgent })
 }
@@ -35,7 +38,7 @@ export function reserveRankingTickets(wanted: { count: number }): Promise<{ ids:
   return callServerFunction(gameFunctionIds.reserveRankingTickets, wanted)
 }
 
-/** Reserves one ticket. Urgent if a player has pressed a button and is waiting for it. */
+/** Reserves one ticket. Pass `isUrgent` if a player has pressed a button and is waiting for it. */
 export function reserveRankingTicket(isUrgent = false): Promise<{ id: string }> {
   return callServerFunction(gameFunctionIds.reserveRankingTicket, undefined, { timeoutMs, isUrgent })
 }

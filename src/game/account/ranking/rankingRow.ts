@@ -3,7 +3,7 @@ import { clamp } from '#game/model/numbers.ts'
 import { asList, asRecord, isOneOf, numberOf, stringList } from '#game/model/rawData.ts'
 import type { FxMode } from '#game/model/settings/graphics.ts'
 
-/** A board shows only its best results. */
+/** A board shows only this many results, the best ones. */
 export const maxRankingRows = 1_000
 
 /** One result on a ranking board. */
@@ -14,7 +14,7 @@ export interface RankingRow {
   height: number
   carrots: number
   score: number
-  /** ISO time, or an empty text if it can't be read. */
+  /** ISO time, or an empty string if it can't be read. */
   created_at: string
   accessory: string | null
   skin: string | null
@@ -26,7 +26,7 @@ export interface RankingRow {
   cards: CardLevels | null
 }
 
-/** Reads the rows in the host's answer for a board, without those that have no id. */
+/** Reads a board's rows from the host's response, skipping those without an id. */
 export function readRankingRows(answer: unknown): RankingRow[] {
   return asList(asRecord(answer).rows)
     .map(readRankingRow)

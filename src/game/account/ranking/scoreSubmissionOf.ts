@@ -11,7 +11,7 @@ const maxInputs = 10_000_000
 /** A finished run, with everything that the ranking needs. */
 export interface RankedRun {
   stats: Readonly<RunStats>
-  /** How often the run was steered by the player's own hand, and by scripts. */
+  /** How often the run was steered by hand, and by scripts. */
   inputs: { real: number; fake: number }
   /** Only for Roguelike runs. */
   cards?: CardLevels
@@ -52,7 +52,7 @@ function presentLook() {
   return { accessory: equipped, color, trail, skin: wornSkin() }
 }
 
-/** Returns 64 random hexadecimal digits that nobody can guess. */
+/** Returns 64 cryptographically random hexadecimal digits. */
 export function newDeletionToken(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(32))
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')

@@ -6,15 +6,15 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { reserveRankingTicket, reserveRankingTickets } from './rankingFunctions.ts'
 
 /**
- * Ranking tickets. Each one is valid for the result of one run. Players keep a stock of them, so they can play
- * offline and send their results later.
+ * Ranking tickets. Each one is valid for the result of one run. The device keeps a stock of them, so that players can
+ * play offline and send their results later.
  */
 
 const ticketsKey = 'zorboclimb.rankingTickets.v1'
 /** Lets only one tab at a time change the stock. */
 const stockLock = 'zorbo-ranking-reserve'
 const fullStock = 10
-/** Keeps a stuck refill from holding up a run any longer. */
+/** A run that needs a ticket waits for a refill in progress, but not longer than this. */
 const refillTimeoutMs = 15_000
 
 export function readRankingTickets(): string[] {

@@ -30,7 +30,7 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
       else latest.current.onRefused()
     }
     /**
-     * Another tab's events don't reach this page. But that tab stores an accepted entry as the device's own, and the
+     * Another tab's events don't reach this page. But that tab stores the deletion token of an accepted entry, and the
      * board shows its position.
      */
     const hearOtherTab = async ({ key }: StorageEvent) => {

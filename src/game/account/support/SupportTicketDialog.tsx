@@ -132,7 +132,7 @@ function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
       const isSent = await openSupportTicket(ticket)
       if (isSent) setMessage('')
       else setError(texts.open)
-      // The open ticket may be this very one, if it arrived but the host's answer was lost.
+      // The open ticket may be this very one, if it arrived but the host's response was lost.
       await onSent()
     } catch (error) {
       setError((error as { status?: number }).status === 429 ? texts.tooMany : texts.failed)

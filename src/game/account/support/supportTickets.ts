@@ -20,10 +20,10 @@ export interface SupportTicket {
 
 /**
  * Local storage key for the token that gives access to this device's tickets. The token is stored before the first
- * ticket is sent, because the host's answer may get lost.
+ * ticket is sent, because the host's response may get lost.
  */
 const tokenKey = 'zorboclimb.support-token'
-/** The token if storage refuses it. It is lost with the page. */
+/** The token, if it couldn't be stored. It is lost when the page closes. */
 let unkeptToken: string | undefined
 
 export function getSupportToken(): string | undefined {
@@ -40,7 +40,9 @@ export function mayHaveTicket(): boolean {
   return getSupportToken() !== undefined || mayBeSignedIn()
 }
 
-/** Calls a server function for this device and for the account, whose tickets can be read on every device. */
+/**
+ * Calls a server function, with the session of a signed-in player: an account's tickets can be read on every device.
+ */
 function call<Answer>(
   name: 'supportLastTicket' | 'openSupportTicket' | 'markSupportReplySeen',
   data: object,

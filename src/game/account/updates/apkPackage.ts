@@ -1,7 +1,7 @@
-/** Where the site offers the Android package, if somebody has built one. */
+/** The path of the Android package, if somebody has built one. */
 export const apkPackage = '/downloads/ZorboClimb-Web.apk'
 
-/** Whether the site reports that it has no package. If it doesn't answer, there may be one. */
+/** Returns whether the site has no package. False if the site can't be reached. */
 export async function isApkMissing(): Promise<boolean> {
   try {
     return (await fetch(apkPackage, { method: 'HEAD', cache: 'no-store' })).status === 404

@@ -5,7 +5,7 @@ import { checkApkUpdate, type ScreenUpdateStatus } from './apkUpdates.ts'
 import { GAME_VERSION } from './newestRelease.ts'
 import { UpdateCard } from './UpdateCard.tsx'
 
-/** What the site reports about the newest app, or the status of its answer. */
+/** What the site reports about the newest app, or the status of its error response. */
 let info: object | number
 
 beforeEach(() => {

@@ -7,7 +7,7 @@ import { GAME_VERSION } from './newestRelease.ts'
 export interface ApkInfo {
   versionCode?: number
   versionName?: string
-  /** The address of the package. Only its path is used: the package always comes from this site. */
+  /** The package's URL. Only its path is used: the package always comes from this site. */
   url: string
   /** The newest version of the game that the app can download by itself. */
   screenVersion?: string
@@ -143,8 +143,8 @@ export function cancelScreenUpdate(): boolean {
 }
 
 /**
- * Resolves with what the site reports about the newest app. `offered` is null unless that is newer than the running
- * one. Rejects if the site can't be asked.
+ * Resolves with what the site reports about the newest app. `offered` is null unless that app is newer than the running
+ * one. Rejects if the request fails.
  */
 export async function fetchOfferedApk(
   now = Date.now(),

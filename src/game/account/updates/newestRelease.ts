@@ -73,7 +73,7 @@ export const newestRelease = releaseNote(
   ],
 )
 
-/** The game's version, wherever it is shown. */
+/** The game's version, as players see it. */
 export const GAME_VERSION = newestRelease.version
 /** Local storage key for the game's version at the last visit. */
 export const SEEN_VERSION_KEY = 'zorboclimb.seen-version'
