@@ -136,7 +136,7 @@ test('without a stock, a run gets its ticket from the host, or none', async () =
   expect(await takeRankingTicket()).toBeNull()
 })
 
-test('reads any answer for a board, even a damaged one', () => {
+test('reads any response for a board, even a malformed one', () => {
   const [row, odd, ...others] = readRankingRows({
     rows: [
       {

@@ -20,7 +20,7 @@ test('tells a player if their network has sent too many messages, and keeps thei
   await expect.element(message).toHaveValue('Perdi as minhas cenouras')
 })
 
-test('finds a ticket again if the host’s answer was lost, and does not send it twice', async () => {
+test('finds a ticket again if the host’s response was lost, and does not send it twice', async () => {
   const tickets = new Map<string, object>()
   let isLost = true
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {

@@ -41,12 +41,12 @@ test.each([
   ['an old app does not need to look', { screenVersion: GAME_VERSION }, null, 'latest'],
   ['there is a newer game', {}, 'ready', 'found'],
   [
-    'there is a newer app, whatever the check for a newer game finds',
+    'there is a newer app, regardless of what the check for a newer game finds',
     { versionCode: 12204 },
     'error',
     'found',
   ],
-  ['the site does not answer', 503, 'ready', 'error'],
+  ['the site responds with an error', 503, 'ready', 'error'],
 ] as const)('%s', async (_, told, state, result) => {
   info = told
   if (state) window.ZorboScreenUpdate = answerWith(state)
