@@ -6,8 +6,8 @@ import { type GameCore, nextId } from './gameCore.ts'
 import type { CardOffer } from './gameState.ts'
 
 /**
- * How long new cards ignore presses, so that players who are still steering don't pick one unseen. It is shorter for
- * further offers: players are already looking at the cards.
+ * How long new cards ignore presses, so that players who are still steering don't pick one by accident. It is shorter
+ * for further offers: players are already looking at the cards.
  */
 const unseenMs = { first: 800, next: 400 }
 
@@ -22,7 +22,7 @@ export class CardPicks {
     this.goOn = goOn
   }
 
-  /** Opens the picks before a run. Returns false if the run starts without any. */
+  /** Opens the opening picks. Returns false if the run starts without any. */
   openOpening(): boolean {
     const { world } = this.core
     return world.adventure && world.startPicks > 0 && this.offer(drawCards(world), true)

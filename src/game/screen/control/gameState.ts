@@ -94,11 +94,11 @@ export interface CardOffer {
   rerollCost: number
   coins: number
   canLock: boolean
-  /** False at first, when presses on the cards are ignored, so that nobody picks one unseen. */
+  /** False at first, when presses on the cards are ignored, so that nobody picks one by accident. */
   takesPresses: boolean
 }
 
-/** Shown over the field for a moment. */
+/** An amount that is shown over the field for a moment. */
 export interface Badge<T> {
   /** Different for each badge, so that its animation restarts. */
   id: number

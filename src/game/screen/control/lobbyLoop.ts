@@ -85,7 +85,7 @@ function restingLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
   let layout = -1
   let placeBrand = brandPlacer(parts)
   return {
-    /** Completes the lobby's entrance at once. A key may open a panel during it, and the panel needs the dock. */
+    /** Completes the lobby's entrance immediately. A key may open a panel during it, and the panel needs the dock. */
     arrive(): void {
       if (game.view().splash !== 'gone' || game.splashFadedAt === 0) return
       game.splashFadedAt = 0

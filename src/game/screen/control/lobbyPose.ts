@@ -8,7 +8,7 @@ export const INTRO_MS = 2800
 /** How long the lobby's camera takes to settle after the splash. */
 export const INTRO_CAMERA_MS = 4200
 
-/** Shares of the intro after which the camera has reached the playing view, and a hop has ended. */
+/** Fractions of the intro after which the camera has reached the playing view, and a hop has ended. */
 const zoomPhase = 0.8
 const hopPhase = 0.7
 const closeUp = 2.6
@@ -41,8 +41,8 @@ export function introWeights(msSinceSplash: number, reducedMotion: boolean) {
 }
 
 /**
- * Returns the pose of camera and hero during the flight from the lobby into the climb. The flight begins with
- * `start`, the pose in which the player left the lobby. At 0 ms and without `start`, this is the lobby's own pose.
+ * Returns the pose of camera and hero during the flight from the lobby into the climb. The flight begins with `start`,
+ * the pose in which the player left the lobby. At 0 ms and without `start`, this is the lobby's pose.
  */
 export function introPose(
   elapsedMs: number,
@@ -75,8 +75,8 @@ export function introPose(
 }
 
 /**
- * Plays the lobby's theme, after an opening cue if there is a splash. Returns a function that cancels the waiting
- * theme.
+ * Plays the lobby's theme, after an opening cue if there is a splash. Returns a function that cancels the theme if it
+ * is still waiting.
  */
 export function startLobbyMusic(
   audio: Pick<GameAudio, 'playTheme' | 'openingCue'>,

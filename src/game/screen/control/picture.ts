@@ -60,7 +60,7 @@ export class Picture {
     else resize(canvas, width * this.ratio(height), height * this.ratio(height))
     this.fitScenery(canvas)
     this.layouts += 1
-    // The first fit doesn't draw: the lobby's first frame follows at once.
+    // The first fit doesn't draw: the lobby's first frame comes right after it.
     if (this.hasChanged(canvas) && this.layouts > 1) this.draw()
   }
 

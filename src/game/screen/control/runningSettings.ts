@@ -10,7 +10,7 @@ import type { GameCore } from './gameCore.ts'
 /** The style sheets write this as 30rem. */
 const landscapePhoneHeight = 480
 
-/** The running game's settings. Changes take effect at once, wherever they come from. */
+/** The settings of the open game. Changes take effect immediately, even if they come from another tab or device. */
 export class RunningSettings {
   private readonly core: GameCore
 
@@ -27,7 +27,7 @@ export class RunningSettings {
     const isByHand =
       choice.format !== undefined || choice.resolution !== undefined || choice.performance !== undefined
     const chosen = isByHand ? { automatic: false, ...choice } : choice
-    // Also stores the automatic values in use here, because another device may have stored its own.
+    // Also stores this device's automatic values, because another device may have stored different ones.
     const { automatic, format, performance } = this.present
     const endsAutomatic = automatic && chosen.automatic === false
     this.apply(endsAutomatic ? { format, performance, ...chosen } : chosen)
@@ -39,8 +39,8 @@ export class RunningSettings {
   }
 
   /**
-   * Called when another device, a backup or another tab has stored settings. The stored game mode and full screen
-   * only apply when the game opens next.
+   * Called when another device, a backup or another tab has stored settings. The stored game mode and full screen only
+   * apply the next time the game opens.
    */
   renew = (): void => {
     this.core.around.audio.renewSettings()
