@@ -11,7 +11,7 @@ export function CrtScanlines({
   source: RefObject<HTMLCanvasElement | null>
   /** Must change whenever the layout may have changed. */
   revision: string
-  /** Returns how many default world widths the picture shows. */
+  /** Returns the visible width of the world, as a multiple of the default width. */
   world: () => number
 }) {
   const overlay = useRef<HTMLCanvasElement>(null)

@@ -3,7 +3,7 @@ import { clamp } from '#game/model/numbers.ts'
 const frameMs = 1000 / 60
 const maxDegrees = 22
 
-/** Moves a drawn cursor with the mouse while that is over the section. Returns a function that stops this. */
+/** Moves a drawn cursor with the mouse while it is over the section. Returns a function that stops this. */
 export function followPointer(section: HTMLElement, cursor: HTMLElement): () => void {
   const leaf = cursor.querySelector<SVGElement>('[data-leaf]')
   const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches

@@ -1,6 +1,9 @@
 /** How long the copy of a closed dialog flickers before it is removed. */
 export const DIALOG_EXIT_MS = 210
-/** No flicker for the after-run goals, which have their own exit, and for the game itself, which isn't a dialog. */
+/**
+ * Elements that don't flicker: the after-run goals, which have their own exit, and the game itself, which isn't a
+ * dialog.
+ */
 export const DIALOG_EXIT_SKIP = ".zorbo-rungoals, [aria-label='Zorbo Climb']"
 /** Marks the copy of a closed dialog. */
 export const cloneClass = 'zorbo-glitch-exit'

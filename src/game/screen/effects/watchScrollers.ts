@@ -93,11 +93,12 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
   }
 }
 
-/** Never searched for scrollers: they appear as the climb begins, when every millisecond shows. */
+/** Never searched for scrollers: they appear as the climb begins, when every millisecond counts. */
 const neverScrolls = '.zorbo-score, .zorbo-cooldowns'
 
 /**
- * Returns whether a node may scroll or contain something that does. Texts and canvases can't, and they change often.
+ * Returns whether a node may scroll or contain something that does. Text nodes and canvases can't, and they change
+ * often.
  */
 function mayScroll(node: Node): node is Element {
   return node instanceof Element && !(node instanceof HTMLCanvasElement) && !node.closest(neverScrolls)

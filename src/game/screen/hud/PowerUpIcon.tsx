@@ -3,7 +3,7 @@ import { drawPowerUpIcon } from '#game/world/draw/pickupIcons.ts'
 import { sharpPixels } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
-/** The width of a power-up's drawing, in its own units. */
+/** The width of a power-up's drawing, in the drawing's units. */
 const pictureSize = 34
 
 export function PowerUpIcon({ id, pixel, size = 22 }: { id: string; pixel: boolean; size?: number }) {

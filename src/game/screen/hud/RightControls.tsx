@@ -94,7 +94,7 @@ export function RightControls() {
 }
 
 /**
- * Returns `openPanel`, which also remembers the pressed button: it gets the focus back when the panel closes. For
+ * Returns an `openPanel` that also remembers the pressed button, which gets the focus back when the panel closes. For
  * that, the button is only hidden while the panel is open, not removed.
  */
 function usePanelsFromHere(): GameController['openPanel'] {

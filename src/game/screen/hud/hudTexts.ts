@@ -42,7 +42,7 @@ export class HudTexts {
     this.put('nextCardBar', `${Math.round(progress * 100)}%`, writeWidth)
   }
 
-  /** Calls the listener whenever the numbers are written while playing, about seven times a second. */
+  /** Calls the listener whenever the numbers are written during a climb, about seven times a second. */
   readonly watch = (listener: () => void): (() => void) => {
     this.listeners.add(listener)
     return () => void this.listeners.delete(listener)
