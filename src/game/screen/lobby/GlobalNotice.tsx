@@ -5,7 +5,7 @@ import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 import { readTexts } from '#game/model/rawData.ts'
 import { useI18n } from '#shell/i18n.tsx'
 
-/** `setTimeout` ends longer waits at once. */
+/** `setTimeout` fires immediately if the delay is longer than this. */
 const maxWaitMs = 2 ** 31 - 1
 
 /** Shows the operators' notice to everybody in the lobby, until its time is over. */

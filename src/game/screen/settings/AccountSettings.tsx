@@ -24,7 +24,7 @@ export function AccountSettings({ onSynced }: { onSynced?: () => void }) {
     <SettingsSection icon={<User aria-hidden size={15} />} title={tr(texts.title)}>
       <CloudSaveChip onSynced={onSynced} />
       {!account && <BackupCodeBox onRestored={onSynced} />}
-      {/* Remounted for another account, which has another ID. */}
+      {/* Remounts when the account changes, because the ID then changes too. */}
       <PlayerId key={account?.email} />
     </SettingsSection>
   )

@@ -143,7 +143,7 @@ function SettingsWindow({
   const layer = useRef<HTMLDivElement>(null)
   useEffect(() => {
     // A press outside the layer, for example on the site's header, also closes the settings. The game's scrollbar is
-    // outside too, but stops its own events.
+    // outside too, but stops the propagation of its events.
     const hear = ({ target }: PointerEvent) => {
       const isOutside = [layer, gear].every(({ current }) => !current?.contains(target as Node))
       if (isOutside) onClose()

@@ -6,7 +6,7 @@ import { localStore } from '#shell/storage.ts'
 
 export type ScreenFormat = 'vertical' | 'arcade' | 'wide'
 export type Resolution = 'auto' | '480' | '1080'
-/** Maximum frames per second; 0 for the display's own rate. */
+/** Maximum frames per second; 0 for the display's refresh rate. */
 export type FrameCap = 0 | 30 | 60 | 120
 
 /** The player's choices about the picture. */
@@ -66,7 +66,7 @@ const frameCaps: readonly FrameCap[] = [0, 30, 60, 120]
 const storedFormats: Readonly<Record<ScreenFormat, string>> = { vertical: '0', arcade: 'scenery', wide: '1' }
 const formats = keysOf(storedFormats)
 
-/** Returns the settings as changed by a choice. */
+/** Returns the settings with a choice applied. */
 export function withChoice(settings: ScreenSettings, choice: Partial<ScreenSettings>): ScreenSettings {
   const next = { ...settings, ...choice }
   if (next.performance !== settings.performance) next.edgesForced = false

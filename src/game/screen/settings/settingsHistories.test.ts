@@ -9,7 +9,7 @@ import { loadScreenSettings, type ScreenSettings } from './screenSettings.ts'
 
 afterEach(() => vi.unstubAllGlobals())
 
-/** A game on a device of its own, which receives the settings of other devices. */
+/** A game on a separate device, which receives the settings of other devices. */
 class Device {
   readonly stored = new Map<string, string>()
   /** The settings at the last sync with the cloud. */

@@ -14,7 +14,7 @@ const texts = {
   hint: trilingual('Toque em uma faixa para ouvir', 'Tap a track to listen', 'Toca una pista para escuchar'),
 }
 
-/** Lists the game's songs, to listen to. */
+/** Lists the game's songs, and plays them. */
 export function SoundtrackDialog({ onClose }: { onClose: () => void }) {
   const { tr } = useI18n()
   const { song, isPaused, info, press } = usePreview()

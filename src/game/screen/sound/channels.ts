@@ -10,7 +10,7 @@ export const channels = [
 ] as const
 export type Channel = (typeof channels)[number]
 
-/** Returns the volumes and switches. All components that show them stay in step. */
+/** Returns the volumes and switches. All components that show them stay in sync. */
 export function useAudioSettings(): Readonly<AudioSettings> {
   return useStored(loadAudioSettings, audioSettingsEvent)
 }
