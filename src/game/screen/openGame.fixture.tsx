@@ -8,8 +8,8 @@ import { GameWorld } from '#game/world/gameWorld.ts'
 import { GameScreen } from './GameScreen.tsx'
 
 /**
- * Opens the game on a page of its own. By default, reduced motion skips the splash and the flight into the climb, and
- * no pop-up opens by itself over the lobby.
+ * Opens the game without the rest of the site. By default, reduced motion skips the splash and the flight into the
+ * climb, and no pop-up opens by itself over the lobby.
  */
 export async function openGame(
   props: Partial<ComponentProps<typeof GameScreen>> = {},
@@ -24,7 +24,7 @@ export async function openGame(
   } else {
     sessionStorage.setItem('zorboclimb.splash', hasSplash ? '' : '1')
   }
-  // Leaving the game changes the page in this router, not the test's own page.
+  // Leaving the game changes the page in this router, not the test's page.
   const routeTree = createRootRoute({ component: () => <GameScreen testDone={false} {...props} /> })
   const router = createRouter({ routeTree, history: createMemoryHistory() })
   return render(<RouterProvider router={router} />)
@@ -75,7 +75,7 @@ export function firstSight<T>(find: () => T | null | undefined | false): Promise
   })
 }
 
-/** Pauses a run after one second of its own time. Nobody steers it, so it would soon end. */
+/** Pauses a run after one second of play. Nobody steers it, so it would soon end. */
 export async function pauseAfterASecond(): Promise<void> {
   await firstSight(() => /:(?!00)/.test(document.querySelector('[data-number="time"]')?.textContent ?? ''))
   window.dispatchEvent(new KeyboardEvent('keydown', { key: 'p' }))

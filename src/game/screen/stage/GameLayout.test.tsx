@@ -198,7 +198,7 @@ test('rotating the phone does not scroll away from what is being read below a pa
   await expect.element(button('Continuar').first()).toBeVisible()
 
   window.scrollTo({ top: 2000, behavior: 'instant' })
-  // By now, the game's own observer has been notified too.
+  // Once this observer has been notified, so has the game's.
   await new Promise((resolve) => new IntersectionObserver(resolve).observe(container))
   const carry = vi.spyOn(Element.prototype, 'scrollIntoView')
   const turned = new Promise((resolve) => window.addEventListener('resize', resolve, { once: true }))

@@ -10,7 +10,7 @@ import {
   ShopDialog,
 } from './lazyPanels.ts'
 
-/** Panels need their space a little longer than they are open, for their closing animation. */
+/** Panels keep their space for this long after they close, for their closing animation. */
 const closingMs = 240
 /** How long the lobby must be idle before it fetches the code of panels. */
 const restMs = 1500

@@ -1,6 +1,6 @@
 import { clamp } from '#game/model/numbers.ts'
 
-/** Minimum height for dialogs over the field, in CSS pixels, however little of the field is in view. */
+/** Minimum height for dialogs over the field, in CSS pixels, even if less of the field is in view. */
 const minRoom = 240
 
 /**

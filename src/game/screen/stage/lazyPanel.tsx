@@ -54,7 +54,7 @@ export async function prefetchPanels(signal: AbortSignal): Promise<void> {
   }
 }
 
-/** Only becomes visible if the code takes long. */
+/** Only becomes visible if loading takes long. */
 function Opening() {
   const { tr } = useI18n()
   return (
