@@ -99,7 +99,7 @@ test('shows the hero in his outfit, even if another tab changes it', async () =>
   await expect.poll(() => currentSkin()?.id).toBe('r_cyber')
 })
 
-test('applies settings from another device while it is running', async () => {
+test('applies settings from another device while the game is open', async () => {
   await openGame()
   const canvas = () => document.querySelector<HTMLElement>('.zorbo-canvas')
   await expect.poll(() => canvas()?.dataset.fx).toBe('off')

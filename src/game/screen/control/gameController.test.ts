@@ -145,7 +145,7 @@ test('stays paused after a speed test until its button is pressed', () => {
   expect(mode()).toBe('playing')
 })
 
-test('gives a late ticket to the run that asked for it', async () => {
+test('gives a late ticket to the run that requested it', async () => {
   const { game, clock, tickets, table } = climb()
   const { run } = game.view()
   table.act('fall')
@@ -155,7 +155,7 @@ test('gives a late ticket to the run that asked for it', async () => {
   expect([run!.ticket, game.view().results!.ticket]).toEqual(['late', 'late'])
 })
 
-test('steers by keys, but ignores shortcuts', () => {
+test('steers with the keys, but ignores shortcuts', () => {
   const { game, input, table } = climb()
   const { world } = game
   table.key('a')
@@ -168,7 +168,7 @@ test('steers by keys, but ignores shortcuts', () => {
   expect([world.keyDir, game.view().run!.inputs]).toEqual([-1, { real: 2, fake: 1 }])
 })
 
-test('steers by mouse, which acts like a key at the edges', () => {
+test('steers with the mouse, which acts like a key at the edges', () => {
   const { game, table } = climb()
   const { world } = game
   table.page.box = { left: 0, width: 720 }
@@ -185,7 +185,7 @@ test('steers by mouse, which acts like a key at the edges', () => {
   expect(world.targetX).toBe(150)
 })
 
-test('steers by the movement of a locked mouse, mirrored while controls are reversed', () => {
+test('steers with the movement of a locked mouse, mirrored while controls are reversed', () => {
   const { game, table } = climb()
   const { world } = game
   table.page.locked = true

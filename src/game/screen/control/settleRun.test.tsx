@@ -90,7 +90,7 @@ test('pays a Classic run and stores its records', () => {
   })
 })
 
-test('stores everything that a run reached as one change', () => {
+test('stores everything that a run earned as one change', () => {
   const written: string[] = []
   const write = Storage.prototype.setItem
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {

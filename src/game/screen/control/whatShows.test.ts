@@ -106,7 +106,7 @@ test('shows the dialogs after a run one by one', () => {
   expect(show({ mode: 'paused', results: news })).toMatchObject({ pause: 'end', resumeButton: false })
 })
 
-test('offers the right ways out beside a speed test, in a store and in an app', () => {
+test('offers the right exits beside a speed test, in a store and in an app', () => {
   const place = (members: Partial<GameState>) => {
     const { exit, closeLink, fullScreenButton } = show({ isBesideTest: false, ...members })
     return [exit, closeLink, fullScreenButton]

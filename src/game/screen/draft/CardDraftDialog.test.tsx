@@ -103,7 +103,7 @@ test('counts down the opening picks, and moves between cards with the arrow keys
   expect(screen.container.textContent).not.toContain('carta 1')
 })
 
-test('keeps the focus in the dialog, whichever way the player tabs', async () => {
+test('keeps the focus in the dialog when the player tabs in either direction', async () => {
   await render(
     <>
       <a href="/elsewhere">Another page</a>

@@ -30,7 +30,7 @@ const target = () => document.querySelector<HTMLElement>('#list')!
 const bars = () =>
   [...document.querySelectorAll<HTMLElement>('.zorbo-scroll-track')].filter((bar) => !bar.hidden)
 
-test('shows a bar for whatever scrolls, while it is needed and visible', async () => {
+test('shows a bar for each element that scrolls, while it is needed and visible', async () => {
   await page.viewport(600, 500)
   const screen = await render(<Game>{list(50)}</Game>)
   await new Promise(requestAnimationFrame)

@@ -144,7 +144,7 @@ test.each([
     'a volume after another device changed it',
     'change the volume 0.1, sync 0.1, sync 0.9, mute the effects 0.6',
   ],
-  ['two devices with formats of their own', 'sync 0.1, sync 0.9, sync 0.1, sync 0.9'],
+  ['two devices with different formats', 'sync 0.1, sync 0.9, sync 0.1, sync 0.9'],
 ])('works for %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })

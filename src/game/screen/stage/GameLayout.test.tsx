@@ -207,7 +207,7 @@ test('rotating the phone does not scroll away from what is being read below a pa
   expect(carry).not.toHaveBeenCalled()
 })
 
-test('a climb that begins out of view scrolls into view, even if the phone is rotated at once', async () => {
+test('a climb that begins out of view scrolls into view, even if the phone is rotated immediately', async () => {
   await page.viewport(360, 640)
   const { container } = await openGame({ besideTest: true })
   container.style.paddingBottom = '3000px'
@@ -279,7 +279,7 @@ test('on a small phone, the toast for a badge covers no button and no title', as
   await expectFreeOfNews('.zorbo-controls .zorbo-key')
 })
 
-test.each([1, 2])('works whatever is pressed (%i)', async (seed) => {
+test.each([1, 2])('keeps working regardless of what is pressed (%i)', async (seed) => {
   const log = vi.spyOn(console, 'error')
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]

@@ -19,7 +19,7 @@ test('says when the code of a dialog cannot be loaded, and tries again', async (
   expect([load.mock.calls.length, onClose.mock.calls.length]).toEqual([2, 0])
 })
 
-test('prefetches, but not during a speed test, and shows a panel once its code has come', async () => {
+test('prefetches, but not during a speed test, and shows a panel once its code has loaded', async () => {
   const Pill = lazyPanel<object>(load)
   load.mockRejectedValueOnce(new Error('offline'))
   await render(<Pill />)
