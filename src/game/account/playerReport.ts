@@ -35,7 +35,7 @@ export async function reportPlayerStats(force = false): Promise<void> {
     await whenNoTestRuns()
     const user = await sessionUser()
     const owner = progressOwner()
-    // Listed without its account, this progress could be merged into that account a second time.
+    // If it were listed without its account, an operator could merge this progress into that account a second time.
     if (owner && owner !== user?.id) return
     await callServerFunction(gameFunctionIds.reportPlayer, describePlayer(force), { session: user ?? false })
   } catch {

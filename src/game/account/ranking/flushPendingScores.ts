@@ -19,7 +19,7 @@ export async function flushPendingScores(): Promise<void> {
   try {
     await withLockIfFree('zorbo-ranking-flush', sendPendingScores)
   } catch {
-    // The next flush continues from here.
+    // The next flush sends the rest.
   } finally {
     isFlushing = false
   }

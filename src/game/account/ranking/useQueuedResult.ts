@@ -4,7 +4,7 @@ import { readRankOwnership } from './ownership.ts'
 import { listRanking } from './rankingFunctions.ts'
 import { pendingScoresKey, readPendingScores } from './scoreQueue.ts'
 
-/** How long another tab's changes may take to arrive. They arrive one key at a time. */
+/** How long another tab's changes to local storage may take to arrive. */
 const arrivalMs = 500
 
 interface Outcome {
@@ -35,7 +35,7 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
      */
     const hearOtherTab = async ({ key }: StorageEvent) => {
       if (key !== pendingScoresKey || find()) return
-      // The result leaves the queue before its entry arrives.
+      // The other tab's changes arrive one by one: first the queue without the result, then the entry's token.
       await new Promise((resolve) => setTimeout(resolve, arrivalMs))
       const entry = readRankOwnership().find((own) => own.token === token)
       if (!entry) return latest.current.onRefused()

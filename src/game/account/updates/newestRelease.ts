@@ -16,7 +16,8 @@ export function releaseNote(version: string, date: string, ...items: readonly It
 }
 
 /**
- * Separate from the older releases, because the game announces this one by itself. The others are loaded on request.
+ * Separate from the older releases, because the game announces it after an update. The others are only loaded on
+ * request.
  */
 export const newestRelease = releaseNote(
   '1.22.53',

@@ -22,7 +22,7 @@ export class CardPicks {
     this.goOn = goOn
   }
 
-  /** Opens the opening picks. Returns false if the run starts without any. */
+  /** Starts the opening picks. Returns false if the run starts without any. */
   openOpening(): boolean {
     const { world } = this.core
     return world.adventure && world.startPicks > 0 && this.offer(drawCards(world), true)

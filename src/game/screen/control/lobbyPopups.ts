@@ -67,7 +67,7 @@ export class LobbyPopups {
     if (this.core.state.view().popup === popup) this.core.state.change(this.without())
   }
 
-  /** Returns the change of state that closes a pop-up. Open daily rewards count as put off. */
+  /** Returns the state change that closes the open pop-up. Daily rewards then count as put off for the day. */
   without(): { popup: null } {
     if (this.core.state.view().popup === 'daily') this.core.around.putOffDailyReward()
     return { popup: null }

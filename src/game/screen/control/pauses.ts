@@ -28,7 +28,7 @@ export class Pauses {
     if (this.core.state.view().pauseSeconds > 0) this.force()
   }
 
-  /** Pauses even if no pause time is left, because the player can't play on. */
+  /** Pauses even if no pause time is left, for example because the player has left the page. */
   force(isTestFinished = false): void {
     const { state, world } = this.core
     if (state.view().mode !== 'playing' || world.over) return

@@ -10,7 +10,7 @@ import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { shownFormat } from './whatShows.ts'
 
-/** Maximum width of the texts in the middle of the picture, in world units. */
+/** Maximum width of text in the middle of the picture, in world units. */
 const maxTextWidth = 336
 
 /** Resizes and draws the game's canvases. */
@@ -173,8 +173,8 @@ export class Picture {
 }
 
 /**
- * Returns how far down the controls cover texts in the middle of the picture, in CSS pixels: the score, and on a
- * narrow field the buttons below it. On a phone in landscape, the score is a single line.
+ * Returns the lower edge of the controls above text in the middle of the picture, in CSS pixels. They are the score
+ * and, on a narrow field, the buttons below it. On a phone in landscape, the score is a single line.
  */
 function controlsBottom(fieldWidth: number, fieldHeight: number, pixelsPerUnit: number): number {
   if (fieldHeight < 480 && fieldWidth > 1.4 * fieldHeight) return 52

@@ -111,7 +111,7 @@ export class Steering {
     if (this.page.holdsPointer()) this.page.unlockPointer()
   }
 
-  /** Stops the hero where he is. The mouse steers on from its current position. */
+  /** Stops the hero where he is. The mouse then continues from its current position. */
   reanchor(): void {
     resetPointerTarget(this.world)
     this.anchor = null
@@ -146,7 +146,7 @@ export class Steering {
     if (world.locked) return
     if (clientX <= 3 || clientX >= this.page.width() - 4) {
       world.keyDir = clientX <= 3 ? -1 : 1
-      // NaN differs from any target: once back inside, the mouse steers on from the hero's current target.
+      // NaN differs from any target: once back inside, the mouse continues from the hero's current target.
       this.mouseTarget = Number.NaN
       return
     }

@@ -71,8 +71,8 @@ function copyPictures(from: HTMLElement, to: HTMLElement): void {
   const originals = from.querySelectorAll('canvas')
   const view = (to.querySelector(':scope > [role="dialog"]') ?? to).getBoundingClientRect()
   const seen = [...to.querySelectorAll('canvas')].map((copy, index) => {
-    // Measures the row of a long list, not the canvas in it: browsers would have to lay out rows that are still out
-    // of view.
+    // Measures the row of a long list, not the canvas in it, which would make browsers lay out rows that are out of
+    // view.
     const { top, bottom, left, right } = (copy.closest('li') ?? copy).getBoundingClientRect()
     const isSeen = bottom > view.top && top < view.bottom && right > view.left && left < view.right
     return isSeen ? { copy, original: originals[index]! } : null

@@ -93,7 +93,7 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
   }
 }
 
-/** Never searched for scrollers: they appear as the climb begins, when every millisecond counts. */
+/** Never searched for scrollable elements: they appear as the climb begins, when every millisecond counts. */
 const neverScrolls = '.zorbo-score, .zorbo-cooldowns'
 
 /**

@@ -4,8 +4,8 @@ import { clamp } from '#game/model/numbers.ts'
 const minRoom = 240
 
 /**
- * Makes dialogs open in view if the game is part of a longer page: tells the stylesheet how much of the field is out
- * of view above and below. Returns a function that stops this.
+ * Makes dialogs open in view if the game is part of a longer page, by setting how much of the field is out of view
+ * above and below as CSS variables. Returns a function that stops this.
  */
 export function followSight(section: HTMLElement, field: HTMLElement): () => void {
   const listening = new AbortController()
