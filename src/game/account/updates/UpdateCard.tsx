@@ -32,7 +32,7 @@ const texts = {
   install: trilingual('Baixar e instalar', 'Download & install', 'Descargar e instalar'),
 }
 
-/** Shows the newest update that can be installed or applied, or a button that looks for one. */
+/** Shows the newest update that can be installed or applied, or a button that checks for one. */
 export function UpdateCard() {
   const { tr } = useI18n()
   const { screens, apk } = useAppUpdates()

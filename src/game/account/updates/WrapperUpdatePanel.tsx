@@ -38,7 +38,7 @@ const messages = {
 
 type Result = 'idle' | 'busy' | Awaited<ReturnType<typeof checkApkUpdate>>
 
-/** Makes the Android app look for newer versions of the game and of itself. */
+/** Makes the Android app check for newer versions of the game and of itself. */
 export function WrapperUpdatePanel() {
   const { tr } = useI18n()
   const [result, setResult] = useState<Result>('idle')
@@ -47,7 +47,7 @@ export function WrapperUpdatePanel() {
   useEffect(() => {
     const hear = ({ detail }: WindowEventMap['zorbo:screenstatus']) => {
       setStatus(detail)
-      // The bar never moves back during a search.
+      // The bar never moves back during a check.
       setShown((before) => Math.max(before, screenProgressPct(detail)))
     }
     window.addEventListener('zorbo:screenstatus', hear)

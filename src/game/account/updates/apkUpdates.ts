@@ -88,12 +88,12 @@ export function isNewerVersion(a: string | undefined, b: string): boolean {
   return (differences.find((difference) => difference !== 0) ?? 0) > 0
 }
 
-/** `legacy`: there is a newer game, but the app is too old to look for it on request. */
+/** `legacy`: there is a newer game, but the app is too old to check for it on request. */
 type ScreenCheck = 'found' | 'latest' | 'error' | 'cancelled' | 'legacy'
 
 let checking: Promise<ScreenCheck> | null = null
 
-/** Makes the app look for a newer version of the game. `expectNewer`: the site has announced one. */
+/** Makes the app check for a newer version of the game. `expectNewer`: the site has announced one. */
 export function checkScreenUpdate(expectNewer: boolean): Promise<ScreenCheck> {
   const updater = window.ZorboScreenUpdate
   if (!updater?.checkUpdates) return Promise.resolve(expectNewer ? 'legacy' : 'latest')
@@ -155,7 +155,7 @@ export async function fetchOfferedApk(
   return { info, offered: isApkOffered(info, wrapperVersionCode()) ? info : null }
 }
 
-/** Looks for newer versions of the app and the game, at the player's request. */
+/** Checks for newer versions of the app and the game, at the player's request. */
 export async function checkApkUpdate(): Promise<ScreenCheck | 'offline'> {
   if (!navigator.onLine) return 'offline'
   try {

@@ -14,7 +14,7 @@ const coveredPollMs = 120
 const wardrobeZoom = 1.8
 /** While only the hero's breathing and the weather move, every other frame is enough. */
 const restMs = 30
-/** Drawing pauses for this long after input in the wardrobe. */
+/** Drawing pauses for this long after input in the wardrobe, so that its rows scroll smoothly. */
 const holdMs = 160
 
 /** Animates the hero in the lobby, and his flight into the climb. Returns a function that stops it. */

@@ -101,7 +101,7 @@ export class PlayerInput {
     this.game.pauses.request()
   }
 
-  /** Handles a press anywhere on the game. Only a press on the picture asks for the pointer lock. */
+  /** Handles a press anywhere on the game. Only a press on the picture requests the pointer lock. */
   press(event: Pointer, target: 'picture' | 'play' | 'other'): void {
     const { game } = this
     const { steering } = game

@@ -67,7 +67,7 @@ export function whatShows(state: GameState) {
     }),
     ownedCards: isIn('playing', 'draft') && adventure,
 
-    // Over the field.
+    // Shown over the field.
     draft: mode === 'draft',
     openingPicks: mode === 'start' && !countsDown,
     spent: isIn('playing', 'draft', 'start') && state.spent !== null,

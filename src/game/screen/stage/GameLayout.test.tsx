@@ -310,7 +310,7 @@ test.each([1, 2])('keeps working regardless of what is pressed (%i)', async (see
       .toBe(false)
   }
 
-  // A patient player gets back into a climb.
+  // These buttons must lead back into a climb, regardless of what is open.
   const waysOn = ['Agora não', 'Fechar', 'Jogar novamente', 'Continuar', 'Escalar!', 'Jogar']
   await expect
     .poll(
