@@ -37,8 +37,8 @@ test.each([
     'latest',
     'error',
   ],
-  ['an old app cannot look for the newer game', { screenVersion: '99.0.0' }, null, 'legacy'],
-  ['an old app does not need to look', { screenVersion: GAME_VERSION }, null, 'latest'],
+  ['an old app cannot check for the newer game', { screenVersion: '99.0.0' }, null, 'legacy'],
+  ['an old app does not need to check', { screenVersion: GAME_VERSION }, null, 'latest'],
   ['there is a newer game', {}, 'ready', 'found'],
   [
     'there is a newer app, regardless of what the check for a newer game finds',
@@ -79,7 +79,7 @@ test('installs a newer app over the running one, and shows the progress', async 
   await expect.element(page.getByRole('button', { name: 'Instalar novamente' })).toBeEnabled()
 })
 
-test('looks for a newer game when asked, and offers to apply it', async () => {
+test('checks for a newer game on request, and offers to apply it', async () => {
   const checkUpdates = vi.fn()
   window.ZorboScreenUpdate = { checkUpdates }
   await render(<UpdateCard />)
