@@ -117,7 +117,7 @@ function measureFrames({ hud, view }: GameController) {
   let totalMs = 0
   let drawingMs = 0
   return {
-    /** Call it for skipped frames too: they show the display's refresh rate. */
+    /** Call this for skipped frames too: they show the display's refresh rate. */
     see(now: number): void {
       callbacks += 1
       since ??= now

@@ -31,7 +31,7 @@ export class PlayerInput {
     this.clock = clock
   }
 
-  /** Call it before anything else handles a key: a dialog that closes on Escape is gone afterwards. */
+  /** Call this before anything else handles a key: a dialog that closes on Escape is gone afterwards. */
   beforeKey(): void {
     this.hadDialog = this.page.hasDialog()
   }

@@ -24,7 +24,7 @@ export class PointerLockGuard {
     return now - this.releasedAt < releaseGraceMs
   }
 
-  /** Call it before the game itself releases the lock, so that this doesn't count as released by the player. */
+  /** Call this before the game itself releases the lock, so that this doesn't count as released by the player. */
   releaseForUi(): void {
     this.held = false
   }

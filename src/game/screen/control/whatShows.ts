@@ -92,7 +92,7 @@ export function whatShows(state: GameState) {
     pass: isLobby && panel === 'pass',
     goals: isFree && (isLobby || (mode === 'paused' && !countsDown)),
 
-    // After a run.
+    // Shown after a run.
     results: mode === 'over' && state.results !== null,
     resultsVisible: isFree,
     afterRun: mode === 'over' ? newsOf(state.results) : null,

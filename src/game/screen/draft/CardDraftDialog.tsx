@@ -68,7 +68,7 @@ export function CardDraftDialog({
   opening = null,
 }: CardDraftDialogProps) {
   const { tr } = useI18n()
-  // Escape doesn't close it, because a card has to be picked.
+  // Escape doesn't close the dialog, because a card has to be picked.
   const dialog = useModal<HTMLDivElement>(undefined)
   const list = useRef<HTMLUListElement>(null)
   const left = useDraftTimer(timeLimit, () => {
