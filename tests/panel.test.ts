@@ -80,6 +80,43 @@ test('operators who were signed out elsewhere sign in again and find their unsav
   await page.getByText('Salvo — já vale no jogo').waitFor()
 })
 
+/** Delivers the page's requests about accounts only after it has given up. Returns a function that waits for that. */
+async function delayAccounts(page: Page) {
+  await page.evaluate(() => {
+    const endAfter = AbortSignal.timeout
+    AbortSignal.timeout = () => endAfter(200)
+  })
+  const delivered: Promise<void>[] = []
+  await page.route('**/auth/v1/**', (route) => {
+    const late = new Promise((resolve) => setTimeout(resolve, 1000)).then(() => route.continue())
+    delivered.push(late.catch(() => {}))
+  })
+  return async () => {
+    await Promise.all(delivered)
+    await page.unroute('**/auth/v1/**')
+  }
+}
+
+test('a sign-in or a new password that was reported as failed does not happen later', async () => {
+  const page = await site.visit('/adm/entrar', { viewport: { width: 1366, height: 680 } })
+  const signInIsDelivered = await delayAccounts(page)
+  await enter(page, 'bia')
+  await page.getByText('Não foi possível concluir.').waitFor()
+  await signInIsDelivered()
+  await page.goto('/adm')
+  await page.getByText('Página não encontrada').waitFor()
+
+  await signIn(page, 'bia')
+  await page.getByRole('button', { name: 'Ajustes' }).click()
+  await page.getByLabel('Senha atual').fill(password)
+  await page.getByLabel('Nova senha').fill('outra senha longa')
+  const passwordIsDelivered = await delayAccounts(page)
+  await page.getByRole('button', { name: 'Salvar nova senha' }).click()
+  await page.getByText('Não foi possível alterar.').waitFor()
+  await passwordIsDelivered()
+  await signIn(await site.visit('/'), 'bia')
+})
+
 test.each([
   ['ana', 'Loja e eventos'],
   ['player', 'Escalar!'],

@@ -1,12 +1,16 @@
 import type { SupabaseClient } from '@supabase/supabase-js'
 import { isOffline, untilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
+import { localStore } from './storage.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
 /** How long a session renewal waits for the network to return. */
 const networkTimeoutMs = 10_000
-/** Keeps a stuck session renewal from holding up all other requests. */
-const renewalTimeoutMs = 20_000
+/**
+ * Ends requests about accounts, so that a sign-in or a new password that was reported as failed doesn't happen later.
+ * Long, because the host checks only a few passwords at a time.
+ */
+const authTimeoutMs = 20_000
 
 let client: Promise<SupabaseClient> | undefined
 
@@ -62,20 +66,24 @@ export const unknownCallerEvent = 'zorbo-unknown-caller'
 /** The `fetch` function that the backend client uses. */
 async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>): Promise<Response> {
   const address = String(target)
+  const isAuth = address.includes('/auth/v1/')
   const isRenewal = address.includes('grant_type=refresh_token')
   const ask = () =>
-    fetch(target, isRenewal ? { ...options, signal: AbortSignal.timeout(renewalTimeoutMs) } : options)
+    fetch(target, isAuth ? { ...options, signal: AbortSignal.timeout(authTimeoutMs) } : options)
   const answer = await ask().catch(async (error) => {
     if (!isRenewal || !isOffline()) throw error
     // Left alone, the client would retry at ever longer intervals, even after the network has returned.
     await withTimeout(untilOnline(), networkTimeoutMs)
     return ask()
   })
-  if (!address.includes('/auth/v1/')) {
+  if (!isAuth) {
     if (answer.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
     return answer
   }
   if (answer.ok && address.includes('/auth/v1/token')) return withoutTime(answer)
+  // After a change to the account, the client stores the session again, even if the user has signed out since.
+  if (options?.method === 'PUT' && localStore.read(backendSessionKey()) === null)
+    throw new Error('Signed out')
   // The client ends the session if a renewal fails with a status that doesn't look temporary. A busy server or a
   // proxy can also answer with such a status, so anything but a real refusal becomes a 503, which the client retries.
   return !isRenewal || answer.ok || isRefusal(answer) ? answer : new Response(null, { status: 503 })

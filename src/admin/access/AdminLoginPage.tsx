@@ -2,9 +2,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
-import { withTimeout } from '#shell/network.ts'
 import { belowLook, FormField, PasswordPage } from './PasswordPage.tsx'
-import { passwordTimeoutMs } from './savePassword.ts'
 import { useAdminManifest } from './useAdminManifest.ts'
 
 const failed = 'Não foi possível concluir. Confira os dados e tente novamente.'
@@ -29,8 +27,8 @@ export function AdminLoginPage({ note }: { note?: string }) {
       const { auth } = await backend()
       const redirectTo = `${location.origin}/adm/nova-senha`
       const { error } = isLogin
-        ? await withTimeout(auth.signInWithPassword({ email, password }), passwordTimeoutMs)
-        : await withTimeout(auth.resetPasswordForEmail(email, { redirectTo }), passwordTimeoutMs)
+        ? await auth.signInWithPassword({ email, password })
+        : await auth.resetPasswordForEmail(email, { redirectTo })
       if (error) setMessage(failed)
       else if (isLogin) await navigate({ to: '/adm', replace: true })
       else setMessage('Se o e-mail existir, você receberá um link para criar nova senha.')

@@ -2,11 +2,10 @@ import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
-import { withTimeout } from '#shell/network.ts'
 import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
 import { checkAdminRole } from './adminRole.ts'
 import { belowLook, FormField, PasswordPage } from './PasswordPage.tsx'
-import { minPasswordLength, passwordTimeoutMs, savePassword } from './savePassword.ts'
+import { minPasswordLength, savePassword } from './savePassword.ts'
 
 /** The page behind the link in a password reset e-mail. */
 export function AdminNewPasswordPage() {
@@ -60,7 +59,7 @@ async function takeRecovery(): Promise<boolean> {
   if (arrived?.origin !== 'recovery') return true
   try {
     const { auth } = await backend()
-    const { error } = await withTimeout(auth.setSession(arrived), passwordTimeoutMs)
+    const { error } = await auth.setSession(arrived)
     if (!error) forgetArrivedSession()
     return !error
   } catch {
