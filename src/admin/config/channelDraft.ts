@@ -4,14 +4,25 @@ import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { askBeforeLosing } from '#shell/leaveQuestion.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { loadChannelConfig, saveChannelConfig } from './channelConfig.ts'
-import { type ChannelDraft, createDrafts, type Draft } from './drafts.ts'
+import { type ChannelDraft, createDrafts, type Draft, type Drafts } from './drafts.ts'
+
+export const currentOperator = () => readVerifiedAdmin()?.uid
 
 const drafts = createDrafts({
   load: loadChannelConfig,
   save: saveChannelConfig,
-  operator: () => readVerifiedAdmin()?.uid,
+  operator: currentOperator,
 })
-let asksBeforeLosing = false
+const guarded = new Set<Drafts>()
+
+/** Makes the panel ask before unsaved work is lost, from now on in every section, even those without an editor. */
+export function useLeaveQuestion(drafts: Drafts): void {
+  useEffect(() => {
+    if (guarded.has(drafts)) return
+    guarded.add(drafts)
+    askBeforeLosing({ exists: () => drafts.unsavedChannels().length > 0, forget: drafts.forget })
+  }, [drafts])
+}
 
 export interface DraftEditor extends Pick<Draft, 'update' | 'save'> {
   draft: ChannelDraft
@@ -20,13 +31,9 @@ export interface DraftEditor extends Pick<Draft, 'update' | 'save'> {
 /** Returns one editor's draft of a channel's configuration, and the functions to change and save it. */
 export function useChannelDraft(editor: string, key: string): DraftEditor {
   const held = drafts.draftOf(editor, key)
+  useLeaveQuestion(drafts)
   const draft = useObservable(held)
-  useEffect(() => {
-    // Registered once and never removed: unsaved work could be lost from any section, even one without an editor.
-    if (!asksBeforeLosing) askBeforeLosing({ exists: drafts.haveUnsavedWork, forget: drafts.forget })
-    asksBeforeLosing = true
-    void held.load()
-  }, [held])
+  useEffect(() => void held.load(), [held])
   useReload(() => void held.load(true))
   return { draft, update: held.update, save: held.save }
 }

@@ -4,9 +4,10 @@ import type { LiveConfig } from '#game/model/live/state.ts'
 export interface ConfigBackend {
   rows: Map<string, LiveConfig>
   /**
-   * What goes wrong with writes. 'no administrator' makes updates find no rows, and 'answer lost' happens only once.
+   * What goes wrong with writes. 'no administrator' makes updates find no rows, 'answer lost' happens only once, and
+   * after 'line cut', which stores one more write, every request fails.
    */
-  trouble?: 'refused' | 'no administrator' | 'failed' | 'answer lost'
+  trouble?: 'refused' | 'no administrator' | 'failed' | 'answer lost' | 'line cut' | 'no line'
   /** Called once, just before the next write is stored. */
   before?: () => void
 }
@@ -25,6 +26,7 @@ export function serveConfigRows(rows: Iterable<readonly [string, LiveConfig]>): 
   }
   vi.spyOn(window, 'fetch').mockImplementation(async (address, request) => {
     const { rows: held } = backend
+    if (backend.trouble === 'no line') throw new TypeError('Failed to fetch')
     if (!['POST', 'PATCH'].includes(request?.method ?? 'GET')) {
       return Response.json(Array.from(held, ([key, data]) => ({ key, data, updated_at: versionOf(data) })))
     }
@@ -48,8 +50,8 @@ export function serveConfigRows(rows: Iterable<readonly [string, LiveConfig]>): 
       versions.set(written, updated_at)
       held.set(key, written)
     }
-    if (backend.trouble === 'answer lost') {
-      backend.trouble = undefined
+    if (backend.trouble === 'answer lost' || backend.trouble === 'line cut') {
+      backend.trouble = backend.trouble === 'line cut' ? 'no line' : undefined
       throw new TypeError('Failed to fetch')
     }
     return Response.json(isThere ? [{ key }] : [], { status: 200 })

@@ -286,7 +286,7 @@ const play: Play = async (steps) => {
   // Drafts of other operators refuse to save.
   for (const draft of edits.keys()) void draft.save()
   await quiet()
-  if (windows.some(({ drafts }) => drafts.haveUnsavedWork())) return 'work is left unsaved'
+  if (windows.some(({ drafts }) => drafts.unsavedChannels().length > 0)) return 'work is left unsaved'
   return fault
 }
 

@@ -12,6 +12,10 @@ export interface ChannelDraft {
   /** The configuration as last loaded or saved. */
   base: LiveConfig
   working: LiveConfig
+  /** Configurations whose saves since `base` may or may not have been stored, the latest last. */
+  unclear: readonly LiveConfig[]
+  /** Whether the channel has no configuration yet and uses the web's. */
+  isFollower: boolean
   /** The progress or result of the last save, as text for the operator. */
   status: string
   /** Whether edits leave the status in place: during a save, and after one that doesn't include the latest edits. */
@@ -24,8 +28,13 @@ export type Change = (config: Draftable<LiveConfig>) => void
 export type Draftable<T> = T extends object ? { -readonly [Name in keyof T]: Draftable<T[Name]> } : T
 
 export interface Draft extends Observable<ChannelDraft> {
-  /** Loads the newest version, unless there is unsaved work. `isNewest` ignores copies. */
-  load: (isNewest?: boolean) => Promise<void>
+  /**
+   * Loads the newest version, unless there is unsaved work. `isNewest` ignores copies. Resolves with false if neither
+   * the network nor a copy has the channel.
+   */
+  load: (isNewest?: boolean) => Promise<boolean>
+  /** Replaces even unsaved work with the newest version, unless that can't be loaded or there are edits until then. */
+  revert: () => Promise<boolean>
   /** Changes the working copy. `change` may modify its argument. */
   update: (change: Change) => void
   /** Resolves with the stored configuration, or null if the save failed. */
@@ -43,8 +52,8 @@ interface DraftWorld {
 export interface Drafts {
   /** Returns the current operator's draft for an editor and a channel. */
   draftOf: (editor: string, key: string) => Draft
-  /** Returns whether the current operator has unsaved work, or anybody if nobody is signed in. */
-  haveUnsavedWork: () => boolean
+  /** Returns the keys of channels with unsaved work of the current operator, or anybody's if nobody is signed in. */
+  unsavedChannels: () => string[]
   /** Discards the current operator's drafts, or everybody's if nobody is signed in. */
   forget: () => void
 }
@@ -65,7 +74,7 @@ export function hasUnsavedWork({ base, working }: ChannelDraft): boolean {
  * the operator who started it. Other operators start from the published version.
  */
 export function createDrafts(world: DraftWorld): Drafts {
-  const drafts = new Map<string, { operator: string | undefined; draft: Draft }>()
+  const drafts = new Map<string, { operator: string | undefined; key: string; draft: Draft }>()
   const mine = () => {
     const operator = world.operator()
     return [...drafts].filter(([, held]) => operator === undefined || held.operator === operator)
@@ -74,11 +83,12 @@ export function createDrafts(world: DraftWorld): Drafts {
     draftOf(editor, key) {
       const operator = world.operator()
       const name = JSON.stringify([operator, editor, key])
-      const held = drafts.get(name) ?? { operator, draft: createDraft(key, operator, world) }
+      const held = drafts.get(name) ?? { operator, key, draft: createDraft(key, operator, world) }
       drafts.set(name, held)
       return held.draft
     },
-    haveUnsavedWork: () => mine().some(([, { draft }]) => hasUnsavedWork(draft.view())),
+    unsavedChannels: () =>
+      mine().flatMap(([, { key, draft }]) => (hasUnsavedWork(draft.view()) ? [key] : [])),
     forget() {
       for (const [name] of mine()) drafts.delete(name)
     },
@@ -91,12 +101,12 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
     state: 'loading',
     base: nothing,
     working: nothing,
+    unclear: [],
+    isFollower: false,
     status: '',
     isStatusKept: false,
     isSaving: false,
   })
-  /** Configurations whose saves since `base` may or may not have been stored. */
-  let unclear: readonly LiveConfig[] = []
   /** The current save, and the configuration that it saves. */
   let running: { working: LiveConfig; saved: Promise<LiveConfig | null> } | undefined
 
@@ -105,10 +115,8 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
   let loads = 0
   let shownLoad = 0
 
-  const isBusy = () => store.view().isSaving || hasUnsavedWork(store.view())
-
   async function saveWorking(): Promise<LiveConfig | null> {
-    const { base, working } = store.view()
+    const { base, working, unclear } = store.view()
     saves += 1
     store.change({ isSaving: true, status: 'Salvando…', isStatusKept: true })
     // Somebody else may have signed in from another tab.
@@ -116,14 +124,19 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
       world.operator() === operator ? await world.save(key, { base, working, unclear }) : 'refused'
     const isEdited = store.view().working !== working
     if (typeof answer === 'string') {
-      if (answer === 'unclear') unclear = [...unclear, working]
-      store.change({ isSaving: false, status: answers[answer], isStatusKept: isEdited })
+      store.change({
+        isSaving: false,
+        ...(answer === 'unclear' && { unclear: [...unclear, working] }),
+        status: answers[answer],
+        isStatusKept: isEdited,
+      })
       return null
     }
-    unclear = []
     const saved = editableConfig(answer)
     store.change({
       isSaving: false,
+      unclear: [],
+      isFollower: false,
       isStatusKept: isEdited,
       // Edits made during the save are still unsaved.
       ...(isEdited
@@ -133,25 +146,37 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
     return saved
   }
 
+  /** Loads the newest version, unless there is unsaved work other than `dropped`. */
+  async function load(isNewest?: boolean, dropped?: LiveConfig): Promise<boolean> {
+    const isBusy = () => {
+      const draft = store.view()
+      return draft.isSaving || (hasUnsavedWork(draft) && draft.working !== dropped)
+    }
+    if (isBusy()) return true
+    loads += 1
+    const [load, savesBefore] = [loads, saves]
+    const rows = await world.load(key, isNewest)
+    // Edits, saves and newer loads since the request take precedence.
+    if (isBusy() || saves !== savesBefore || load < shownLoad) return true
+    const { state, working } = store.view()
+    if (!rows) {
+      if (state === 'loading') store.change({ state: 'absent' })
+      return false
+    }
+    shownLoad = load
+    const loaded = editableConfig(rowOfChannel(rows, key)?.data)
+    // Keep the same object if nothing has changed, or the history would compare all its versions again.
+    const shown = state === 'ready' && sameJson(loaded, working) ? working : loaded
+    const isFollower = rows.length > 0 && !rows.some((row) => row.key === key)
+    store.change({ state: 'ready', base: shown, working: shown, unclear: [], isFollower })
+    return true
+  }
+
   return {
     view: store.view,
     subscribe: store.subscribe,
-    async load(isNewest) {
-      if (isBusy()) return
-      loads += 1
-      const [load, savesBefore] = [loads, saves]
-      const rows = await world.load(key, isNewest)
-      // Edits, saves and newer loads since the request take precedence.
-      if (isBusy() || saves !== savesBefore || load < shownLoad) return
-      if (!rows) return store.change({ state: store.view().state === 'ready' ? 'ready' : 'absent' })
-      shownLoad = load
-      unclear = []
-      const loaded = editableConfig(rowOfChannel(rows, key)?.data)
-      const { state, working } = store.view()
-      // Keep the same object if nothing has changed, or the history would compare all its versions again.
-      if (state === 'ready' && sameJson(loaded, working)) return
-      store.change({ state: 'ready', base: loaded, working: loaded })
-    },
+    load: (isNewest) => load(isNewest),
+    revert: () => load(false, store.view().working),
     update(change) {
       const { working: before, isStatusKept, status } = store.view()
       const working = produce(before, change as (config: LiveConfig) => void)

@@ -14,7 +14,7 @@ export function mergeChanges<T>(base: T, changed: T, newest: T): T {
 
 function merge(base: unknown, changed: unknown, newest: unknown, name = ''): unknown {
   if (isSame(changed, base)) return newest
-  if (isSame(newest, base) || isIndivisible(changed)) return changed
+  if (isSame(newest, base) || isIndivisible(changed, name)) return changed
   // Removing a whole collection removes only its entries in `base`, not those that the other side has added.
   const [here, there] = [changed ?? emptyCollection(name, newest), newest ?? emptyCollection(name, changed)]
   if (isMembers(here) && isMembers(there)) return mergeMembers(isMembers(base) ? base : {}, here, there)
@@ -52,12 +52,11 @@ function emptyCollection(name: string, other: unknown): unknown {
 
 /**
  * Returns whether a value can't be merged in part. A drawing's letters refer to its own palette, and all amounts of a
- * price belong together.
+ * price belong together, as do a notice's texts and its switch.
  */
-function isIndivisible(value: unknown): boolean {
-  return (
-    isMembers(value) && (('palette' in value && 'data' in value) || (isAmounts(value) && !isEmpty(value)))
-  )
+function isIndivisible(value: unknown, name: string): boolean {
+  if (!isMembers(value)) return false
+  return name === 'notice' || ('palette' in value && 'data' in value) || (isAmounts(value) && !isEmpty(value))
 }
 
 type List = readonly unknown[]

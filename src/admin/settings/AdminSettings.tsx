@@ -15,7 +15,7 @@ import { withTimeout } from '#shell/network.ts'
 import { storeSource } from '#shell/reporting/siteEvents.ts'
 import { exportBackup, readBackupFile } from './backupFile.ts'
 import { NoticeEditor } from './NoticeEditor.tsx'
-import { unsavedNoticeChannel } from './noticeDrafts.ts'
+import { noticeDrafts } from './noticeDrafts.ts'
 import type { AdminTheme } from './useAdminThemeState.ts'
 
 const themes = [
@@ -37,7 +37,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [isBusy, setIsBusy] = useState(false)
   const [message, setMessage] = useState('')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
-  const [channelKey, setChannelKey] = useState(() => unsavedNoticeChannel() ?? 'live')
+  const [channelKey, setChannelKey] = useState(() => noticeDrafts.unsavedChannels()[0] ?? 'live')
   /** Grows when the notice shown may be outdated, to discard it. Unsaved changes are kept. */
   const [noticeRound, setNoticeRound] = useState(0)
 

@@ -1,0 +1,49 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { clearAdminCache } from '#admin/cache/adminCache.ts'
+import { serveConfigRows } from '#admin/config/configRows.fixture.ts'
+import { hasUnsavedWork } from '#admin/config/drafts.ts'
+import { type Play, searchFault, searchSize } from '#game/model/histories.fixture.ts'
+import { sameContent } from '#shell/sameJson.ts'
+import { type Notice, noNotice, noticeDrafts } from './noticeDrafts.ts'
+
+afterEach(() => vi.restoreAllMocks())
+
+const play: Play = async (steps) => {
+  noticeDrafts.forget()
+  await clearAdminCache()
+  const backend = serveConfigRows([['live', {}]])
+  const { rows } = backend
+  const draft = noticeDrafts.draftOf('notice', 'live')
+  const edit = (changes: Partial<Notice>) =>
+    draft.update((config) => Object.assign(config, { notice: { ...noNotice, ...config.notice, ...changes } }))
+  const publish = (notice?: Notice) => rows.set('live', { ...rows.get('live'), notice })
+  const happenings: Record<string, (n: number) => unknown> = {
+    type: (n) => edit({ text: { pt: `${n}` } }),
+    switch: (n) => edit({ on: n < 0.5 }),
+    open: () => draft.revert(),
+    refresh: () => draft.load(true),
+    colleague: (n) => publish({ on: n < 0.5, text: { en: `${n}` } }),
+    restore: () => publish(),
+    lose: (n) => Object.assign(backend, { trouble: n < 0.5 ? 'answer lost' : 'line cut' }),
+    mend: () => Object.assign(backend, { trouble: undefined }),
+  }
+  for (const { what, n } of steps) {
+    if (what !== 'save') {
+      await happenings[what]!(n)
+      continue
+    }
+    const { notice = noNotice } = draft.view().working
+    const saved = draft.save()
+    if (n < 0.3) happenings.type!(n)
+    if (!(await saved)) continue
+    const shown = hasUnsavedWork(draft.view()) ? notice : draft.view().working.notice
+    const isInForce = [notice, shown].every((each) => sameContent(each, rows.get('live')?.notice))
+    if (!isInForce) return 'players get another notice than the operator has saved'
+  }
+  return undefined
+}
+
+test('after a save, players get the notice on the screen, whatever others have published', async () => {
+  const names = ['type', 'switch', 'open', 'refresh', 'colleague', 'restore', 'lose', 'mend', 'save', 'save']
+  expect(await searchFault(play, { names, ...searchSize(60), length: 20 })).toBeUndefined()
+})
