@@ -88,6 +88,19 @@ test('reports correctly whether a save succeeded, even if its response was lost'
   expect([await save(), result.current.draft.status]).toEqual([true, 'Salvo — já vale no jogo'])
 })
 
+test('says that a change may have been stored until a save shows whether it was', async () => {
+  const { result, act, save } = await open('l')
+  await act(() => result.current.update((config) => Object.assign(config, { tabs: {} })))
+  const statuses = []
+  for (const trouble of ['line cut', 'no line', 'refused', undefined] as const) {
+    backend.trouble = trouble
+    await save()
+    statuses.push(result.current.draft.status)
+  }
+  const doubt = expect.stringContaining('Talvez tenha sido salvo')
+  expect(statuses).toEqual([doubt, doubt, doubt, 'Salvo — já vale no jogo'])
+})
+
 test('two saves at the same moment both keep their changes', async () => {
   const { result, act, save } = await open('h')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: { trails: false } })))

@@ -124,12 +124,10 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
       world.operator() === operator ? await world.save(key, { base, working, unclear }) : 'refused'
     const isEdited = store.view().working !== working
     if (typeof answer === 'string') {
-      store.change({
-        isSaving: false,
-        ...(answer === 'unclear' && { unclear: [...unclear, working] }),
-        status: answers[answer],
-        isStatusKept: isEdited,
-      })
+      const doubtful = answer === 'unclear' ? [...unclear, working] : unclear
+      // This save may have failed for certain, but players may already have what an earlier one has sent.
+      const status = answers[doubtful.length > 0 ? 'unclear' : answer]
+      store.change({ isSaving: false, unclear: doubtful, status, isStatusKept: isEdited })
       return null
     }
     const saved = editableConfig(answer)
