@@ -1,5 +1,6 @@
 import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from 'react'
 import { type Lang, type LocalizedString, languages } from '#shell/languages.ts'
+import { askBeforeLeaving } from '#shell/leaveQuestion.ts'
 import { writtenNumber } from './writtenNumber.ts'
 
 /** For entries that players don't see: pale, but still legible. */
@@ -39,6 +40,9 @@ export function TextInput({
     window.addEventListener('click', leave, true)
     return () => window.removeEventListener('click', leave, true)
   }, [isTyping])
+  // The page can be left, for example by a reload, while the field still has the focus.
+  const isUnreported = isTyping && typed !== value
+  useEffect(() => (isUnreported ? askBeforeLeaving(() => true) : undefined), [isUnreported])
   return (
     <TextField
       ref={field}
