@@ -33,6 +33,8 @@ async function tell(accessToken: string): Promise<void> {
       method: 'POST',
       headers: { apikey: backendKey, Authorization: `Bearer ${accessToken}` },
       signal: AbortSignal.timeout(requestTimeoutMs),
+      // Many people close the tab right after signing out.
+      keepalive: true,
     })
     // If the backend refuses to end a session, it is already over.
     if (status >= 500 || status === 429) return

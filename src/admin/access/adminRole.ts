@@ -69,6 +69,12 @@ export function useAdminAccess(): AdminAccess {
     void check()
     window.addEventListener('online', check, listeners)
     window.addEventListener('pageshow', comeBack, listeners)
+    // Another tab may be closed before its client reports the sign-out.
+    window.addEventListener(
+      'storage',
+      ({ key, newValue }) => key === backendSessionKey() && newValue === null && endSession(),
+      listeners,
+    )
     // A running check handles its own refusal. Only the refusal of another request has to start one.
     window.addEventListener(unknownCallerEvent, () => running > 0 || void check(), listeners)
     window.addEventListener(

@@ -3,6 +3,7 @@ import { LogOut } from 'lucide-react'
 import type { ComponentProps } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
 import { mayLoseWork } from '#shell/leaveQuestion.ts'
+import { withTimeout } from '#shell/network.ts'
 import { announceSignOut, signOutAdmin } from './signOutAdmin.ts'
 
 export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, 'variant'>) {
@@ -10,7 +11,8 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
   async function leave() {
     if (!mayLoseWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
     await signOutAdmin()
-    await navigate({ to: '/' })
+    // On a dead line, the start page may not load, but the panel has to close all the same.
+    await withTimeout(navigate({ to: '/' }), 1000).catch(() => {})
     // On the panel's own host name, `/` leads back to the panel, and other tabs may still show it.
     await announceSignOut()
   }

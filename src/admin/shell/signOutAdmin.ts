@@ -10,9 +10,9 @@ export async function signOutAdmin(): Promise<void> {
   const session = localStore.readJson(key) as { access_token?: unknown } | null
   localStore.remove(key)
   dropKeptSession()
-  const ended = typeof session?.access_token === 'string' ? endSession(session.access_token) : null
+  // The device keeps a note of the sign-out until the backend has confirmed it, so nobody has to wait for that.
+  if (typeof session?.access_token === 'string') void endSession(session.access_token)
   await clearAdminCache()
-  await ended
 }
 
 /** Sent on the window when the operator signs out in this tab, rather than elsewhere. */
