@@ -17,11 +17,14 @@ export function AdminNewPasswordPage() {
   async function submit() {
     setIsBusy(true)
     setMessage('')
-    if ((await takeRecovery()) && (await savePassword({ password }))) {
+    const failure = 'Link inválido ou expirado. Peça um novo.'
+    const problem = (await takeRecovery()) ? await savePassword({ password }, failure) : failure
+    if (problem) setMessage(problem)
+    else {
       // The account may belong to a player instead of an operator.
       const role = await checkAdminRole(new AbortController().signal)
       await navigate({ to: role === 'admin' ? '/adm' : '/jogo', replace: true })
-    } else setMessage('Link inválido ou expirado. Peça um novo.')
+    }
     setIsBusy(false)
   }
   return (

@@ -13,10 +13,13 @@ export function ChangePasswordForm() {
   async function submit() {
     setIsBusy(true)
     setMessage('')
-    const isSaved = await savePassword({ password: next, current_password: current })
+    const problem = await savePassword(
+      { password: next, current_password: current },
+      'Não foi possível alterar. Confira a senha atual.',
+    )
     setIsBusy(false)
-    setMessage(isSaved ? 'Senha alterada!' : 'Não foi possível alterar. Confira a senha atual.')
-    if (!isSaved) return
+    setMessage(problem ?? 'Senha alterada!')
+    if (problem) return
     setCurrent('')
     setNext('')
   }

@@ -5,6 +5,7 @@ import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { announceSignOut, signOutAdmin } from '#admin/shell/signOutAdmin.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { checkAdminRole, useAdminRole } from './adminRole.ts'
+import { savePassword } from './savePassword.ts'
 
 const session = {
   access_token: `${btoa('{"alg":"ES256"}')}.${btoa('{"sub":"u1","exp":9999999999}')}.x`,
@@ -116,6 +117,17 @@ test.each<[string, () => Response, boolean]>([
     isKept,
     isKept,
   ])
+})
+
+test('a sign-out stands, even if a new password is confirmed after it', async () => {
+  const confirmed = Promise.withResolvers<Response>()
+  const send = vi.spyOn(window, 'fetch').mockReturnValue(confirmed.promise)
+  const change = savePassword({ password: 'outra senha longa' }, 'Erro.')
+  await expect.poll(() => send.mock.calls.length).toBe(1)
+  localStorage.removeItem(backendSessionKey())
+  confirmed.resolve(Response.json(known[1]))
+  await change
+  expect(localStorage.getItem(backendSessionKey())).toBeNull()
 })
 
 function Role() {

@@ -1,17 +1,22 @@
 import { backend } from '#shell/backend.ts'
+import { isNetworkError } from '#shell/network.ts'
 
 export const minPasswordLength = 8
 
-/** Resolves with whether the backend accepted the password. */
-export async function savePassword(changes: {
-  password: string
-  current_password?: string
-}): Promise<boolean> {
+/** Resolves with undefined if the backend accepted the password, or else with a message that begins with `failure`. */
+export async function savePassword(
+  changes: { password: string; current_password?: string },
+  failure: string,
+): Promise<string | undefined> {
   try {
     const { auth } = await backend()
     const { error } = await auth.updateUser(changes)
-    return !error
+    if (!error) return undefined
+    // Sending the same password again is safe: the backend accepts it if it is already the account's.
+    return isNetworkError(error)
+      ? `${failure} Sem resposta do servidor: talvez a senha nova já valha. Salve de novo para ter certeza.`
+      : failure
   } catch {
-    return false
+    return failure
   }
 }
