@@ -128,6 +128,15 @@ test.each([
   await page.getByText('Se o e-mail existir').waitFor()
   await page.goto(resetLink)
   await page.getByLabel('Nova senha').fill(password)
-  await page.getByRole('button', { name: 'Salvar senha' }).click()
+  const save = page.getByRole('button', { name: 'Salvar senha' })
+  // The first response gets lost. Until the second one, nobody is signed in.
+  site.host.faults = (_, method) => (method === 'PUT' ? 'lost' : undefined)
+  await save.click()
+  await page.getByText('talvez a senha nova já valha').waitFor()
+  expect(await page.evaluate(() => Object.keys(localStorage).filter((key) => key.includes('auth')))).toEqual(
+    [],
+  )
+  site.host.faults = undefined
+  await save.click()
   await page.getByRole('button', { name: button }).waitFor()
 })

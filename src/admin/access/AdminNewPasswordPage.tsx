@@ -1,8 +1,9 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
-import { backend } from '#shell/backend.ts'
+import { backend, backendSessionKey } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
+import { localStore } from '#shell/storage.ts'
 import { checkAdminRole } from './adminRole.ts'
 import { belowLook, FormField, PasswordPage } from './PasswordPage.tsx'
 import { minPasswordLength, savePassword } from './savePassword.ts'
@@ -17,8 +18,7 @@ export function AdminNewPasswordPage() {
   async function submit() {
     setIsBusy(true)
     setMessage('')
-    const failure = 'Link inválido ou expirado. Peça um novo.'
-    const problem = (await takeRecovery()) ? await savePassword({ password }, failure) : failure
+    const problem = await saveFromLink(password)
     if (problem) setMessage(problem)
     else {
       // The account may belong to a player instead of an operator.
@@ -54,18 +54,24 @@ export function AdminNewPasswordPage() {
 }
 
 /**
- * Signs in with the session from the link, but only once a password is submitted: anybody can send such a link.
- * Resolves with false if the session is invalid. Going on would change the password of whoever is signed in here.
+ * Saves the password with the session from the link. It stays signed in only if that succeeds: anybody can send such a
+ * link, and the next person at this device must not find the account open after a failure. Resolves like
+ * `savePassword`.
  */
-async function takeRecovery(): Promise<boolean> {
+async function saveFromLink(password: string): Promise<string | undefined> {
+  const failure = 'Link inválido ou expirado. Peça um novo.'
   const arrived = arrivedSession()
-  if (arrived?.origin !== 'recovery') return true
+  if (arrived?.origin !== 'recovery') return savePassword({ password }, failure)
   try {
     const { auth } = await backend()
     const { error } = await auth.setSession(arrived)
-    if (!error) forgetArrivedSession()
-    return !error
+    // Going on would change the password of whoever is signed in here.
+    if (error) return failure
   } catch {
-    return false
+    return failure
   }
+  const problem = await savePassword({ password }, failure)
+  if (problem) localStore.remove(backendSessionKey())
+  else forgetArrivedSession()
+  return problem
 }
