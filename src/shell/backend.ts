@@ -7,8 +7,9 @@ import { whenNoTestRuns } from './testRunning.ts'
 /** How long a session renewal waits for the network to return. */
 const networkTimeoutMs = 10_000
 /**
- * Ends requests about accounts, so that a sign-in or a new password that was reported as failed doesn't happen later.
- * Long, because the host checks only a few passwords at a time.
+ * Requests about accounts are ended after this time. So a stuck session renewal doesn't hold up all other requests, and
+ * a sign-in or a new password that was reported as failed doesn't happen later. The time is long because the host checks
+ * only a few passwords at once.
  */
 const authTimeoutMs = 20_000
 

@@ -33,7 +33,7 @@ async function tell(accessToken: string): Promise<void> {
       method: 'POST',
       headers: { apikey: backendKey, Authorization: `Bearer ${accessToken}` },
       signal: AbortSignal.timeout(requestTimeoutMs),
-      // Many people close the tab right after signing out.
+      // The request outlives the tab, which many people close right after signing out.
       keepalive: true,
     })
     // If the backend refuses to end a session, it is already over.

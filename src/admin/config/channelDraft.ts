@@ -13,9 +13,13 @@ const drafts = createDrafts({
   save: saveChannelConfig,
   operator: currentOperator,
 })
+/** Drafts that the operator is asked about before they are lost. */
 const guarded = new Set<Drafts>()
 
-/** Makes the panel ask before unsaved work is lost, from now on in every section, even those without an editor. */
+/**
+ * Makes the panel ask before unsaved work in these drafts is lost. This never ends, because the work could be lost from
+ * any section, even one without an editor.
+ */
 export function useLeaveQuestion(drafts: Drafts): void {
   useEffect(() => {
     if (guarded.has(drafts)) return

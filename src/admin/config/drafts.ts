@@ -33,7 +33,7 @@ export interface Draft extends Observable<ChannelDraft> {
    * the network nor a copy has the channel.
    */
   load: (isNewest?: boolean) => Promise<boolean>
-  /** Replaces even unsaved work with the newest version, unless that can't be loaded or there are edits until then. */
+  /** Like `load`, but also replaces unsaved work, except for edits made while it loads. */
   revert: () => Promise<boolean>
   /** Changes the working copy. `change` may modify its argument. */
   update: (change: Change) => void

@@ -27,8 +27,9 @@ export function TextInput({
   const [typed, setTyped] = useState<string | null>(null)
   const field = useRef<HTMLInputElement>(null)
   const isTyping = typed !== null
+  const isUnreported = isTyping && typed !== value
   function finish() {
-    if (isTyping && typed !== value) onChange(typed)
+    if (isUnreported) onChange(typed)
     setTyped(null)
   }
   // Some browsers leave the focus in a field when a button is tapped, but the button's action needs the new text.
@@ -41,7 +42,6 @@ export function TextInput({
     return () => window.removeEventListener('click', leave, true)
   }, [isTyping])
   // The page can be left, for example by a reload, while the field still has the focus.
-  const isUnreported = isTyping && typed !== value
   useEffect(() => (isUnreported ? askBeforeLeaving(() => true) : undefined), [isUnreported])
   return (
     <TextField

@@ -11,7 +11,7 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
   async function leave() {
     if (!mayLoseWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
     await signOutAdmin()
-    // On a dead line, the start page may not load, but the panel has to close all the same.
+    // If the connection is dead, the start page can't load, but the panel has to close anyway.
     await withTimeout(navigate({ to: '/' }), 1000).catch(() => {})
     // On the panel's own host name, `/` leads back to the panel, and other tabs may still show it.
     await announceSignOut()
