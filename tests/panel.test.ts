@@ -80,7 +80,7 @@ test('operators who were signed out elsewhere sign in again and find their unsav
   await page.getByText('Salvo — já vale no jogo').waitFor()
 })
 
-/** Delivers the page's requests about accounts only after it has given up. Returns a function that waits for that. */
+/** Delivers requests about accounts only after the page has given up. Returns a function that waits for that. */
 async function delayAccounts(page: Page) {
   await page.evaluate(() => {
     const endAfter = AbortSignal.timeout

@@ -8,8 +8,8 @@ import { whenNoTestRuns } from './testRunning.ts'
 const networkTimeoutMs = 10_000
 /**
  * Requests about accounts are ended after this time. So a stuck session renewal doesn't hold up all other requests, and
- * a sign-in or a new password that was reported as failed doesn't happen later. The time is long because the host checks
- * only a few passwords at once.
+ * a sign-in or a new password that was reported as failed doesn't happen later. It is long because the host checks only
+ * a few passwords at a time.
  */
 const authTimeoutMs = 20_000
 
