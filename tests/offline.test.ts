@@ -66,6 +66,35 @@ test('a link pressed on a dead line opens its page once the line is back, and of
   await page.getByRole('button', { name: 'Cancel' }).waitFor()
 })
 
+test('after a release, a page opened by a link is stored with its new files, or not at all', async () => {
+  const page = await site.visit('/guias')
+  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  // Works like a release: the open page goes on, but no file that the site's pages need is stored.
+  const forgetStored = async () => {
+    const names = (await caches.keys()).filter((name) => name.startsWith('zq-files'))
+    await Promise.all(names.map((name) => caches.delete(name)))
+  }
+  const isPageKept = async () => Boolean(await caches.match(location.href))
+  await forgetFiles(page)
+  await page.evaluate(forgetStored)
+  const missingFile = page.waitForResponse((response) => response.status() === 503)
+  site.host.faults = (path) => (path.endsWith('.css') ? 502 : undefined)
+  await page.getByRole('link', { name: 'Servidores' }).click()
+  await missingFile
+  site.host.faults = undefined
+  await page.getByRole('link', { name: 'Calculadora Mbps' }).click()
+  await expect.poll(() => page.evaluate(isPageKept)).toBe(true)
+
+  await forgetFiles(page)
+  site.host.faults = () => 'cut'
+  await page.reload()
+  await page.getByLabel('Mbps (megabits por segundo)').fill('800')
+  await expect.poll(() => page.getByLabel('MB/s (megabytes por segundo)').inputValue()).toBe('100')
+  expect(await page.evaluate(() => getComputedStyle(document.body).display)).toBe('flex')
+  await page.goto('/servidores')
+  await page.getByText('Esta página ainda não foi salva neste aparelho.').waitFor()
+})
+
 test('a page that was opened once opens quickly even over a dead line', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)

@@ -1,4 +1,5 @@
 import { isAdminPath } from '#shell/paths.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 /** The cache of complete HTML pages, by address, which the service worker serves offline. */
 const publicPages = 'zq-pages-v2'
@@ -16,25 +17,34 @@ export async function cachePageHtml(path: string, html: string): Promise<void> {
   await cache.put(new URL(path, location.origin), new Response(html, { headers }))
 }
 
-/** Fetches and stores a page's HTML, unless it is stored already. */
+/** Stores a page for offline visits, unless some version of it is stored already. */
 export async function keepPage(path: string): Promise<void> {
-  const cache = await caches.open(cacheNameFor(path))
-  const address = new URL(path, location.origin)
-  if (await cache.match(address)) return
-  const answer = await fetch(path, { credentials: 'same-origin' })
-  if (answer.ok && answer.headers.get('content-type')?.includes('text/html')) await cache.put(address, answer)
+  const pages = await caches.open(cacheNameFor(path))
+  if (!(await pages.match(new URL(path, location.origin)))) await keepNewestPage(path)
 }
 
-/** Stores the start page with all its files: the installed app opens there, even if installed from another page. */
-export async function keepStartPage(): Promise<void> {
-  const answer = await fetch('/', { credentials: 'same-origin' })
-  // On the panel's own host name, this address redirects to the panel.
-  if (!answer.ok || answer.redirected) return
-  const html = await answer.text()
-  const files = new Set(html.match(/\/assets\/[^"]+/g))
-  // The service worker stores each file that passes through it. With one missing, the older page would be better.
-  await Promise.all([...files].map((file) => fetch(file)))
-  await cachePageHtml('/', html)
+/**
+ * Stores the newest version of a page once all its files are stored. Rejects if one is missing: the page wouldn't work
+ * without it. Lets speed tests go first.
+ */
+export async function keepNewestPage(path: string): Promise<void> {
+  await whenNoTestRuns()
+  const page = await fetch(path, { credentials: 'same-origin' })
+  // On the panel's own host name, `/` redirects to the panel.
+  if (!page.ok || page.redirected || !page.headers.get('content-type')?.includes('text/html')) return
+  const html = await page.clone().text()
+  const files = await caches.open(currentFiles())
+  for (const file of new Set(html.match(/\/assets\/[^"]+/g))) {
+    await whenNoTestRuns()
+    if (!(await files.match(file))) await files.add(file)
+  }
+  const pages = await caches.open(cacheNameFor(path))
+  await pages.put(new URL(path, location.origin), page)
+}
+
+/** Returns the name of the cache that the service worker uses for files at present: see `public/sw.js`. */
+function currentFiles(): string {
+  return `zq-files-${Math.floor(Date.now() / (45 * 24 * 60 * 60 * 1000))}`
 }
 
 export async function deleteFormerCaches(): Promise<void> {

@@ -1,7 +1,7 @@
 import { isPreviewHost } from '#shell/previewHost.ts'
 import { RELOAD_RETRY_EVENT, reloadBlocked } from '#shell/reloadGuard.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { deleteFormerCaches, keepPage, keepStartPage } from './pageCaches.ts'
+import { deleteFormerCaches, keepNewestPage, keepPage } from './pageCaches.ts'
 
 export const WORKER_SCRIPT_PATH = '/sw.js'
 
@@ -37,7 +37,6 @@ export async function keepOpenPage(): Promise<void> {
   try {
     // Never resolves if no worker may run.
     await navigator.serviceWorker.ready
-    await whenNoTestRuns()
     await keepPage(path)
   } catch {
     // The next visit tries again.
@@ -92,7 +91,8 @@ function keepUpdated(registration: ServiceWorkerRegistration): void {
 /** Requests everything again that this page loaded before it had a service worker, so that the worker can store it. */
 async function warmUp(): Promise<void> {
   await whenNoTestRuns()
-  keepStartPage().catch(() => {})
+  // The installed app opens there, even if it was installed from another page.
+  keepNewestPage('/').catch(() => {})
   const addresses = new Set([location.href])
   for (const { name } of performance.getEntriesByType('resource')) {
     if (isWarmable(name)) addresses.add(name)
