@@ -66,3 +66,21 @@ test.each(['/', '/calculadora-mbps', '/meu-ip'])(
     await page.context().close()
   },
 )
+
+test('a language and the menu can be chosen before the page’s scripts have loaded', async () => {
+  const visitor = { locale: 'en-US', viewport: { width: 360, height: 640 } }
+  const page = await site.visit('about:blank', visitor)
+  const scripts = Promise.withResolvers<void>()
+  await page.route('**/*.js', async (route) => {
+    await scripts.promise
+    await route.continue()
+  })
+  await page.goto('/en/faq', { waitUntil: 'commit' })
+  await page.getByRole('link', { name: 'Português' }).click()
+  await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
+  await page.getByRole('button', { name: 'Menu' }).click()
+  scripts.resolve()
+  await page.getByRole('navigation', { name: 'Menu móvel' }).waitFor()
+  await page.waitForLoadState('networkidle')
+  expect(new URL(page.url()).pathname).toBe('/faq')
+})

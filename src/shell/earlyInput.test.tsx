@@ -35,12 +35,16 @@ function Counter() {
   )
 }
 
-test.each(['before', 'while'])('a press %s the page is hydrated counts once', async (moment) => {
+test.each([
+  [1, 0],
+  [0, 1],
+  [2, 1],
+])('%d presses before the page is hydrated, and %d meanwhile, count once', async (before, meanwhile) => {
   const comeToLife = show(<Counter />)
-  if (moment === 'before') press()
+  for (let n = 0; n < before; n++) press()
   comeToLife()
-  if (moment === 'while') press()
-  await expect.poll(() => '__earlyClick' in window).toBe(false)
+  if (meanwhile) press()
+  await expect.poll(() => window.__earlyClick?.main).toBeUndefined()
   await expect.poll(() => main.textContent).toBe('1')
 })
 

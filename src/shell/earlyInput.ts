@@ -1,46 +1,86 @@
 import { useEffect, useState } from 'react'
+import { languageKey } from './languages.ts'
+
+/** The parts of a page that React hydrates at different times, as selectors. */
+type Part = 'main' | 'body > header'
+
+interface EarlyClicks {
+  /** The buttons to press again, in order. */
+  pressed: Set<HTMLButtonElement>
+  /** Whether React handles presses by now. */
+  isOver: boolean
+  keep: (event: Event) => void
+}
 
 declare global {
   interface Window {
-    __earlyClick?: ((event: Event) => void) & { button?: HTMLButtonElement | null }
+    __earlyClick?: Partial<Record<Part, EarlyClicks>>
   }
 }
 
 /**
- * Runs inline, before the page's code has loaded: remembers the last button pressed, so that it can be pressed again.
+ * Remembers which buttons are pressed before the page's code has loaded. Each counts once: people press again if nothing
+ * happens. The function must be self-contained, because its source text goes into the page.
  */
-export const earlyClickCapture = `addEventListener('click',window.__earlyClick=function k(e){k.button=e.target.closest('main button[type=button]')},true)`
+function keepEarlyClicks(...parts: Part[]): void {
+  window.__earlyClick = {}
+  for (const part of parts) {
+    const clicks: EarlyClicks = { pressed: new Set(), isOver: false, keep }
+    function keep({ target }: Event) {
+      const button = (target as Element).closest<HTMLButtonElement>(`${part} button[type=button]`)
+      if (!button) return
+      clicks.pressed.delete(button)
+      if (!clicks.isOver) clicks.pressed.add(button)
+    }
+    addEventListener('click', keep, true)
+    window.__earlyClick[part] = clicks
+  }
+}
 
 /**
- * For pages that begin with buttons or fields. Repeats what visitors typed, chose and pressed before the page was
- * hydrated, which takes a few seconds on slow phones.
+ * The browser opens an early pressed language link by itself. Without a stored choice, the next page would then move a
+ * first-time visitor back to the browser's language.
  */
-export function useEarlyInput(): void {
+const storeLanguageChoice = `addEventListener('click',function(e){var l=e.target.closest('a[hreflang]');try{l&&localStorage.setItem('${languageKey}',l.hreflang.slice(0,2))}catch(e){}},true)`
+
+/** Runs inline. */
+export const earlyClickCapture = `(${keepEarlyClicks})('main','body > header');${storeLanguageChoice}`
+
+/**
+ * For parts of a page that begin with buttons or fields. Repeats what visitors typed, chose and pressed before the part
+ * was hydrated, which takes a few seconds on slow phones.
+ */
+export function useEarlyInput(part: Part = 'main'): void {
   // An initial state function runs only once, during the first render.
-  useState(endEarlyClicks)
+  useState(() => endEarlyClicks(part))
   useEffect(() => {
-    for (const field of document.querySelectorAll<HTMLInputElement>('main input')) repeatEntry(field)
-    // The button may need the contents of the fields, which the page knows only after it has rendered again.
-    queueMicrotask(repeatEarlyClick)
-  }, [])
+    for (const field of document.querySelectorAll<HTMLInputElement>(`${part} input`)) repeatEntry(field)
+    void repeatEarlyClicks(part)
+  }, [part])
 }
 
 /**
  * Stops remembering presses at the first render: from then on, React handles every press, including one whose event
  * is being dispatched right now. Repeating that one could close again what it has just opened.
  */
-function endEarlyClicks(): void {
-  const keep = typeof window === 'undefined' ? undefined : window.__earlyClick
-  if (!keep) return
-  removeEventListener('click', keep, true)
-  if (window.event?.type === 'click') keep.button = null
+function endEarlyClicks(part: Part): void {
+  const clicks = typeof window === 'undefined' ? undefined : window.__earlyClick?.[part]
+  if (!clicks) return
+  clicks.isOver = true
+  if (window.event?.type === 'click') clicks.keep(window.event)
 }
 
-function repeatEarlyClick(): void {
-  const keep = window.__earlyClick
-  if (!keep) return
-  delete window.__earlyClick
-  if (keep.button?.isConnected) keep.button.click()
+async function repeatEarlyClicks(part: Part): Promise<void> {
+  const clicks = window.__earlyClick?.[part]
+  if (!clicks) return
+  delete window.__earlyClick![part]
+  removeEventListener('click', clicks.keep, true)
+  for (const button of clicks.pressed) {
+    // A button may need the contents of the fields, or be replaced by the previous press. The page knows that only
+    // after it has rendered again.
+    await null
+    if (button.isConnected) button.click()
+  }
 }
 
 /** Tells React about an entry made before hydration. React leaves such an entry in the field, but ignores it. */

@@ -20,8 +20,9 @@ export function ThemeToggle() {
       size="icon"
       aria-label={tr(dark ? toLight : toDark)}
       onClick={() => {
-        setDarkTheme(!dark)
-        setDark(!dark)
+        // A press repeated after hydration comes before `dark` is up to date.
+        setDarkTheme(!isDarkTheme())
+        setDark(isDarkTheme())
       }}
     >
       <Icon aria-hidden size={20} />
