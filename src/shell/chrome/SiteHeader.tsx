@@ -54,7 +54,7 @@ export function SiteHeader() {
     // When a phone is rotated, browsers keep whatever is at the top centre of the page in place. The header leaves one
     // pixel there to its shadow, which they ignore, so that they pick the text. If they picked the header, which
     // scrolls away in landscape, the page would jump to its top.
-    <header className="sticky top-px z-40 landscape-phone:relative landscape-phone:top-0 enlarged:relative enlarged:top-0 border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
+    <header className="sticky top-px z-40 has-aria-expanded:z-60 landscape-phone:relative landscape-phone:top-0 enlarged:relative enlarged:top-0 border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
       <a
         href="#conteudo"
         className="sr-only focus:not-sr-only focus:absolute focus:top-2 focus:left-2 focus:z-50 focus:rounded-xl focus:bg-primary focus:px-4 focus:py-2 focus:font-semibold focus:text-on-primary"
@@ -92,7 +92,7 @@ export function SiteHeader() {
       {menuOpen && (
         <nav
           aria-label={tr(mobileNavigation)}
-          className="absolute inset-x-0 top-full flex flex-col border-y bg-background px-4 py-3 shadow-soft lg:hidden"
+          className="absolute inset-x-0 top-full flex max-h-[calc(100dvh-100%)] flex-col overflow-y-auto border-y bg-background px-4 py-3 shadow-soft lg:hidden"
         >
           <NavLinks className="rounded-xl px-3 py-3 text-lg" />
         </nav>
