@@ -24,8 +24,8 @@ export async function keepPage(path: string): Promise<void> {
 }
 
 /**
- * Stores the newest version of a page once all its files are stored. Rejects if one is missing: the page wouldn't work
- * without it. Lets speed tests go first.
+ * Stores the newest version of a page once all its files are stored. If one is missing, the page isn't stored either:
+ * it wouldn't work. Lets speed tests go first.
  */
 export async function keepNewestPage(path: string): Promise<void> {
   await whenNoTestRuns()
@@ -36,7 +36,10 @@ export async function keepNewestPage(path: string): Promise<void> {
   const files = await caches.open(currentFiles())
   for (const file of new Set(html.match(/\/assets\/[^"]+/g))) {
     await whenNoTestRuns()
-    if (!(await files.match(file))) await files.add(file)
+    if (await files.match(file)) continue
+    const response = await fetch(file)
+    if (!response.ok) return
+    await files.put(file, response)
   }
   const pages = await caches.open(cacheNameFor(path))
   await pages.put(new URL(path, location.origin), page)
