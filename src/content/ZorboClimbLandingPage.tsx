@@ -35,7 +35,10 @@ function Space() {
             Zorbo Climb
           </h1>
           <p className="max-w-2xl text-lead leading-relaxed text-[#d8def5]">{tr(texts.invitation)}</p>
-          <GameButton href={gamePage} className="px-9 py-breath text-2xl focus-visible:outline-white">
+          <GameButton
+            href={gamePage}
+            className="px-9 py-[clamp(0.25rem,12svh-3.8rem,1rem)] sm:py-[clamp(0.25rem,12svh-1.9rem,1rem)] text-2xl focus-visible:outline-white"
+          >
             {tr(texts.challenge)}
           </GameButton>
         </div>
