@@ -38,7 +38,7 @@ export function CookieBanner() {
           {t('cookie.more')}
         </Link>
       </p>
-      <div className="flex grow flex-wrap gap-1.5 *:min-h-10 *:grow text-[clamp(0.75rem,3.6vw,0.8125rem)] *:px-0.5 sm:*:px-2.5 md:text-sm low:text-xs beside:flex-col">
+      <div className="flex grow flex-wrap gap-1.5 *:min-h-10 *:grow text-[clamp(0.75rem,3.6vw,0.8125rem)] *:px-0.5 sm:*:px-2.5 [@media(width>=30rem)_and_(height>=30rem)]:*:px-2.5 md:text-sm low:text-xs beside:flex-col">
         <Button onClick={choose({ analytics: true, ads: true })}>{t('cookie.all')}</Button>
         <Button variant="outline" onClick={choose({ analytics: true, ads: false })}>
           {t('cookie.analytics')}
