@@ -61,7 +61,7 @@ export function PingToolLayout({
           tabIndex={-1}
           role="group"
           aria-label={tr(eyebrow)}
-          className="scroll-mb-3 p-breath! text-center outline-none"
+          className="scroll-mb-3 px-breath! py-[max(0.5rem,var(--spacing-breath))]! text-center outline-none"
         >
           {state === 'running' ? (
             <>
@@ -74,7 +74,7 @@ export function PingToolLayout({
             <>
               <div className="flex flex-wrap items-center justify-center gap-x-5 gap-y-3">
                 {options}
-                <PrimaryButton data-next-focus onClick={onStart}>
+                <PrimaryButton data-next-focus className="landscape-phone:min-h-11" onClick={onStart}>
                   {tr(startLabel)}
                 </PrimaryButton>
               </div>

@@ -42,8 +42,8 @@ export function StabilityTestPage() {
         )}
         pings={pings}
         options={
-          <fieldset className="flex flex-wrap justify-center gap-1 sm:gap-2">
-            <legend className="sr-only">
+          <fieldset className="flex flex-wrap items-center justify-center gap-1 sm:gap-2">
+            <legend className="float-left font-semibold max-sm:w-full max-sm:text-sm sm:mr-2 [@media(width<48rem)_and_(height<39rem)]:sr-only">
               <LocalizedText pt="Duração" en="Duration" es="Duración" />
             </legend>
             {stabilityDurations.map((ms) => (
