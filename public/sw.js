@@ -15,7 +15,7 @@ addEventListener('fetch', (event) => {
   // The site has to work even if the cache fails.
   else if (pathname.startsWith('/assets/')) {
     const file = openFile(event).catch(() => fetchFresh(request))
-    // If a script once got no response at all, Safari also refuses to load it on later pages.
+    // Safari refuses a script on later pages too if it once got no response at all.
     event.respondWith(file.catch(() => new Response(null, { status: 503 })))
   } else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
 })
@@ -84,7 +84,7 @@ const apologies = {
   },
 }
 
-/** Returns a page to show until the site responds. The browser's error page would stay open, and blame the site. */
+/** Returns a page to show until the site responds. The browser's own error page would stay, and blame the site. */
 function missingPage(path) {
   const lang = /^\/(en|es)(?=\/|$)/.exec(path)?.[1] ?? 'pt'
   const { heading, text, home } = apologies[lang]
@@ -108,7 +108,7 @@ function missingPage(path) {
   // Reloads only once: over a slow line, a second reload would cancel the first, again and again.
   new Promise((isBack) => setInterval(() => ask().then(({ status }) => status < 502 && isBack(), () => {}), 2000))
     .then(() => location.reload())
-  // If this page was opened by a link, Back only changes the URL. The previous page may be cached, so reload.
+  // After a link, Back only changes the address, and the previous page may be saved.
   addEventListener('popstate', () => location.reload())
 </script>`
   return new Response(html, { status: 503, headers: { 'content-type': 'text/html; charset=utf-8' } })
