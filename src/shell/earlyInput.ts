@@ -7,7 +7,7 @@ type Part = 'main' | 'body > header'
 interface EarlyClicks {
   /** The buttons to press again, in order. */
   pressed: Set<HTMLButtonElement>
-  /** Whether React handles presses by now. */
+  /** Whether React handles presses in this part now. */
   isOver: boolean
   keep: (event: Event) => void
 }
@@ -19,8 +19,8 @@ declare global {
 }
 
 /**
- * Remembers which buttons are pressed before the page's code has loaded. Each counts once: people press again if nothing
- * happens. The function must be self-contained, because its source text goes into the page.
+ * Records which buttons are pressed before the page's code has loaded. Each counts once, since people press again if
+ * nothing happens. The function must be self-contained, because its source text goes into the page.
  */
 function keepEarlyClicks(...parts: Part[]): void {
   window.__earlyClick = {}
@@ -38,12 +38,12 @@ function keepEarlyClicks(...parts: Part[]): void {
 }
 
 /**
- * The browser opens an early pressed language link by itself. Without a stored choice, the next page would then move a
- * first-time visitor back to the browser's language.
+ * Stores the language when somebody presses a language link before the page's code has loaded. Otherwise the next page
+ * would move a first-time visitor back to the browser's language.
  */
 const storeLanguageChoice = `addEventListener('click',function(e){var l=e.target.closest('a[hreflang]');try{l&&localStorage.setItem('${languageKey}',l.hreflang.slice(0,2))}catch(e){}},true)`
 
-/** Runs inline. */
+/** Runs inline, before the page's code has loaded. */
 export const earlyClickCapture = `(${keepEarlyClicks})('main','body > header');${storeLanguageChoice}`
 
 /**

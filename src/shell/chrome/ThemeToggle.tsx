@@ -20,7 +20,7 @@ export function ThemeToggle() {
       size="icon"
       aria-label={tr(dark ? toLight : toDark)}
       onClick={() => {
-        // A press repeated after hydration comes before `dark` is up to date.
+        // Reads the theme again, since `dark` may be out of date when a press is repeated right after hydration.
         setDarkTheme(!isDarkTheme())
         setDark(isDarkTheme())
       }}

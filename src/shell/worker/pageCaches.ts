@@ -1,7 +1,7 @@
 import { isAdminPath } from '#shell/paths.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
-/** The cache of complete HTML pages, by address, which the service worker serves offline. */
+/** The cache of complete HTML pages, by URL, which the service worker serves offline. */
 const publicPages = 'zq-pages-v2'
 const adminPages = 'zq-adm-shell-v2'
 const formerCaches = ['zq-pages', 'zq-adm-shell']
@@ -30,7 +30,7 @@ export async function keepPage(path: string): Promise<void> {
 export async function keepNewestPage(path: string): Promise<void> {
   await whenNoTestRuns()
   const page = await fetch(path, { credentials: 'same-origin' })
-  // On the panel's own host name, `/` redirects to the panel.
+  // On the panel's host name, `/` redirects to the panel.
   if (!page.ok || page.redirected || !page.headers.get('content-type')?.includes('text/html')) return
   const html = await page.clone().text()
   const files = await caches.open(currentFiles())
@@ -45,7 +45,7 @@ export async function keepNewestPage(path: string): Promise<void> {
   await pages.put(new URL(path, location.origin), page)
 }
 
-/** Returns the name of the cache that the service worker uses for files at present: see `public/sw.js`. */
+/** Returns the name of the service worker's current cache for files: see `public/sw.js`. */
 function currentFiles(): string {
   return `zq-files-${Math.floor(Date.now() / (45 * 24 * 60 * 60 * 1000))}`
 }

@@ -51,7 +51,7 @@ export async function unregisterServiceWorkers(): Promise<void> {
   await Promise.all(ours.map((registration) => registration.unregister()))
 }
 
-/** Whether the page must not have a service worker: in a frame, on preview hosts, and with `sw=off` in the address. */
+/** Whether the page must not have a service worker: in a frame, on preview hosts, and with `sw=off` in the URL. */
 export function isPreviewContext(): boolean {
   try {
     if (window.self !== window.top) return true
@@ -91,7 +91,7 @@ function keepUpdated(registration: ServiceWorkerRegistration): void {
 /** Requests everything again that this page loaded before it had a service worker, so that the worker can store it. */
 async function warmUp(): Promise<void> {
   await whenNoTestRuns()
-  // The installed app opens there, even if it was installed from another page.
+  // The installed app opens on the start page, even if it was installed from another one.
   keepNewestPage('/').catch(() => {})
   const addresses = new Set([location.href])
   for (const { name } of performance.getEntriesByType('resource')) {
@@ -100,7 +100,7 @@ async function warmUp(): Promise<void> {
   for (const address of addresses) fetch(address, { credentials: 'same-origin' }).catch(() => {})
 }
 
-/** Whether to request an address again. Files only: repeating a backend or server function call would run it twice. */
+/** Whether to request a URL again. Files only: repeating a backend or server function call would run it twice. */
 function isWarmable(address: string): boolean {
   const { origin, pathname } = new URL(address)
   return origin === location.origin && !/^\/(api\/|_serverFn\/|~oauth|rest\/v1\/|auth\/v1\/)/.test(pathname)

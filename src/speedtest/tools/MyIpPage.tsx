@@ -90,7 +90,7 @@ export function MyIpPage() {
   )
 }
 
-/** Repeats failed lookups once the site answers. The pauses get longer, since the network may not be the cause. */
+/** Repeats failed lookups once the site responds. The pauses get longer, since the network may not be the cause. */
 async function lookUntilFound(signal: AbortSignal, show: (info: IpInfo | null) => void): Promise<void> {
   for (let restMs = 1000; !signal.aborted; restMs *= 2) {
     const info = await findIpInfo()

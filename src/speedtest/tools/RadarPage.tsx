@@ -22,7 +22,7 @@ import { gamePingLabel, rateLatency } from './latencyLabels.ts'
 import { runRadar } from './radar.ts'
 import { type RadarTarget, radarGroups, radarTargets } from './radarTargets.data.ts'
 
-/** A latency, null if the service didn't answer, or undefined if it hasn't been measured. */
+/** A latency, null if the service didn't respond, or undefined if it hasn't been measured. */
 type RowState = number | null | 'measuring' | undefined
 
 export function RadarPage() {
@@ -78,7 +78,7 @@ function Radar() {
   const isNew = Object.keys(rows).length === 0
   useEffect(() => {
     const cancel = () => run.current?.abort()
-    // In the back/forward cache, a run would count the visitor's absence as a slow answer.
+    // In the back/forward cache, a run would count the visitor's absence as a slow response.
     const stop = onWindow(['pagehide'], cancel)
     return () => {
       stop()

@@ -13,5 +13,5 @@ export const holdTexts = {
   ),
 }
 
-/** How often a device that seems offline checks whether it is back online. */
+/** How often to check whether a device that seems offline is back online. */
 export const betweenLooksMs = 1000

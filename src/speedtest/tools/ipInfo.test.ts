@@ -7,8 +7,8 @@ afterEach(() => {
 })
 
 /**
- * Fakes the answers of the site and of the lookup service; an error makes the request fail. Returns the requested
- * addresses.
+ * Fakes the responses of the site and of the lookup service; an error makes the request fail. Returns the requested
+ * URLs.
  */
 function serve(own: unknown, lookup: unknown) {
   const asked: string[] = []

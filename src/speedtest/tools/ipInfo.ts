@@ -16,7 +16,7 @@ type Unsure<T> = { [Member in keyof T]?: unknown }
 const lookupTimeoutMs = 4000
 const lookupFields = 'success,ip,type,country,region,city,connection'
 
-/** Finds the visitor's public address as the site sees it, and fills gaps with the help of a lookup service. */
+/** Finds the visitor's public IP address as the site sees it, and fills gaps with the help of a lookup service. */
 export async function findIpInfo(): Promise<IpInfo | null> {
   const own = await fetchRecord<Unsure<IpInfo>>('/api/ip', { cache: 'no-store' })
   const isComplete = textOf(own?.provider) && textOf(own?.country)
@@ -34,7 +34,7 @@ interface Lookup {
   connection: { asn: number; isp: string; org: string }
 }
 
-/** Prefers the site's own answer for each field, if it has one. */
+/** Prefers the site's value for each field, if it has one. */
 function mergeIpInfo(own: Unsure<IpInfo>, found: Unsure<Lookup>): IpInfo {
   const connection = (found.connection ?? {}) as Unsure<Lookup['connection']>
   return {
@@ -53,7 +53,7 @@ async function lookUp(): Promise<Unsure<Lookup> | null> {
   return answer?.success === true ? answer : null
 }
 
-/** Resolves with the answer's JSON object, whatever the status, or null if there is none in time. */
+/** Resolves with the response's JSON object, regardless of the status, or null if none arrives in time. */
 async function fetchRecord<T extends object>(address: string, options?: RequestInit): Promise<T | null> {
   const controller = new AbortController()
   const timer = setTimeout(() => controller.abort(), lookupTimeoutMs)

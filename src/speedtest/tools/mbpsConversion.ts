@@ -12,7 +12,7 @@ const withCommas = /^\s*-?[1-9]\d{0,2}(,\d{3})+(?!\d)/
 const groupedThousands = trilingual(withPoints, withCommas, withPoints)
 
 /**
- * Returns the number that a text begins with, or NaN. A comma or point that doesn't group thousands begins the
+ * Returns the number at the start of a string, or NaN. A comma or point that doesn't group thousands begins the
  * decimals.
  */
 export function readNumber(text: string, lang: Lang): number {

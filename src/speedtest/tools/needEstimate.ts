@@ -15,7 +15,7 @@ const planTiersMbps = [50, 100, 200, 300, 500, 700, 1000]
 const simultaneity = 0.7
 const margin = 1.3
 
-/** Returns what a household needs at once, in Mbps, and a plan that covers it. */
+/** Returns what a household needs when everybody is online, in Mbps, and a plan that covers it. */
 export function estimateNeed(answers: HouseholdAnswers) {
   const { people, devices, streams } = answers
   const calls = answers.calls ? Math.max(1, Math.ceil(people / 2)) : 0

@@ -10,7 +10,8 @@ const neededAnswers = 3
 const workers = 3
 
 /**
- * Resolves with the time until a service sends any answer, in milliseconds, or null if it doesn't. The body isn't read.
+ * Resolves with the time until a service sends any response, in milliseconds, or null if it doesn't. The body isn't
+ * read.
  */
 export async function timedFetch(
   url: string,
@@ -31,7 +32,7 @@ export async function timedFetch(
   }
 }
 
-/** Resolves with the median of up to five answer times, after a warm-up that opens the connection. */
+/** Resolves with the median of up to five response times, after a warm-up that opens the connection. */
 export async function probeTarget(
   { url }: RadarTarget,
   signal: AbortSignal,
@@ -62,7 +63,7 @@ export async function runRadar(
   const queue = [...targets]
   /**
    * The index of the service that shows whether the line still works while the site is down: the last one that
-   * answered, then the others in turn.
+   * responded, then the others in turn.
    */
   let witness = 0
   let outages = 0

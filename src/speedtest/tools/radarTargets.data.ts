@@ -17,7 +17,7 @@ export const radarGroups: { id: RadarGroup; title: ReturnType<typeof trilingual<
   { id: 'work', title: trilingual('Trabalho e redes', 'Work & networking', 'Trabajo y redes') },
 ]
 
-/** A build setting such as `ZORBO_RADAR_STEAM` replaces a service's address. */
+/** A build setting such as `ZORBO_RADAR_STEAM` replaces a service's URL. */
 function target(group: RadarGroup, id: string, emoji: string, name: string, defaultUrl: string): RadarTarget {
   return { id, name, emoji, group, url: env[`ZORBO_RADAR_${id.toUpperCase()}`] || defaultUrl }
 }

@@ -4,7 +4,7 @@ import { onWindow } from '#shell/onWindow.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
 import { useObservable } from '#shell/useObservable.ts'
 
-/** Returns the page's own ping run, which is cancelled when the visitor leaves the page. */
+/** Returns the page's ping run, which is cancelled when the visitor leaves the page. */
 export function usePingRun() {
   const [pings] = useState(() => createPingRun())
   const { run, cancel } = pings
