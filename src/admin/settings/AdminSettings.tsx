@@ -25,7 +25,7 @@ const themes = [
 ] as const
 
 interface AdminSettingsProps extends AdminTheme {
-  /** Whether new tickets beep. */
+  /** Whether new tickets play a sound. */
   alerts: boolean
   onAlerts: (isOn: boolean) => void
 }
@@ -38,7 +38,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [message, setMessage] = useState('')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
   const [channelKey, setChannelKey] = useState(() => noticeDrafts.unsavedChannels()[0] ?? 'live')
-  /** Grows when the notice shown may be outdated, to discard it. Unsaved changes are kept. */
+  /** Incremented when the notice shown may be outdated. That closes it, unless it has unsaved changes. */
   const [noticeRound, setNoticeRound] = useState(0)
 
   async function run(action: () => Promise<string | undefined>) {
@@ -91,7 +91,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
             options={noticeChannels(backup, channelKey)}
             onChange={setChannelKey}
           />
-          {/* The key replaces the editor when another channel is chosen, or when this one may have changed. */}
+          {/* Closes the editor when another channel is chosen, or when this channel's notice may have changed. */}
           <NoticeEditor
             key={`${channelKey} ${noticeRound}`}
             channelKey={channelKey}
@@ -107,7 +107,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
           </div>
         </Block>
       </div>
-      {/* Stays in view, because the buttons it reports on may be far above. */}
+      {/* Stays in view, because the button that was pressed may be far above. */}
       <p
         role="status"
         className="sticky bottom-20 z-10 mt-4 rounded-2xl border border-primary bg-card px-4 py-3 font-semibold shadow-soft empty:hidden lg:bottom-4"
@@ -131,7 +131,9 @@ function channelLabel(key: string): string {
   return key === 'live' ? 'Web' : key.slice('live:'.length)
 }
 
-/** Returns the channels to choose from. The chosen one stays, even if the backup that it came from is closed. */
+/**
+ * Returns the channels to choose from. The chosen one stays in the list, even after the backup it came from is closed.
+ */
 function noticeChannels(backup: ConfigBackup | null, chosen: string) {
   const known = [
     { value: 'live', label: 'Web' },
@@ -178,7 +180,7 @@ function BackupBlock({
     run(async () => {
       const payload = { backup: JSON.stringify(backup), key: channelKey }
       const limitMs = uploadTimeoutMs(payload.backup)
-      // Ends the request too: a restore that was reported as failed must not happen later.
+      // Also cancels the request: a restore that was reported as failed must not happen later.
       const call = callAsAdmin('restoreConfigChannel', payload, AbortSignal.timeout(limitMs))
       await withTimeout(call, limitMs)
       onBackup(null)

@@ -99,7 +99,7 @@ function isBlank({ text }: Notice): boolean {
   return !text?.pt?.trim()
 }
 
-/** Returns why an active notice can't be saved or won't be seen, or an empty text. */
+/** Returns why an active notice can't be saved or won't be seen, or an empty string. */
 function problemOf(notice: Notice): string {
   if (!notice.on) return ''
   if (isBlank(notice)) return 'Falta o texto em português.'

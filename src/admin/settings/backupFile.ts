@@ -32,7 +32,7 @@ export async function exportBackup(now = new Date()): Promise<boolean> {
   )
 }
 
-/** Reads a backup file. The channels are sorted by key, the web first, as older files have them in any order. */
+/** Reads a backup file. Sorts its channels by key, the web's first, because older files contain them in any order. */
 export async function readBackupFile(file: File): Promise<ConfigBackup> {
   if (file.size > maxBackupLength) throw new Error('The file is too large')
   const backup = parseConfigBackup(await file.text())

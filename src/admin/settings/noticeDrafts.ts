@@ -7,7 +7,10 @@ export type Notice = NonNullable<LiveConfig['notice']>
 
 export const noNotice: Notice = { on: false, text: {} }
 
-/** Drafts of a channel's notice alone. A save replaces the published notice, even if others have changed it since. */
+/**
+ * Drafts that contain only a channel's notice. Saving one replaces the published notice, even if others have changed it
+ * since.
+ */
 export const noticeDrafts = createDrafts({
   async load(key, isNewest) {
     const rows = await loadChannelConfig(key, isNewest)

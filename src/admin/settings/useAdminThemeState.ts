@@ -13,7 +13,7 @@ export function resolveDarkTheme(setting: AdminThemeSetting, prefersDark: boolea
   return setting === 'system' ? prefersDark : setting === 'dark'
 }
 
-/** Applies the panel's own theme, and restores the site's when the panel closes. */
+/** Applies the panel's theme, and restores the site's when the panel closes. */
 export function useAdminThemeState(): AdminTheme {
   const [theme, show] = useState<AdminThemeSetting>('system')
   useEffect(() => {
@@ -39,5 +39,5 @@ export function useAdminThemeState(): AdminTheme {
   return { theme, setTheme }
 }
 
-/** Another public name of the hook. */
+/** An alias of the hook, as part of the public interface. */
 export const adminThemeState = useAdminThemeState
