@@ -8,8 +8,8 @@ import { type AskForDeleted, type Changes, type SaveAnswer, saveChanges } from '
 const webKey = configKey('web')
 
 /**
- * Resolves with the channel's row and the web's, or null if neither the network nor a copy has them. `isNewest`
- * ignores copies, and gives a slow network more time.
+ * Resolves with the channel's row and the web's, or null if they are neither available from the network nor cached.
+ * `isNewest` bypasses the cache, and waits longer for the network.
  */
 export async function loadChannelConfig(key: string, isNewest = false): Promise<ConfigRow[] | null> {
   const read = () => configTable.read(key)

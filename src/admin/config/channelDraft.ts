@@ -13,12 +13,12 @@ const drafts = createDrafts({
   save: saveChannelConfig,
   operator: currentOperator,
 })
-/** Drafts that the operator is asked about before they are lost. */
+/** Drafts that are already registered with `askBeforeLosing`. */
 const guarded = new Set<Drafts>()
 
 /**
- * Makes the panel ask before unsaved work in these drafts is lost. This never ends, because the work could be lost from
- * any section, even one without an editor.
+ * Makes the panel ask before unsaved work in these drafts is lost. They stay registered, because the work could be lost
+ * from any section, even one without an editor.
  */
 export function useLeaveQuestion(drafts: Drafts): void {
   useEffect(() => {

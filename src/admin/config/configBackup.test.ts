@@ -26,10 +26,10 @@ const built = (builder: object) => file({ builder })
 const channels = (...keys: string[]) => file({}, { channels: keys.map((key) => ({ key, data: {} })) })
 const read = (backup: object) => parseConfigBackup(JSON.stringify(backup))
 
-/** Returns a backup whose innermost value is nested at `level`. */
+/** Returns a backup whose most deeply nested value is at `level`. */
 const nested = (level: number): object => {
   let value: unknown = 1
-  // A member added to an element is at level 7.
+  // A property added to an element is at level 7.
   for (let at = 7; at < level; at += 1) value = [value]
   return built({ elements: [element({ deep: value })] })
 }

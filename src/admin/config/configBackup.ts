@@ -11,7 +11,7 @@ export interface ConfigBackup {
 }
 
 export const backupFormat = 'zorbo-adm-config'
-/** Limits the characters of the text, and the bytes of the chosen file. */
+/** The limit for the file's size in bytes, and for its text's length in characters. */
 export const maxBackupLength = 8_000_000
 const maxDepth = 32
 const forbiddenNames: ReadonlySet<string> = new Set(['__proto__', 'constructor', 'prototype'])
@@ -27,7 +27,7 @@ export function parseConfigBackup(text: string): ConfigBackup {
   return backup
 }
 
-/** Throws at the first value that is nested too deeply or member name that has a special meaning in JavaScript. */
+/** Throws if a value is nested too deeply, or if a property's name has a special meaning in JavaScript. */
 function checkShape(value: unknown, level: number): void {
   if (level > maxDepth) throw new Error('Arquivo muito complexo.')
   if (typeof value !== 'object' || value === null) return

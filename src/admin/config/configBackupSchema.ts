@@ -3,8 +3,8 @@ import type { BuilderContent, LiveConfig } from '#game/model/live/state.ts'
 import type { Lang } from '#shell/languages.ts'
 
 /**
- * The schema of a backup file, with everything that a channel's configuration may hold. `strictObject` rejects
- * unknown members; `looseObject` keeps them.
+ * The schema of a backup file, with everything that a channel's configuration may contain. `strictObject` rejects
+ * unknown properties; `looseObject` keeps them.
  */
 
 const text = z.string()
@@ -201,7 +201,7 @@ const liveConfig = z.strictObject({
   notice: z.optional(z.strictObject({ on: z.boolean(), text: localized, until: z.optional(time) })),
 } satisfies Record<keyof LiveConfig, z.ZodMiniType>)
 
-/** The keys of the rows that hold configurations. */
+/** Matches the keys of rows that contain configurations. */
 export const channelKeyPattern = /^live(?::[a-z0-9_]+)?$/
 
 export const configBackupSchema = z.strictObject({

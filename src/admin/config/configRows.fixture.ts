@@ -4,18 +4,18 @@ import type { LiveConfig } from '#game/model/live/state.ts'
 export interface ConfigBackend {
   rows: Map<string, LiveConfig>
   /**
-   * What goes wrong with writes. 'no administrator' makes updates find no rows, 'answer lost' happens only once, and
-   * after 'line cut', which stores one more write, every request fails.
+   * The fault to simulate. With 'no administrator', writes find no rows. 'answer lost' stores one write, but loses its
+   * response. 'line cut' does the same, and then every request fails.
    */
   trouble?: 'refused' | 'no administrator' | 'failed' | 'answer lost' | 'line cut' | 'no line'
   /** Called once, just before the next write is stored. */
   before?: () => void
 }
 
-/** Answers the page's requests for configurations as the backend would. */
+/** Mocks the backend's responses to the page's requests for configurations. */
 export function serveConfigRows(rows: Iterable<readonly [string, LiveConfig]>): ConfigBackend {
   const backend: ConfigBackend = { rows: new Map(rows) }
-  // Each write stores a new object, so every object has a version of its own.
+  // Each write stores a new object, so every object has its own version.
   const versions = new WeakMap<LiveConfig, string>()
   let count = 0
   const versionOf = (data: LiveConfig) => {

@@ -26,16 +26,16 @@ export interface ConfigTable {
     to: string,
   ) => Promise<SaveError | null>
   /**
-   * Gives the row a new version, so that a write whose answer was lost can't replace `from` any more. Resolves with
-   * false if the row no longer had that version, perhaps because the write was stored.
+   * Gives the row a new version, so that a write that got no response can no longer replace `from`. Resolves with false
+   * if the row no longer had that version, perhaps because the write was stored.
    */
   withdraw: (key: string, from: string) => Promise<boolean>
 }
 
 const webKey = configKey('web')
 /**
- * Enough for a large configuration on a slow line. Requests are cancelled after it, so that a save that was reported
- * as failed isn't published later.
+ * Enough for a large configuration on a slow connection. Requests are cancelled after this time, so that a save that
+ * was reported as failed isn't published later.
  */
 export const requestTimeoutMs = 20_000
 

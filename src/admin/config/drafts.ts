@@ -12,28 +12,30 @@ export interface ChannelDraft {
   /** The configuration as last loaded or saved. */
   base: LiveConfig
   working: LiveConfig
-  /** Configurations whose saves since `base` may or may not have been stored, the latest last. */
+  /** Configurations whose saves since `base` got no clear result, so they may have been stored. The latest is last. */
   unclear: readonly LiveConfig[]
   /** Whether the channel has no configuration yet and uses the web's. */
   isFollower: boolean
   /** The progress or result of the last save, as text for the operator. */
   status: string
-  /** Whether edits leave the status in place: during a save, and after one that doesn't include the latest edits. */
+  /**
+   * Whether the status stays visible despite edits: during a save, and after one that doesn't include the latest edits.
+   */
   isStatusKept: boolean
   isSaving: boolean
 }
 
 export type Change = (config: Draftable<LiveConfig>) => void
-/** The same type with writable members. */
+/** The same type with writable properties. */
 export type Draftable<T> = T extends object ? { -readonly [Name in keyof T]: Draftable<T[Name]> } : T
 
 export interface Draft extends Observable<ChannelDraft> {
   /**
-   * Loads the newest version, unless there is unsaved work. `isNewest` ignores copies. Resolves with false if neither
-   * the network nor a copy has the channel.
+   * Loads the newest version, unless there is unsaved work. `isNewest` bypasses the cache. Resolves with false if the
+   * channel is neither available from the network nor cached.
    */
   load: (isNewest?: boolean) => Promise<boolean>
-  /** Like `load`, but also replaces unsaved work, except for edits made while it loads. */
+  /** Like `load`, but also replaces unsaved work, except for edits made while it is loading. */
   revert: () => Promise<boolean>
   /** Changes the working copy. `change` may modify its argument. */
   update: (change: Change) => void
@@ -45,14 +47,14 @@ export interface Draft extends Observable<ChannelDraft> {
 interface DraftWorld {
   load: (key: string, isNewest?: boolean) => Promise<ConfigRow[] | null>
   save: (key: string, changes: Changes) => Promise<SaveAnswer>
-  /** Returns who is signed in. */
+  /** Returns the signed-in operator's id. */
   operator: () => string | undefined
 }
 
 export interface Drafts {
   /** Returns the current operator's draft for an editor and a channel. */
   draftOf: (editor: string, key: string) => Draft
-  /** Returns the keys of channels with unsaved work of the current operator, or anybody's if nobody is signed in. */
+  /** Returns the keys of channels with unsaved work by the current operator, or by anybody if nobody is signed in. */
   unsavedChannels: () => string[]
   /** Discards the current operator's drafts, or everybody's if nobody is signed in. */
   forget: () => void
@@ -110,7 +112,7 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
   /** The current save, and the configuration that it saves. */
   let running: { working: LiveConfig; saved: Promise<LiveConfig | null> } | undefined
 
-  /** Count saves and loads, because a response may be older than what was saved or loaded since its request. */
+  /** Count saves and loads, to recognise responses that are older than a later save or load. */
   let saves = 0
   let loads = 0
   let shownLoad = 0
@@ -119,13 +121,13 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
     const { base, working, unclear } = store.view()
     saves += 1
     store.change({ isSaving: true, status: 'Salvando…', isStatusKept: true })
-    // Somebody else may have signed in from another tab.
+    // In another tab, somebody else may have signed in.
     const answer =
       world.operator() === operator ? await world.save(key, { base, working, unclear }) : 'refused'
     const isEdited = store.view().working !== working
     if (typeof answer === 'string') {
       const doubtful = answer === 'unclear' ? [...unclear, working] : unclear
-      // This save may have failed for certain, but players may already have what an earlier one has sent.
+      // Even if this save has definitely failed, players may already have what an earlier one sent.
       const status = answers[doubtful.length > 0 ? 'unclear' : answer]
       store.change({ isSaving: false, unclear: doubtful, status, isStatusKept: isEdited })
       return null
@@ -144,7 +146,7 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
     return saved
   }
 
-  /** Loads the newest version, unless there is unsaved work other than `dropped`. */
+  /** Loads the newest version, unless there is unsaved work other than `dropped`, which may be replaced. */
   async function load(isNewest?: boolean, dropped?: LiveConfig): Promise<boolean> {
     const isBusy = () => {
       const draft = store.view()
@@ -163,7 +165,7 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
     }
     shownLoad = load
     const loaded = editableConfig(rowOfChannel(rows, key)?.data)
-    // Keep the same object if nothing has changed, or the history would compare all its versions again.
+    // Keep the same object if nothing has changed. Otherwise the studio's history would compare its versions again.
     const shown = state === 'ready' && sameJson(loaded, working) ? working : loaded
     const isFollower = rows.length > 0 && !rows.some((row) => row.key === key)
     store.change({ state: 'ready', base: shown, working: shown, unclear: [], isFollower })

@@ -39,7 +39,9 @@ function mergeMembers(base: Members, changed: Members, newest: Members): Members
   return Object.fromEntries(merged.filter(([, value]) => value !== undefined))
 }
 
-/** Records whose members are independent of each other. Any other record is kept or removed as a whole. */
+/**
+ * The names of records whose properties are independent of each other. Any other record is kept or removed as a whole.
+ */
 const collections = [
   ...['tabs', 'seasons', 'items', 'daily', 'ach', 'cards', 'howto', 'edit'],
   ...['builder', 'sprites', 'skins', 'farm'],
@@ -51,8 +53,8 @@ function emptyCollection(name: string, other: unknown): unknown {
 }
 
 /**
- * Returns whether a value can't be merged in part. A drawing's letters refer to its own palette, and all amounts of a
- * price belong together, as do a notice's texts and its switch.
+ * Returns whether a value can only be replaced as a whole. A drawing's letters refer to its own palette, and all
+ * amounts of a price belong together, as do a notice's texts and its switch.
  */
 function isIndivisible(value: unknown, name: string): boolean {
   if (!isMembers(value)) return false
@@ -98,7 +100,7 @@ function mergeKeyed(before: Keyed, here: Keyed, there: Keyed): List {
 }
 
 /**
- * Keys entries without an id by their position in `base`: that of the equal entry, or else of the most similar one.
+ * Assigns keys to entries that have no id: the position in `base` of the equal entry, or else of the most similar one.
  * New entries are keyed by their content.
  */
 function recognized(list: List, base: List): Keyed {
@@ -122,8 +124,8 @@ function recognized(list: List, base: List): Keyed {
 }
 
 /**
- * Returns the share of texts and numbers that two entries have in common, from 0 to 1. Plain texts always count as
- * alike, because one may replace the other.
+ * Returns the share of values that two entries have in common, from 0 to 1. Plain strings always count as alike,
+ * because one may have replaced the other.
  */
 function likeness(a: unknown, b: unknown): number {
   if (typeof a === 'string' && typeof b === 'string') return 1

@@ -20,7 +20,7 @@ export interface Changes {
   /** The version that the changes started from. */
   base: LiveConfig
   working: LiveConfig
-  /** Configurations whose saves since `base` may or may not have been stored, the latest last. */
+  /** Configurations whose saves since `base` got no clear result, so they may have been stored. The latest is last. */
   unclear: readonly LiveConfig[]
 }
 
@@ -35,7 +35,7 @@ export async function saveChanges(
   bringBack: AskForDeleted = () => true,
 ): Promise<SaveAnswer> {
   const now = Date.now()
-  /** Whether one of the writes may have been stored although no answer confirmed it. */
+  /** Whether one of the writes may have been stored although no response confirmed it. */
   let mayBeStored = false
   let outdated: string | null | undefined
   const givenUp = askOnce(bringBack)

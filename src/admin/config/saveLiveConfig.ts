@@ -23,8 +23,8 @@ export interface SaveError {
 }
 
 /**
- * Publishes a channel's configuration. With `step`, it replaces only that version. Resolves with the error, or null
- * if it was stored.
+ * Publishes a channel's configuration. With `step`, it replaces only the version `step.from`. Resolves with the error,
+ * or null if it was stored.
  */
 export async function saveLiveConfig(
   config: LiveConfig,
