@@ -55,8 +55,8 @@ export function AdminNewPasswordPage() {
 
 /**
  * Signs in with the session from the link, but only once a password is submitted: anybody can send such a link. If the
- * password can't be saved, the session is dropped again, so that the next person at this device doesn't find the
- * account open. Resolves like `savePassword`.
+ * password can't be saved, the session is dropped again, so that the account isn't left open for the next person at
+ * this device. Resolves with the same result as `savePassword`.
  */
 async function saveFromLink(password: string): Promise<string | undefined> {
   const failure = 'Link inválido ou expirado. Peça um novo.'
@@ -65,7 +65,7 @@ async function saveFromLink(password: string): Promise<string | undefined> {
   try {
     const { auth } = await backend()
     const { error } = await auth.setSession(arrived)
-    // Going on would change the password of whoever is signed in here.
+    // Continuing would change the password of whoever is signed in here.
     if (error) return failure
   } catch {
     return failure

@@ -4,7 +4,7 @@ import { secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { adminHost } from '#shell/settings.ts'
 
 /**
- * What visitors without the administrator role see. On the panel's own host name they go to the login page instead.
+ * The page for visitors without the administrator role. On the panel's host name, they go to the login page instead.
  */
 export function AdminNotFound() {
   const navigate = useNavigate()

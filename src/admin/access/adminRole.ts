@@ -20,9 +20,9 @@ export function useAdminRole(): AdminRoleState {
 
 interface AdminAccess {
   role: AdminRoleState
-  /** Whose panel is open, or was open until their session ended. */
+  /** The operator whose panel is open, or was open until the session ended. */
   operator?: string
-  /** Whether the session ended although nobody signed out here. The operator can go on after signing in again. */
+  /** Whether the session ended without a sign-out in this tab. The operator can continue after signing in again. */
   isInterrupted: boolean
 }
 
@@ -69,13 +69,13 @@ export function useAdminAccess(): AdminAccess {
     void check()
     window.addEventListener('online', check, listeners)
     window.addEventListener('pageshow', comeBack, listeners)
-    // Another tab may be closed before its client reports the sign-out.
+    // Detects sign-outs in other tabs, which may be closed before their client reports them.
     window.addEventListener(
       'storage',
       ({ key, newValue }) => key === backendSessionKey() && newValue === null && endSession(),
       listeners,
     )
-    // A running check handles its own refusal. Only the refusal of another request has to start one.
+    // The refused request may belong to a running check, which handles that itself.
     window.addEventListener(unknownCallerEvent, () => running > 0 || void check(), listeners)
     window.addEventListener(
       signedOutEvent,
@@ -133,7 +133,7 @@ export async function checkAdminRole(signal: AbortSignal): Promise<'admin' | 'no
 
 /**
  * Returns whether the backend said that there is no such user or session. Other errors, such as those of a busy
- * backend, say nothing about operators, who may be in the middle of their work.
+ * backend, don't mean that the operator has lost access.
  */
 function isRefusal(error: { name?: string; status?: number }): boolean {
   return error.name === 'AuthSessionMissingError' || [400, 401, 403, 404].includes(error.status ?? 0)
