@@ -11,9 +11,9 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
   async function leave() {
     if (!mayLoseWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
     await signOutAdmin()
-    // If the connection is dead, the start page can't load, but the panel has to close anyway.
+    // Without a connection, the start page can't load, but the panel has to close anyway.
     await withTimeout(navigate({ to: '/' }), 1000).catch(() => {})
-    // On the panel's own host name, `/` leads back to the panel, and other tabs may still show it.
+    // On the panel's host name, `/` leads back to the panel, and other tabs may still show it.
     await announceSignOut()
   }
   return (

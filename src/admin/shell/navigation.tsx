@@ -13,7 +13,8 @@ interface NavigationProps {
 }
 
 /**
- * All sections, beside the content of wide screens. Small notebooks get a tighter layout, so that nothing is cut off.
+ * The list of all sections, beside the content on wide screens. Small laptops get a tighter layout, so that nothing is
+ * cut off.
  */
 export function SidePanel({ current, onOpen }: NavigationProps) {
   return (

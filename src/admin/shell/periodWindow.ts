@@ -14,7 +14,7 @@ export interface PeriodWindow {
   until?: string
   /** The last day shown. */
   end: Date
-  /** The number of days that have a column of their own. */
+  /** The number of days that get a column in the charts. */
   n: number
 }
 

@@ -1,7 +1,7 @@
 import { createContext, useContext, useState } from 'react'
 import { createObservable, type ObservableState } from '#shell/observable.ts'
 
-/** What sections remember until they are opened again. It lasts as long as the panel stays open. */
+/** State that sections keep while another one is open. It is lost when the panel closes. */
 export const SectionMemory = createContext(new Map<string, unknown>())
 
 /** Like `useState`, but the value survives a visit to another section. */

@@ -4,18 +4,18 @@ import { backend, backendSessionKey } from '#shell/backend.ts'
 import { endSession } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 
-/** Removes the operator's data from this device, even without a network, and ends its session. */
+/** Removes the operator's data from this device, even without a network, and ends the session. */
 export async function signOutAdmin(): Promise<void> {
   const key = backendSessionKey()
   const session = localStore.readJson(key) as { access_token?: unknown } | null
   localStore.remove(key)
   dropKeptSession()
-  // The device keeps a note of the sign-out until the backend has confirmed it, so nobody has to wait for that.
+  // `endSession` stores the sign-out until the backend has confirmed it, so there is no need to wait for it.
   if (typeof session?.access_token === 'string') void endSession(session.access_token)
   await clearAdminCache()
 }
 
-/** Sent on the window when the operator signs out in this tab, rather than elsewhere. */
+/** Sent on the window when the operator signs out in this tab, not in another one. */
 export const signedOutEvent = 'zorbo-adm-left'
 
 /** Closes panels that are still open after a sign-out, in this tab and others. */

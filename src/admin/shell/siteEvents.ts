@@ -9,7 +9,7 @@ export interface SiteEventRow {
   channel: string | null
 }
 
-/** Resolves with all events of the window, the oldest first. Requests only those newer than the `known` ones. */
+/** Resolves with all events between `since` and `until`, the oldest first. Requests only those newer than `known`. */
 export function fetchSiteEvents(
   since: string,
   until?: string,
