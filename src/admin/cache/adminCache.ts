@@ -8,20 +8,20 @@ export interface AdminCacheEntry {
   at: number
 }
 
-/** An entry fetched in this page load counts as fresh for this long. */
+/** How long an entry that was fetched in this page load counts as fresh. */
 export const ADMIN_FRESH_MS = 20_000
 
 /** Entries read or written in this page load, by scoped key. */
 export const adminMemoryCache = new Map<string, AdminCacheEntry>()
 /** When each entry was last fetched from the network in this page load. */
 export const adminFreshMarks = new Map<string, number>()
-/** Entries whose refresh is under way. */
+/** The keys of entries that are being refreshed. */
 export const adminRefreshing = new Set<string>()
 
 const lastSyncKey = 'zorbo-adm-last-sync.v1'
 let clearings = 0
 
-/** Returns whose copies the cache holds: the uid of the administrator confirmed last, or `anon`. */
+/** Returns the owner of the cached copies: the id of the last confirmed administrator, or `anon`. */
 export function adminCacheOwner(): string {
   return readVerifiedAdmin()?.uid ?? 'anon'
 }
@@ -39,7 +39,7 @@ export async function readAdminCache(key: string): Promise<AdminCacheEntry | und
   const stored = await withAdminStore<AdminCacheEntry | undefined>('readonly', (store) =>
     store.get(scopedKey),
   )
-  // While the database was read, a newer copy may have been written, or the cache emptied.
+  // While the database was read, a newer copy may have been written, or the cache cleared.
   const written = adminMemoryCache.get(scopedKey)
   if (written) return written
   if (clearings !== clearingsBefore || typeof stored?.at !== 'number') return undefined
@@ -61,7 +61,7 @@ export async function writeAdminCache(
   await withAdminStore('readwrite', (store) => store.put(entry, scopedKey))
 }
 
-/** Records the confirmed administrator. If it was another person before, the cache is cleared first. */
+/** Records the confirmed administrator. If it was somebody else before, the cache is cleared first. */
 export function rememberVerifiedAdmin(uid: string): void {
   const before = readVerifiedAdmin()
   if (before && before.uid !== uid) void clearAdminCache()
@@ -77,7 +77,7 @@ export async function clearAdminCache(): Promise<void> {
   await withAdminStore('readwrite', (store) => store.clear())
 }
 
-/** Returns when any view was last fetched successfully, in milliseconds since the epoch. */
+/** Returns when any view's data was last fetched, in milliseconds since the epoch. */
 export function lastAdminSync(): number | undefined {
   const at = Number(localStore.read(lastSyncKey))
   return at > 0 ? at : undefined

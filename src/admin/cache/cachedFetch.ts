@@ -24,9 +24,9 @@ export interface ReadOptions<T> {
   freshFirst?: boolean
   /** Called after a refresh in the background if its data differs from the copy. */
   onFresh?: (result: CachedResult<T>) => void
-  /** Ends the read, for instance when its view is closed. */
+  /** Cancels the read, for instance when its view is closed. */
   signal?: AbortSignal
-  /** The timeout of the whole read. `Infinity` for reads in several requests, each with its own timeout. */
+  /** The timeout of the whole read. `Infinity` for reads that send several requests, each with its own timeout. */
   limitMs?: number
 }
 
@@ -78,7 +78,7 @@ export async function cachedFetch<T>(
         onFresh?.(result)
         window.dispatchEvent(new Event(freshEvent))
       })
-      // The view keeps the copy. The panel shows how old its data is.
+      // After a failure, the view keeps the copy. The panel shows how old its data is.
       .catch(() => {})
       .finally(() => adminRefreshing.delete(entry))
   }

@@ -2,13 +2,13 @@ import { inDatabase, openDatabase } from '#shell/browserDatabase.ts'
 
 let opening: Promise<IDBDatabase | undefined> | undefined
 
-/** Opens the database once per page. Resolves with undefined if the browser has none or refuses access. */
+/** Opens the database once per page. Resolves with undefined if the browser has no IndexedDB or refuses access. */
 export function openAdminCacheDb(): Promise<IDBDatabase | undefined> {
   opening ??= openDatabase('zorbo-adm-cache').catch(() => undefined)
   return opening
 }
 
-/** Makes one request and resolves with its result once it is durable, or with undefined on any failure. */
+/** Makes one request and resolves with its result once that is stored, or with undefined on any failure. */
 export async function withAdminStore<T>(
   mode: 'readonly' | 'readwrite',
   ask: (store: IDBObjectStore) => IDBRequest<T>,

@@ -11,10 +11,10 @@ export function inTime<Answer>(
   return withTimeout(request.abortSignal(AbortSignal.timeout(limitMs)), limitMs)
 }
 
-/** Enough to download a whole configuration on a slow line, as the host compresses it. */
+/** Enough to download a whole configuration, which the host compresses, on a slow connection. */
 export const downloadTimeoutMs = 120_000
 
-/** Returns how long sending a text may take. A slow phone line carries 32 characters per millisecond. */
+/** Returns the timeout for sending a string. A slow mobile connection sends 32 characters per millisecond. */
 export function uploadTimeoutMs(text: string): number {
   return 20_000 + text.length / 32
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { readRows } from './readRows.ts'
 
-/** Stands in for a table of the backend. */
+/** Mocks a table of the backend. */
 const table = vi.hoisted(() => ({
   rows: [] as { id: number; created_at: string }[],
   failures: 0,
@@ -42,7 +42,7 @@ class Query {
 const since = '2026-01-01T00:00:00.000000Z'
 
 beforeEach(() => {
-  // Rows 19,100 to 21,300 share one microsecond. The read restarts its offsets at row 20,000, in the middle of them.
+  // Rows 19,100 to 21,300 have the same timestamp. The read restarts its offsets at row 20,000, in the middle of them.
   table.rows = Array.from({ length: 22_600 }, (_, id) => {
     const moment = String(id < 19_100 || id > 21_300 ? id : 19_100).padStart(6, '0')
     return { id, created_at: `2026-01-01T00:00:01.${moment}Z` }
@@ -61,7 +61,7 @@ test('reads each row once, page by page, and later only new rows', async () => {
   const second = await read(first)
   expect(second).toEqual(table.rows)
   expect(table.requests).toBe(1)
-  // The very same list, so callers see at once that nothing is new.
+  // The same array, so callers can tell immediately that nothing is new.
   expect(await read(second)).toBe(second)
 })
 

@@ -11,7 +11,7 @@ export interface RowsWanted<Row> {
   table: string
   /** Must include `created_at`. */
   columns: string
-  /** ISO times. `until` is exclusive; without it, the window is open-ended. */
+  /** ISO times. `until` is exclusive; without it, the period is open-ended. */
   since: string
   until?: string
   /** Rows from an earlier read, the oldest first. Only newer ones are requested. */
@@ -19,7 +19,7 @@ export interface RowsWanted<Row> {
   /** Only rows of this event. */
   event?: string
   signal?: AbortSignal
-  /** Called before each round of requests with the share of the window that has been read, from 0 to 1. */
+  /** Called before each round of requests with the share of the period that has been read, from 0 to 1. */
   onProgress?: (share: number) => void
 }
 
@@ -29,19 +29,19 @@ export type Narrow = (query: RowQuery) => RowQuery
 
 const rowsInPage = 1000
 /**
- * The backend counts through all rows before an offset, which is slow late in a long list. After this many rows, the
- * offset starts again from the last row's time.
+ * The backend scans all rows before an offset, which is slow near the end of a long list. After this many rows, the
+ * read continues from the last row's timestamp, with a small offset again.
  */
 const rowsFromOneStart = 20 * rowsInPage
-/** After this many rows, several pages are requested at once, as most of the time is network latency. */
+/** After this many rows, several pages are requested at the same time, because most of the wait is network latency. */
 const longList = 5 * rowsInPage
 const pagesAtOnce = 3
-/** The `until` of an open-ended window. */
+/** The `until` of an open-ended period. */
 export const openEnd = '9999-01-01'
 
 /**
- * Resolves with all rows of the window, the oldest first. Rejects if any page fails twice. If no row has been added
- * or has left the window, the result is `known` itself.
+ * Resolves with all rows of the period, the oldest first. Rejects if any page fails twice. If `known` already has
+ * exactly these rows, the result is `known` itself.
  */
 export async function readRows<Row extends DatedRow>({
   table,
@@ -94,7 +94,7 @@ export async function readRows<Row extends DatedRow>({
   }
   // The code below relies on this order, so don't leave it to the backend.
   come.sort((a, b) => (a.created_at < b.created_at ? -1 : a.created_at > b.created_at ? 1 : 0))
-  // Rows with the last known timestamp were read again, as others may share it. Skip the known ones.
+  // Rows with the last known timestamp were read again, because new rows may share it. Skip the known ones.
   const added = rowsWithin(come, keptUntil, until).slice(countLast(kept, keptUntil))
   return added.length === 0 ? kept : kept.concat(added)
 }
@@ -105,7 +105,8 @@ function countLast(rows: readonly DatedRow[], moment: string): number {
 }
 
 /**
- * Returns the rows within a window, from a list with the oldest first. Returns the list itself if all of them are.
+ * Returns the rows within a period. `rows` must begin with the oldest. If all of them are within it, returns `rows`
+ * itself.
  */
 export function rowsWithin<Row extends DatedRow>(
   rows: readonly Row[],
@@ -137,9 +138,7 @@ async function twice<T>(action: () => Promise<T>, signal?: AbortSignal): Promise
   }
 }
 
-/**
- * Resolves with up to `maxRows` rows, the newest first, or those with the highest values in another `order` column.
- */
+/** Resolves with up to `maxRows` rows: the newest, or those with the highest values in another `order` column. */
 export async function readNewest<Row>(
   table: string,
   columns: string,

@@ -16,7 +16,7 @@ export function useAdminRefreshCounter(): number {
   return counter
 }
 
-/** Calls an editor's `reload` when the operator asks for newer data, and once the network is back. */
+/** Calls an editor's `reload` when the operator asks for newer data, and when the network returns. */
 export function useReload(reload: () => void): void {
   const load = useEffectEvent(reload)
   useEffect(() => {

@@ -1,8 +1,8 @@
 import { sameJson } from '#shell/sameJson.ts'
 
 /**
- * Returns whether two responses of the backend have the same JSON text. Parts that both share are skipped, so
- * comparing a year of rows is fast.
+ * Returns whether two responses of the backend have the same JSON. Skips objects that both contain, which makes
+ * comparing a year of rows fast.
  */
 export function saysTheSame(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) return true

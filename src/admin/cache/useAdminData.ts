@@ -24,13 +24,13 @@ interface Shown<T> {
 }
 
 interface ViewOptions<T> extends Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> {
-  /** Finds similar data in other copies if the read fails and there is no copy. */
+  /** Finds similar data in other views' copies, if the read fails and this view has no copy. */
   instead?: () => Promise<T | undefined>
 }
 
 /**
- * Returns a view's data: the cached copy at once, then the network's. Reads again after "Atualizar dados" and when
- * the connection returns. Another `key` starts a new view.
+ * Returns a view's data: first the cached copy, then the network's. Reads again after "Atualizar dados" and when the
+ * connection returns. Another `key` starts a new view.
  */
 export function useAdminData<T>(
   key: string,
