@@ -1,4 +1,4 @@
-/** The addresses of the panel's server functions, the same for every build and host. */
+/** The ids of the panel's server functions. They are the same for every build and host. */
 export const adminFunctionIds = {
   listPlayers: '12db70e2b8cfc619024d7c5fb0774d454b6ab3dd1e826542891c9926984bb52a',
   setPlayerArchived: '1ebec913528e90e95877af16ee66c802797c70bde8bcdd0f4247c2b01e0229dd',

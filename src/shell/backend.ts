@@ -7,9 +7,9 @@ import { whenNoTestRuns } from './testRunning.ts'
 /** How long a session renewal waits for the network to return. */
 const networkTimeoutMs = 10_000
 /**
- * Requests about accounts are ended after this time. So a stuck session renewal doesn't hold up all other requests, and
- * a sign-in or a new password that was reported as failed doesn't happen later. It is long because the host checks only
- * a few passwords at a time.
+ * Requests about accounts are cancelled after this time. Otherwise a stuck session renewal would hold up all other
+ * requests, and a sign-in or a new password that was reported as failed could still take effect later. It is long
+ * because the host checks only a few passwords at a time.
  */
 const authTimeoutMs = 20_000
 
@@ -31,7 +31,7 @@ export function backendSessionKey(): string {
   return `sb-${project}-auth-token`
 }
 
-/** Reads public rows in one plain request without the client, once no speed test is running. Rejects on failure. */
+/** Reads public rows with a plain request instead of the client, once no speed test is running. Rejects on failure. */
 export async function readAnonymously(query: string): Promise<unknown[]> {
   await whenNoTestRuns()
   const answer = await fetch(`${backendUrl}/rest/v1/${query}`, { headers: { apikey: backendKey } })
@@ -40,7 +40,7 @@ export async function readAnonymously(query: string): Promise<unknown[]> {
 }
 
 /**
- * Stores one row without signing in, in one plain request without the client. Resolves with whether it was stored.
+ * Stores one row without signing in, with a plain request instead of the client. Resolves with whether it was stored.
  * With `keepalive`, the request outlives the page.
  */
 export async function insertAnonymously(
@@ -85,13 +85,13 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
   // After a change to the account, the client stores the session again, even if the user has signed out since.
   if (options?.method === 'PUT' && localStore.read(backendSessionKey()) === null)
     throw new Error('Signed out')
-  // The client ends the session if a renewal fails with a status that doesn't look temporary. A busy server or a
-  // proxy can also answer with such a status, so anything but a real refusal becomes a 503, which the client retries.
+  // The client ends the session if a renewal fails with a status that doesn't look temporary. A busy server or a proxy
+  // can also respond with such a status, so any failure except a real refusal becomes a 503, which the client retries.
   return !isRenewal || answer.ok || isRefusal(answer) ? answer : new Response(null, { status: 503 })
 }
 
 /**
- * Removes the expiry time, which follows the backend's clock, so that the client computes its own from the device's
+ * Removes the expiry time, which follows the backend's clock, so that the client computes a new one from the device's
  * clock. If the two clocks differ, it would otherwise renew too late, or before every call.
  */
 async function withoutTime(answer: Response): Promise<Response> {
@@ -108,11 +108,11 @@ async function createBackendClient(): Promise<SupabaseClient> {
   const { createClient } = await import('@supabase/supabase-js')
   const client = createClient(backendAddress(), backendKey, {
     global: { fetch: fetchFromBackend },
-    // By default, the client signs in with any session that an address carries.
+    // By default, the client signs in with any session that the page's URL contains.
     auth: { storageKey: backendSessionKey(), detectSessionInUrl: false },
   })
-  // For a minute after a failed renewal, the client only repeats the old failure. Once the network is back, it has to
-  // ask again, so this listener runs before all others.
+  // For a minute after a failed renewal, the client only repeats the old error. It has to try again as soon as the
+  // network returns, so this listener runs before all others.
   const forgetFailure = () => {
     // biome-ignore lint/complexity/useLiteralKeys: TypeScript allows access to a protected member only in this form
     client.auth['lastRefreshFailure'] = null

@@ -10,7 +10,7 @@ export interface UnsavedWork {
 const works = new Set<UnsavedWork>()
 let isLifted = false
 
-/** Makes the browser ask before the page is left, while `when` returns true. Returns a function that stops this. */
+/** Makes the browser ask before the page is left, if `when` returns true. Returns a function that stops this. */
 export function askBeforeLeaving(when: () => boolean): () => void {
   const ask = (event: BeforeUnloadEvent) => {
     if (isLifted || !when()) return
@@ -32,7 +32,7 @@ export function askBeforeLosing(work: UnsavedWork): () => void {
   }
 }
 
-/** Asks the question if there is unsaved work, and discards the work after a yes. Returns false after a no. */
+/** If there is unsaved work, asks the question, and discards the work after a yes. Returns false after a no. */
 export function mayLoseWork(question: string): boolean {
   const lost = [...works].filter(({ exists }) => exists())
   if (lost.length > 0 && !confirm(question)) return false

@@ -55,7 +55,7 @@ export function TextInput({
   )
 }
 
-/** A field for whole numbers that reports every change. An empty field is undefined. */
+/** A field for whole numbers that reports every change, and undefined when it is empty. */
 export function DigitsInput({
   value,
   emptyMeans,
@@ -137,7 +137,7 @@ export function SliderInput({
   )
 }
 
-/** Fields for texts that replace the game's own. While a field is empty, it shows the game's text in grey. */
+/** Fields for texts that replace the game's defaults. An empty field shows the default in grey. */
 export function TrilingualFields({
   base,
   value,

@@ -16,7 +16,7 @@ const steps = {
   ],
 }
 
-/** Offers to install the panel as an app of its own. */
+/** Offers to install the panel as a separate app. */
 export function AdminAppInstallCard() {
   const [prompt, setPrompt] = useState<InstallPromptEvent | null>(null)
   const [isInstalled, setIsInstalled] = useState(false)
@@ -29,7 +29,7 @@ export function AdminAppInstallCard() {
   }, [])
 
   useEffect(() => {
-    // The page's manifest decides which app the browser's own menu installs.
+    // The page's manifest decides which app the browser's menu installs.
     for (const link of document.querySelectorAll('link[rel="manifest"]'))
       link.setAttribute('href', '/adm.webmanifest')
     setIsInstalled(isStandalone())

@@ -22,7 +22,7 @@ export function AdminUpdateButton({ className = '' }: { className?: string }) {
         className="absolute inset-y-0 left-0 bg-primary/20 transition-[width] motion-reduce:transition-none"
         style={{ width: `${filled}%` }}
       />
-      {/* No `role` here: it would take away the button's name. */}
+      {/* No `role` here: the button would lose its accessible name. */}
       <span aria-live="polite" className="relative">
         {updateButtonLabel(state)}
       </span>

@@ -1,2 +1,2 @@
-/** The panel's own version. */
+/** The panel's version, which is separate from the game's. */
 export const PANEL_VERSION = '1.0.0'

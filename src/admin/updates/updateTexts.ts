@@ -23,7 +23,7 @@ export function updateButtonLabel({ phase, pct, next }: UpdateState): string {
   }
 }
 
-/** Returns the status of the update, or an empty text if there is nothing to say. */
+/** Returns the status of the update, or an empty string if there is nothing to say. */
 export function updateStatusText({ phase, saved }: UpdateState): string {
   if (phase === 'current') {
     if (saved === true) return 'Versão mais recente · disponível sem internet'
