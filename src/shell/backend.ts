@@ -35,7 +35,7 @@ export function backendSessionKey(): string {
 export async function readAnonymously(query: string): Promise<unknown[]> {
   await whenNoTestRuns()
   const answer = await fetch(`${backendUrl}/rest/v1/${query}`, { headers: { apikey: backendKey } })
-  if (!answer.ok) throw new Error(`The backend answered with status ${answer.status}`)
+  if (!answer.ok) throw new Error(`The backend responded with status ${answer.status}`)
   return answer.json()
 }
 

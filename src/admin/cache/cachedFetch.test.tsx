@@ -30,7 +30,7 @@ async function keep(data: unknown) {
   adminFreshMarks.clear()
 }
 
-test('returns the copy at once, and refreshes it in the background with a single request', async () => {
+test('returns the copy immediately, and refreshes it in the background with a single request', async () => {
   await keep(['old'])
   const answer = Promise.withResolvers<string[]>()
   const fetcher = vi.fn(() => answer.promise)

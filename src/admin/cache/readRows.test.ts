@@ -65,7 +65,7 @@ test('reads each row once, page by page, and later only new rows', async () => {
   expect(await read(second)).toBe(second)
 })
 
-test('misses no row that arrives while several pages are read at once', async () => {
+test('misses no row that is added while several pages are being read at the same time', async () => {
   table.rows.length = 5915
   table.arriving = 15
   const first = await read()
@@ -73,7 +73,7 @@ test('misses no row that arrives while several pages are read at once', async ()
   expect(await read(first)).toEqual(table.rows)
 })
 
-test('requests a failed page once more, and then rejects the whole read', async () => {
+test('requests a failed page a second time, and then rejects the whole read', async () => {
   table.failures = 1
   expect(await read()).toHaveLength(22_600)
   table.failures = 2

@@ -69,7 +69,7 @@ test('a refresh or a restored connection loads what others have published, and k
   expect(rows.get('live')).toEqual({ tabs: { relics: false }, seasons: { natal: true } })
 })
 
-test("a channel without a configuration starts with the web's, and gets one of its own", async () => {
+test("a channel without a configuration starts with the web's, and gets its own with the first save", async () => {
   const { result, act, save } = await open('c', 'live:itch')
   await act(() => result.current.update((config) => Object.assign(config, { seasons: { natal: true } })))
   await save()
@@ -84,7 +84,7 @@ test('reports correctly whether a save succeeded, even if its response was lost'
     backend.trouble = trouble
     expect([await save(), result.current.draft.status]).toEqual([false, 'Erro ao salvar'])
   }
-  backend.trouble = 'answer lost'
+  backend.trouble = 'response lost'
   expect([await save(), result.current.draft.status]).toEqual([true, 'Salvo — já vale no jogo'])
 })
 
@@ -92,7 +92,7 @@ test('says that a change may have been stored until a save shows whether it was'
   const { result, act, save } = await open('l')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: {} })))
   const statuses = []
-  for (const trouble of ['line cut', 'no line', 'refused', undefined] as const) {
+  for (const trouble of ['connection cut', 'no connection', 'refused', undefined] as const) {
     backend.trouble = trouble
     await save()
     statuses.push(result.current.draft.status)

@@ -58,7 +58,7 @@ test('reads a complete configuration without losing anything', () => {
 test.each<[string, object, string | RegExp]>([
   ['too many levels of nesting', nested(33), 'Arquivo muito complexo.'],
   [
-    'a member name with a special meaning in JavaScript',
+    'a property name with a special meaning in JavaScript',
     built({ skins: { constructor: {} } }),
     'Campo inválido no arquivo.',
   ],
@@ -69,7 +69,7 @@ test.each<[string, object, string | RegExp]>([
     /Desenho incompleto/,
   ],
   ['a drawing that is too wide', built({ sprites: { a: sprite(129, 1) } }), /w/],
-  ['an unknown member', file({ extra: 1 }), /extra/],
+  ['an unknown property', file({ extra: 1 }), /extra/],
   [
     'a card effect above the limit',
     built({ customCards: [card({ good: { power: 'jump', pct: 51 } })] }),

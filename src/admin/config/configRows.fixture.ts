@@ -4,10 +4,10 @@ import type { LiveConfig } from '#game/model/live/state.ts'
 export interface ConfigBackend {
   rows: Map<string, LiveConfig>
   /**
-   * The fault to simulate. With 'no administrator', writes find no rows. 'answer lost' stores one write, but loses its
-   * response. 'line cut' does the same, and then every request fails.
+   * The fault to simulate. With 'no administrator', writes find no rows. 'response lost' stores one write, but sends no
+   * response. 'connection cut' does the same, and then every request fails.
    */
-  trouble?: 'refused' | 'no administrator' | 'failed' | 'answer lost' | 'line cut' | 'no line'
+  trouble?: 'refused' | 'no administrator' | 'failed' | 'response lost' | 'connection cut' | 'no connection'
   /** Called once, just before the next write is stored. */
   before?: () => void
 }
@@ -26,7 +26,7 @@ export function serveConfigRows(rows: Iterable<readonly [string, LiveConfig]>): 
   }
   vi.spyOn(window, 'fetch').mockImplementation(async (address, request) => {
     const { rows: held } = backend
-    if (backend.trouble === 'no line') throw new TypeError('Failed to fetch')
+    if (backend.trouble === 'no connection') throw new TypeError('Failed to fetch')
     if (!['POST', 'PATCH'].includes(request?.method ?? 'GET')) {
       return Response.json(Array.from(held, ([key, data]) => ({ key, data, updated_at: versionOf(data) })))
     }
@@ -50,8 +50,8 @@ export function serveConfigRows(rows: Iterable<readonly [string, LiveConfig]>): 
       versions.set(written, updated_at)
       held.set(key, written)
     }
-    if (backend.trouble === 'answer lost' || backend.trouble === 'line cut') {
-      backend.trouble = backend.trouble === 'line cut' ? 'no line' : undefined
+    if (backend.trouble === 'response lost' || backend.trouble === 'connection cut') {
+      backend.trouble = backend.trouble === 'connection cut' ? 'no connection' : undefined
       throw new TypeError('Failed to fetch')
     }
     return Response.json(isThere ? [{ key }] : [], { status: 200 })

@@ -314,11 +314,11 @@ test.each([
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })
 
-test('whatever operators and the network do, every save stores what it reports, and nothing else', async () => {
+test('every save stores exactly what it reports, regardless of what operators and the network do', async () => {
   expect(await searchFault(play, { names, ...searchSize(200), length: 150 })).toBeUndefined()
 })
 
-test("nobody saves another operator's work after signing in from another tab", async () => {
+test("an operator who signs in from another tab can't save the previous operator's work", async () => {
   let operator = 'ana'
   const saved: LiveConfig[] = []
   const { draftOf } = createDrafts({

@@ -8,7 +8,7 @@ const made = (id: string, more: object = {}) => ({ id, ...more })
 test.each([
   ["keeps other people's changes", { a: 1, b: 1 }, { a: 2, b: 1 }, { a: 1, b: 3 }, { a: 2, b: 3 }],
   [
-    'merges nested members too',
+    'merges nested properties too',
     { a: { x: 1, y: 1 } },
     { a: { x: 2, y: 1 } },
     { a: { x: 1, y: 1, z: 1 } },
@@ -99,7 +99,7 @@ test.each([
   expect(mergeChanges<unknown>(base, changed, newest)).toEqual(expected)
 })
 
-test('compares documents regardless of the order of their members', () => {
+test('compares documents regardless of the order of their properties', () => {
   expect(sameContent({ a: 1, b: [{ c: 1, d: 2 }] }, { b: [{ d: 2, c: 1 }], a: 1, e: undefined })).toBe(true)
   expect(sameContent({ a: [1, 2] }, { a: [2, 1] })).toBe(false)
 })

@@ -22,7 +22,7 @@ const answer = (status: number, body: unknown) =>
     .spyOn(globalThis, 'fetch')
     .mockImplementation(async () => new Response(body === null ? null : JSON.stringify(body), { status }))
 
-test("publishes a configuration, and applies it to this page only if it is its channel's", async () => {
+test("publishes a configuration, and applies it to this page only if it is for the page's channel", async () => {
   const request = answer(201, null)
   expect(await saveLiveConfig(off('web'))).toBeNull()
   expect([applied.mock.calls.length, cached()]).toEqual([0, null])

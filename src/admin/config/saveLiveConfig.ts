@@ -47,7 +47,7 @@ async function publish(data: LiveConfig, key: string, step?: VersionStep): Promi
     const { data: stored, error, status } = await request.select('key').abortSignal(step.signal)
     // If the version is outdated, an insert fails because the row exists, and an update finds no row.
     const isOutdated = error ? error.code === rowExists : step.from !== null && stored?.length === 0
-    if (!error) return isOutdated ? { message: 'Another version is there', isOutdated } : null
+    if (!error) return isOutdated ? { message: 'The row has another version', isOutdated } : null
     // An error code from the database means that it has rolled everything back.
     return { ...error, isOutdated, isUnclear: status === 0 || (status >= 500 && !error.code) }
   } catch (error) {

@@ -33,7 +33,7 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
   useReload(() => isOpen && void held.load(true))
   const save = () =>
     run(async () => {
-      if (!(await held.save())) throw new Error('The notice may not be stored')
+      if (!(await held.save())) throw new Error('The notice may not have been stored')
       const rest = hasUnsavedWork(held.view()) ? ' O que mudou depois ainda não foi salvo.' : ''
       return `Aviso salvo. Aparece no lobby nas próximas aberturas, sem interromper partidas.${rest}`
     })

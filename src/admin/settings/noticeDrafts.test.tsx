@@ -24,7 +24,7 @@ const play: Play = async (steps) => {
     refresh: () => draft.load(true),
     colleague: (n) => publish({ on: n < 0.5, text: { en: `${n}` } }),
     restore: () => publish(),
-    lose: (n) => Object.assign(backend, { trouble: n < 0.5 ? 'answer lost' : 'line cut' }),
+    lose: (n) => Object.assign(backend, { trouble: n < 0.5 ? 'response lost' : 'connection cut' }),
     mend: () => Object.assign(backend, { trouble: undefined }),
   }
   for (const { what, n } of steps) {
@@ -38,12 +38,12 @@ const play: Play = async (steps) => {
     if (!(await saved)) continue
     const shown = hasUnsavedWork(draft.view()) ? notice : draft.view().working.notice
     const isInForce = [notice, shown].every((each) => sameContent(each, rows.get('live')?.notice))
-    if (!isInForce) return 'players get another notice than the operator has saved'
+    if (!isInForce) return 'players get a different notice from the one that was saved'
   }
   return undefined
 }
 
-test('after a save, players get the notice on the screen, whatever others have published', async () => {
+test('after a save, players get the notice that the operator sees, regardless of what others have published', async () => {
   const names = ['type', 'switch', 'open', 'refresh', 'colleague', 'restore', 'lose', 'mend', 'save', 'save']
   expect(await searchFault(play, { names, ...searchSize(60), length: 20 })).toBeUndefined()
 })

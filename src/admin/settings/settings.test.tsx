@@ -19,7 +19,7 @@ afterEach(() => vi.restoreAllMocks())
 const open = () =>
   render(<AdminSettings theme="system" setTheme={() => {}} alerts={false} onAlerts={() => {}} />)
 
-test("a channel's first notice contains nothing of the web's", async () => {
+test("a channel's first notice contains nothing from the web's", async () => {
   const screen = await open()
   await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Canal do aviso' }), 'live:itch')
   await userEvent.click(screen.getByRole('button', { name: 'Carregar aviso' }))
@@ -48,7 +48,7 @@ test('closing a backup keeps the chosen channel, and the notice that is being wr
   await expect.element(screen.getByRole('textbox', { name: 'PT' })).toHaveValue('Oi')
 })
 
-test('sends a new password once, however often the button is pressed', async () => {
+test('sends a new password only once if the button is pressed twice', async () => {
   const { auth } = await backend()
   const update = vi.spyOn(auth, 'updateUser').mockReturnValue(new Promise(() => {}))
   const screen = await render(<ChangePasswordForm />)
