@@ -112,7 +112,7 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
   /** The current save, and the configuration that it saves. */
   let running: { working: LiveConfig; saved: Promise<LiveConfig | null> } | undefined
 
-  /** Count saves and loads, to recognise responses that are older than a later save or load. */
+  /** Count saves and loads, to recognise responses that a later save or load has made outdated. */
   let saves = 0
   let loads = 0
   let shownLoad = 0

@@ -81,8 +81,8 @@ export async function saveChanges(
 }
 
 /**
- * Returns a function that returns which elements stay deleted. The operator is asked about each only once, even if
- * the save starts again.
+ * Returns a function that asks about deleted elements, and returns those that stay deleted. It asks about each only
+ * once, even if the save starts again.
  */
 function askOnce(bringBack: AskForDeleted) {
   const comeBack = new Map<string, boolean>()

@@ -38,7 +38,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [message, setMessage] = useState('')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
   const [channelKey, setChannelKey] = useState(() => noticeDrafts.unsavedChannels()[0] ?? 'live')
-  /** Incremented when the notice shown may be outdated. That closes it, unless it has unsaved changes. */
+  /** Incremented to close the notice shown when it may be outdated. Unsaved changes keep it open. */
   const [noticeRound, setNoticeRound] = useState(0)
 
   async function run(action: () => Promise<string | undefined>) {
