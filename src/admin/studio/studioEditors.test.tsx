@@ -158,6 +158,28 @@ test('a shape is as large as it was drawn, and all colours tried on it are one u
   expect(shapes()).toEqual([[17, '#2bb5a0']])
 })
 
+test("undo doesn't bring back shapes from before another operator's changes", async () => {
+  const element = newContentEntry('enemy', 'custom_1')
+  const screen = await openElement(element)
+  const fills = () => content.elements![0]!.shapes.map(({ fill }) => fill)
+  const undo = () => userEvent.click(screen.getByRole('button', { name: 'Desfazer desenho' }))
+  const addShape = screen.getByRole('button', { name: 'Elipse' }).last()
+  await userEvent.click(addShape)
+  await userEvent.click(addShape)
+  // A save returns the same shapes as new objects.
+  replace(structuredClone(content))
+  await undo()
+  expect(fills()).toEqual(['#2bb5a0'])
+  const theirs = { kind: 'rect' as const, x: 0, y: 0, w: 2, h: 2, fill: '#111111' }
+  replace({ elements: [{ ...element, shapes: [theirs] }] })
+  await expect.element(screen.getByRole('button', { name: '1 · Retângulo' })).toBeVisible()
+  await undo()
+  expect(fills()).toEqual(['#111111'])
+  await userEvent.click(addShape)
+  await undo()
+  expect(fills()).toEqual(['#111111'])
+})
+
 test('typed text stays with its shape or event, even if a tap on another one leaves the focus in the field', async () => {
   const shapes = [4, 8].map((x) => ({ kind: 'rect' as const, x, y: 0, w: 2, h: 2, fill: '#111111' }))
   const drawing = await openElement({ ...newContentEntry('enemy', 'custom_1'), shapes })

@@ -96,12 +96,13 @@ export function VectorBoard({ shapes, selected, select, change, color, ...kept }
     if (held?.pointer !== event.pointerId) return
     drag.current = null
     setDrawn(null)
-    // Add `held.made` rather than `drawn`: a quick stroke ends before its last part is rendered.
+    // Add `held.made` rather than `drawn`: a quick stroke ends before its last part is rendered. Add it to `shapes`
+    // rather than `held.shapes`: another operator's changes may have arrived during the stroke.
     if (held.made) {
-      change([...held.shapes, held.made])
-      select(held.shapes.length)
+      change([...shapes, held.made])
+      select(shapes.length)
     }
-    onHistory([...history.slice(1 - maxSteps), held.shapes])
+    onHistory([...history.slice(1 - maxSteps), held.made ? shapes : held.shapes])
   }
   function cancel(event: PointerEvent) {
     if (drag.current?.pointer !== event.pointerId) return

@@ -1,9 +1,10 @@
-import { useRef, useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { NumberInput } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { StepButton } from '#admin/studio/Step.tsx'
 import type { ElementShape } from '#game/model/custom/elements.ts'
+import { sameContent } from '#shell/sameJson.ts'
 import { VectorBoard } from './VectorBoard.tsx'
 
 const kindLabels = { rect: 'Retângulo', path: 'Curva', ellipse: 'Elipse' } as const
@@ -26,23 +27,38 @@ export function VectorDrawing({
   const [history, setHistory] = useState<readonly (readonly ElementShape[])[]>([])
   /** The shape whose colour is being chosen. All colours tried in between belong to one undo step. */
   const recoloured = useRef<number>(undefined)
+  /** The shapes as last shown. Undefined while a change made here is on its way back. */
+  const shown = useRef<readonly ElementShape[]>(undefined)
   const shape = shapes[selected]
+
+  // A save or a refresh may bring another operator's shapes. Undoing would replace them with the old ones.
+  useLayoutEffect(() => {
+    const isOther = shown.current && !sameContent(shapes, shown.current)
+    shown.current = shapes
+    if (!isOther) return
+    recoloured.current = undefined
+    setHistory([])
+  }, [shapes])
 
   function keepHistory(steps: readonly (readonly ElementShape[])[]) {
     recoloured.current = undefined
     setHistory(steps)
   }
+  function change(changed: readonly ElementShape[]) {
+    shown.current = undefined
+    onChange(changed)
+  }
   /** Changes the shapes, as a new undo step. */
   function edit(changed: readonly ElementShape[], next = selected) {
     keepHistory([...history.slice(-39), shapes])
-    onChange(changed)
+    change(changed)
     select(next)
   }
   const editShape = (members: Partial<ElementShape>) =>
     shape && edit(shapes.with(selected, { ...shape, ...members }))
   function recolour(fill: string) {
     if (!shape) return
-    if (recoloured.current === selected) onChange(shapes.with(selected, { ...shape, fill }))
+    if (recoloured.current === selected) change(shapes.with(selected, { ...shape, fill }))
     else editShape({ fill })
     recoloured.current = selected
     onColor(fill)
@@ -57,7 +73,7 @@ export function VectorDrawing({
         shapes={shapes}
         selected={selected}
         select={select}
-        change={onChange}
+        change={change}
         color={color}
         history={history}
         onHistory={keepHistory}
