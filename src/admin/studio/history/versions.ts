@@ -88,14 +88,16 @@ export function recordPublishedVersion(key: string, data: BuilderContent): Promi
 async function record(key: string, data: BuilderContent): Promise<void> {
   try {
     const client = await backend()
-    const { data: last } = await client
+    const query = client
       .from(table)
       .select('data')
       .eq('config_key', key)
       .eq('kind', 'published')
       .order('created_at', { ascending: false })
       .limit(1)
-    if (last?.[0] && sameContent(last[0].data, data)) return
+    // Without a response, record the publication anyway: a second equal entry does less harm than a missing one.
+    const last = await inTime(query).catch(() => null)
+    if (last?.data?.[0] && sameContent(last.data[0].data, data)) return
     await insertVersion(key, `Publicada ${now()}`, 'published', data)
     await refetch(historyKey(key), readVersions(key))
     window.dispatchEvent(new Event(freshEvent))
