@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useMemo, useState } from 'react'
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
@@ -35,6 +35,8 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
   const [message, setMessage] = useState('')
   const [isSaving, setIsSaving] = useState(false)
   const [compared, setCompared] = useState<BuilderVersion | null>(null)
+  /** Aborted when another version is to be restored, or when the history is closed. */
+  const loading = useRef<AbortController>(null)
   const versions = data ?? []
 
   // Every press clears the last result, even one on "Salvar e publicar" above.
@@ -43,6 +45,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     window.addEventListener('click', clear, true)
     return () => window.removeEventListener('click', clear, true)
   }, [])
+  useEffect(() => () => loading.current?.abort(), [])
 
   async function showChange() {
     if (!(await refetch())) setMessage('Não foi possível carregar o histórico')
@@ -57,15 +60,19 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     setName('')
     await showChange()
   }
-  async function restore(version: BuilderVersion) {
-    const question = `Restaurar "${version.name}" no editor? As mudanças não salvas serão substituídas.`
-    if (!confirm(question)) return
-    try {
-      onRestore(await versionContent(version.id), version.name)
-      setCompared(null)
-    } catch {
-      setMessage('Não foi possível carregar o histórico')
-    }
+  async function restore({ id, name: title }: BuilderVersion) {
+    loading.current?.abort()
+    loading.current = new AbortController()
+    const { signal } = loading.current
+    setMessage('Carregando a versão…')
+    const restored = await versionContent(id).catch(() => null)
+    if (signal.aborted) return
+    // Ask only now: while the version was loading, the operator may have gone on working.
+    setMessage(restored ? '' : 'Não foi possível carregar o histórico')
+    const question = `Restaurar "${title}" no editor? As mudanças não salvas serão substituídas.`
+    if (!restored || !confirm(question)) return
+    onRestore(restored, title)
+    setCompared(null)
   }
   async function remove({ id, name: title }: BuilderVersion) {
     if (!confirm(`Apagar "${title}" do histórico?`)) return
