@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { inTime } from '#admin/cache/inTime.ts'
 import { backend } from '#shell/backend.ts'
 import { localStore } from '#shell/storage.ts'
 
@@ -72,12 +73,14 @@ function watchTickets(isPressed: boolean): () => void {
 
 async function readOpenTickets(): Promise<string[] | null> {
   const client = await backend()
-  const { data } = await client
+  const query = client
     .from('support_tickets')
     .select('id')
     .eq('status', 'open')
     .order('created_at', { ascending: false })
     .limit(maxTickets)
+  // Without a time limit, one silent request would end the alerts for good.
+  const { data } = await inTime(query)
   return data?.map(({ id }) => id as string) ?? null
 }
 
