@@ -81,8 +81,8 @@ export function CatalogItemsGrid(props: CatalogItemsGridProps) {
         </Button>
       </p>
       {shown.length === 0 && <p>Nenhum item encontrado.</p>}
-      <ul className="grid grid-flow-dense gap-3 md:grid-cols-2 xl:grid-cols-3">
-        {shown.map((entry) =>
+      <ul className="grid gap-3 md:grid-cols-2 xl:grid-cols-3">
+        {shown.map((entry, index) =>
           entry.note ? (
             <li key={entry.id} className="flex items-center gap-3 rounded-2xl border bg-card p-3">
               <EntryArt entry={entry} onZoom={onZoom} />
@@ -96,12 +96,13 @@ export function CatalogItemsGrid(props: CatalogItemsGridProps) {
           ) : (
             <PriceCard
               key={entry.id}
+              index={index}
               ware={entry}
               art={<EntryArt entry={entry} onZoom={onZoom} />}
               item={config.items?.[entry.id] ?? {}}
               onChange={(item) => change(entry.id, item)}
               isOpen={openPrice === entry.id}
-              onOpen={(isOpen) => onOpenPrice(isOpen ? entry.id : null)}
+              onToggle={() => onOpenPrice(openPrice === entry.id ? null : entry.id)}
             />
           ),
         )}

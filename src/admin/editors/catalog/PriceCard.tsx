@@ -1,28 +1,36 @@
-import type { ReactNode } from 'react'
+import type { CSSProperties, ReactNode } from 'react'
 import { CostFields } from '#admin/editors/CostFields.tsx'
 import { fadedLook } from '#admin/kit/fields.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
+import { toggleInPlace } from '#admin/kit/toggleInPlace.ts'
 import { changedCost } from '#game/model/shop/changedPrices.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import type { CatalogEntry } from './catalogEntries.ts'
 import { fieldAmounts, type ItemOverride, priceLine, withAmount } from './itemPrices.ts'
 
 interface PriceCardProps {
+  /** The card's place in the grid. */
+  index: number
   ware: CatalogEntry
   art: ReactNode
   item: ItemOverride
   onChange: (item: ItemOverride) => void
   isOpen: boolean
-  onOpen: (isOpen: boolean) => void
+  onToggle: () => void
 }
 
 /** A shop item with its visibility and its price. */
-export function PriceCard({ ware, art, item, onChange, isOpen, onOpen }: PriceCardProps) {
+export function PriceCard({ index, ware, art, item, onChange, isOpen, onToggle }: PriceCardProps) {
   const { name, base, badge } = ware
   const isShown = item.off !== true
+  // An open card fills the row that it is in, whether there are two columns or three. Its neighbours move down.
+  const rows = { '--row-of-2': Math.floor(index / 2) + 1, '--row-of-3': Math.floor(index / 3) + 1 }
+  const openLook =
+    'col-span-full scroll-mb-24 md:row-start-(--row-of-2) lg:scroll-mb-6 xl:row-start-(--row-of-3)'
   return (
     <li
-      className={`rounded-2xl border bg-card p-3 ${isOpen ? 'col-span-full' : ''} ${isShown ? '' : fadedLook}`}
+      style={rows as CSSProperties}
+      className={`rounded-2xl border bg-card p-3 ${isOpen ? openLook : ''} ${isShown ? '' : fadedLook}`}
     >
       <div className="flex items-center gap-3">
         {art}
@@ -34,7 +42,12 @@ export function PriceCard({ ware, art, item, onChange, isOpen, onOpen }: PriceCa
         </div>
       </div>
       <div className="mt-2 flex items-center justify-between gap-3">
-        <Button variant="ghost" size="sm" aria-expanded={isOpen} onClick={() => onOpen(!isOpen)}>
+        <Button
+          variant="ghost"
+          size="sm"
+          aria-expanded={isOpen}
+          onClick={(press) => toggleInPlace(press, onToggle)}
+        >
           {isOpen ? 'Fechar' : 'Editar preço'}
         </Button>
         <Switch
