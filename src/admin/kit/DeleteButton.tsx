@@ -2,8 +2,9 @@ import { useState } from 'react'
 import { inTime } from '#admin/cache/inTime.ts'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { isResponseLost } from './lostResponse.ts'
 
-/** Deletes one row of a table after a confirmation, and shows an error below itself if that fails. */
+/** Deletes one row of a table after a confirmation, and shows below itself if that has failed. */
 export function DeleteButton({
   table,
   id,
@@ -16,11 +17,11 @@ export function DeleteButton({
   /** Called after the request, even if it failed. */
   onEnd: () => void
 }) {
-  const [hasFailed, setHasFailed] = useState(false)
+  const [problem, setProblem] = useState('')
   async function remove() {
     if (!confirm(question)) return
-    setHasFailed(false)
-    setHasFailed(!(await deleteRow(table, id)))
+    setProblem('')
+    setProblem(await deleteRow(table, id))
     onEnd()
   }
   return (
@@ -28,21 +29,22 @@ export function DeleteButton({
       <Button variant="outline" size="sm" onClick={remove}>
         Apagar
       </Button>
-      {hasFailed && (
+      {problem && (
         <p role="alert" className="max-w-28 text-end text-xs font-semibold text-rating-2">
-          Não foi possível apagar.
+          {problem}
         </p>
       )}
     </div>
   )
 }
 
-/** Resolves with whether the backend accepted the request. */
-async function deleteRow(table: string, id: string): Promise<boolean> {
-  try {
-    const { error } = await inTime((await backend()).from(table).delete().eq('id', id))
-    return !error
-  } catch {
-    return false
-  }
+/** Resolves with what went wrong, or an empty string. */
+async function deleteRow(table: string, id: string): Promise<string> {
+  const client = await backend()
+  const answer = await inTime(client.from(table).delete().eq('id', id)).catch((error) => ({
+    error,
+    status: 0,
+  }))
+  if (!answer.error) return ''
+  return isResponseLost(answer) ? 'Sem resposta: talvez já esteja apagado.' : 'Não foi possível apagar.'
 }

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
+import { lostResponseText } from '#admin/kit/lostResponse.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { useInView } from '#shell/useInView.ts'
@@ -20,6 +21,7 @@ const answers = {
   saved: 'Rascunho salvo',
   refused: 'Erro ao salvar rascunho',
   nobody: 'Entre como administrador',
+  unclear: `Erro ao salvar rascunho. ${lostResponseText}`,
 } as const
 
 interface BuilderHistoryProps {

@@ -2,6 +2,7 @@ import { type Fetcher, refetch } from '#admin/cache/cachedFetch.ts'
 import { downloadTimeoutMs, inTime, uploadTimeoutMs } from '#admin/cache/inTime.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { freshEvent } from '#admin/cache/refresh.ts'
+import { isResponseLost } from '#admin/kit/lostResponse.ts'
 import { editableBuilder } from '#game/model/live/carryOver.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { backend } from '#shell/backend.ts'
@@ -68,7 +69,8 @@ async function readContent(id: string): Promise<BuilderContent> {
   return editableBuilder((version.data as BuilderContent | null) ?? {})
 }
 
-type DraftAnswer = 'saved' | 'refused' | 'nobody'
+/** `unclear` if there was no response: the version may have been stored. */
+type DraftAnswer = 'saved' | 'refused' | 'nobody' | 'unclear'
 
 export async function saveDraft(key: string, name: string, data: BuilderContent): Promise<DraftAnswer> {
   return insertVersion(key, name.trim() || `Rascunho ${now()}`, 'draft', data).catch(() => 'refused')
@@ -130,8 +132,13 @@ async function insertVersion(
     author,
     author_email: email ?? null,
   }
-  const { error } = await inTime(client.from(table).insert(row), uploadTimeoutMs(JSON.stringify(data)))
-  return error ? 'refused' : 'saved'
+  const limitMs = uploadTimeoutMs(JSON.stringify(data))
+  const stored = await inTime(client.from(table).insert(row), limitMs).catch((error) => ({
+    error,
+    status: 0,
+  }))
+  if (!stored.error) return 'saved'
+  return isResponseLost(stored) ? 'unclear' : 'refused'
 }
 
 function now(): string {
