@@ -1,9 +1,12 @@
 import { Undo2 } from 'lucide-react'
 import { useCallback, useEffect, useRef, useState } from 'react'
+import { useAdminRefreshCounter } from '#admin/cache/refresh.ts'
 import { TextField } from '#admin/kit/fields.tsx'
+import { describeFailure, isResponseLost } from '#admin/kit/lostResponse.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { callInTime } from './players.ts'
+import { useOutcome } from './useOutcome.ts'
 
 interface DeviceMergePreview {
   /** What is added to the account's balances. */
@@ -46,14 +49,16 @@ const UNDO_ERROR_TEXTS = new Map([
 /** Adds the progress of a player's old devices to their account, and can undo that. */
 export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged: () => void }) {
   const [merges, setMerges] = useState<DeviceMergeRecord[]>([])
-  const [status, setStatus] = useState('')
+  const [status, setStatus] = useOutcome(`players.undo:${userId}`, '')
   const [undos, setUndos] = useState(0)
   const [isBusy, setIsBusy] = useState(false)
   const load = useCallback(async () => {
     setMerges(await callInTime<DeviceMergeRecord[]>('listDeviceMerges', { userId }))
   }, [userId])
   const loadQuietly = useCallback(() => load().catch(() => {}), [load])
-  useEffect(() => void loadQuietly(), [loadQuietly])
+  const refreshes = useAdminRefreshCounter()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a refresh may bring merges too
+  useEffect(() => void loadQuietly(), [loadQuietly, refreshes])
 
   async function undo({ id, name }: DeviceMergeRecord) {
     const consequences =
@@ -79,8 +84,9 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
       } else {
         setStatus(UNDO_ERROR_TEXTS.get(answer.error) ?? 'Não foi possível desfazer a mesclagem.')
       }
-    } catch {
-      setStatus('Não foi possível desfazer a mesclagem.')
+    } catch (error) {
+      onChanged()
+      setStatus(describeFailure('Não foi possível desfazer a mesclagem.', error))
     }
     setIsBusy(false)
   }
@@ -128,7 +134,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
 export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: () => void }) {
   const [id, setId] = useState('')
   const [found, setFound] = useState<(DeviceMergePreview & { device: string }) | null>(null)
-  const [status, setStatus] = useState('')
+  const [status, setStatus] = useOutcome(`players.merge:${userId}`, '')
   const [isBusy, setIsBusy] = useState(false)
   const answers = useRef<HTMLDivElement>(null)
   const device = id.trim()
@@ -141,26 +147,35 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
     if (preview || status) scrollToElement(answers.current)
   }, [preview, status])
 
-  async function run(action: () => Promise<string>, failure: string) {
+  async function run(action: () => Promise<string>) {
     setIsBusy(true)
     setStatus('')
-    setStatus(await action().catch(() => failure))
+    setStatus(await action())
     setIsBusy(false)
   }
   async function look() {
     setFound(null)
-    const answer = await callInTime<Answer<DeviceMergePreview>>('previewDeviceMerge', { device, userId })
+    const answer = await callInTime<Answer<DeviceMergePreview>>('previewDeviceMerge', {
+      device,
+      userId,
+    }).catch(() => null)
+    if (!answer) return 'Não foi possível consultar.'
     if (!answer.ok) return MERGE_ERROR_TEXTS.get(answer.error) ?? 'Não encontrado.'
     setFound({ ...answer, device })
     return ''
   }
   async function merge() {
-    const answer = await callInTime<Answer>('applyDeviceMerge', { device, userId })
-    if (!answer.ok) return MERGE_ERROR_TEXTS.get(answer.error) ?? 'Falhou.'
-    setFound(null)
-    setId('')
-    onDone()
-    return 'Mesclado. O jogador recebe ao abrir o jogo conectado com o Google.'
+    try {
+      const answer = await callInTime<Answer>('applyDeviceMerge', { device, userId })
+      if (!answer.ok) return MERGE_ERROR_TEXTS.get(answer.error) ?? 'Falhou.'
+      setFound(null)
+      setId('')
+      onDone()
+      return 'Mesclado. O jogador recebe ao abrir o jogo conectado com o Google.'
+    } catch (error) {
+      if (isResponseLost(error)) onDone()
+      return describeFailure('Não foi possível mesclar.', error)
+    }
   }
   return (
     <div className="grid gap-2">
@@ -178,11 +193,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
             setFound(null)
           }}
         />
-        <Button
-          variant="outline"
-          disabled={!isValid || isBusy}
-          onClick={() => run(look, 'Não foi possível consultar.')}
-        >
+        <Button variant="outline" disabled={!isValid || isBusy} onClick={() => run(look)}>
           Consultar
         </Button>
       </div>
@@ -201,9 +212,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
               <Button
                 className="justify-self-start"
                 disabled={isBusy}
-                onClick={() =>
-                  confirm('Mesclar o aparelho antigo nesta conta?') && run(merge, 'Não foi possível mesclar.')
-                }
+                onClick={() => confirm('Mesclar o aparelho antigo nesta conta?') && run(merge)}
               >
                 Mesclar nesta conta
               </Button>

@@ -1,4 +1,5 @@
 import { ChevronDown, RotateCcw, Trash2 } from 'lucide-react'
+import type { MouseEvent } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
 import { storeSource } from '#shell/reporting/siteEvents.ts'
 import { countryFlag, countryName, formatShortDateTime, type PlayerRecord } from './playerRecord.ts'
@@ -25,7 +26,7 @@ export function PlayerEntry({
   isSelected: boolean
   isOpen: boolean
   isMoving: boolean
-  onChoose: () => void
+  onChoose: (press: MouseEvent) => void
   onMove: () => void
 }) {
   const { short, user_id, country, email, updated_at, channels } = record

@@ -7,7 +7,7 @@ import { CopyableValue, CopyButton } from './CopyButton.tsx'
 import { DeviceMerges } from './DeviceMerges.tsx'
 import { GIFT_CURRENCIES, type GiftForm, giftChoices, offeredTo } from './gifts.ts'
 import { type PlayerRecord, recordRows } from './playerRecord.ts'
-import type { GiftDesk } from './useGift.ts'
+import { useGift } from './useGift.ts'
 
 const tabs = [
   ['info', 'Métricas'],
@@ -19,12 +19,11 @@ interface PlayerPanelProps {
   record: PlayerRecord
   tab: PanelTab
   onTab: (tab: PanelTab) => void
-  gift: GiftDesk
   /** Called after the host has changed the account's balances or items. */
   onChanged: (userId: string) => void
 }
 
-export function PlayerPanel({ record, tab, onTab, gift, onChanged }: PlayerPanelProps) {
+export function PlayerPanel({ record, tab, onTab, onChanged }: PlayerPanelProps) {
   const { short, email, user_id, device, cloud } = record
   return (
     <article
@@ -62,7 +61,7 @@ export function PlayerPanel({ record, tab, onTab, gift, onChanged }: PlayerPanel
       )}
       {tab === 'gift' &&
         (cloud && user_id ? (
-          <SendGift record={record} desk={gift} />
+          <SendGift record={record} onSent={onChanged} />
         ) : (
           <p>
             Este jogador não está conectado com Google, então o presente não teria como chegar. Peça para ele
@@ -82,7 +81,8 @@ export function RecordRow({ label, value }: { label: string; value: ReactNode })
   )
 }
 
-function SendGift({ record, desk }: { record: PlayerRecord; desk: GiftDesk }) {
+function SendGift({ record, onSent }: { record: PlayerRecord; onSent: (userId: string) => void }) {
+  const desk = useGift(record, onSent)
   const { isSending, result } = desk
   const form = offeredTo(record, desk.form)
   const put = (field: keyof GiftForm, text: string) => desk.setForm({ ...desk.form, [field]: text })
@@ -132,10 +132,10 @@ function SendGift({ record, desk }: { record: PlayerRecord; desk: GiftDesk }) {
         value={form.note}
         onChange={(event) => put('note', event.target.value)}
       />
-      <Button className="justify-self-start" disabled={isSending} onClick={() => desk.send(record)}>
+      <Button className="justify-self-start" disabled={isSending} onClick={desk.send}>
         {isSending ? 'Enviando…' : 'Enviar presente'}
       </Button>
-      {result.userId === record.user_id && (
+      {result && (
         <Notice event={result} className="scroll-mb-24 font-semibold lg:scroll-mb-6">
           {result.text}
         </Notice>

@@ -2,8 +2,10 @@ import { Trash2 } from 'lucide-react'
 import { type ReactNode, type SubmitEvent, useEffect, useRef, useState } from 'react'
 import { TextField } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
+import { describeFailure } from '#admin/kit/lostResponse.ts'
 import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
+import { toggleInPlace } from '#admin/kit/toggleInPlace.ts'
 import { useIsWide } from '#admin/kit/useIsWide.ts'
 import type { Platform } from '#admin/shell/sections.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -11,7 +13,7 @@ import { PlayerEntry } from './PlayerEntry.tsx'
 import { type PanelTab, PlayerPanel } from './PlayerPanel.tsx'
 import { maxPlayers, type PlayerRecord, playerArchiveKey, playerMatchesChannel } from './playerRecord.ts'
 import { callAsAdmin, callInTime, type ListMode } from './players.ts'
-import { useGift } from './useGift.ts'
+import { useOutcome } from './useOutcome.ts'
 import { usePlayerList } from './usePlayerList.ts'
 
 const modes: readonly [ListMode, ReactNode][] = [
@@ -52,7 +54,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   const [selected, setSelected] = useState<PlayerRecord | null>(null)
   const [openKey, setOpenKey] = useState('')
   const [tab, setTab] = useState<PanelTab>('info')
-  const [status, setStatus] = useState('')
+  const [status, setStatus] = useOutcome('players.status', '')
   const [movingKey, setMovingKey] = useState('')
   const isWide = useIsWide()
   const { list, isLoading, problem, reload, refetch, takeOut } = usePlayerList({
@@ -61,7 +63,6 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     platform: channel,
   })
   const shown = list.filter((record) => playerMatchesChannel(record, channel))
-  const gift = useGift((userId) => void showChanged(userId))
 
   // Update the open record from the newest list. If the player isn't in it, the record stays open.
   useEffect(() => {
@@ -81,7 +82,6 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   function search(event: SubmitEvent) {
     event.preventDefault()
     opensFirst.current = false
-    gift.clearResult()
     setStatus('')
     if (typed === query) reload()
     else setQuery(typed)
@@ -90,7 +90,6 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     setSelected(record)
     setOpenKey(record.key === openKey ? '' : record.key)
     setTab('info')
-    gift.clearResult()
     setStatus('')
     // Wait until the record is drawn below its entry.
     if (!isWide) {
@@ -109,8 +108,9 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
       setOpenKey((before) => (before === record.key ? '' : before))
       takeOut(record)
       setStatus(isActive ? 'Jogador enviado à lixeira. Os dados foram preservados.' : 'Jogador restaurado.')
-    } catch {
-      setStatus('Não foi possível alterar o jogador. Tente novamente.')
+    } catch (error) {
+      refetch()
+      setStatus(describeFailure('Não foi possível alterar o jogador. Tente novamente.', error))
     }
     setMovingKey('')
   }
@@ -120,14 +120,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     if (fresh) setSelected((before) => (before?.key === fresh.key ? fresh : before))
   }
   const panel = selected && (
-    <PlayerPanel
-      key={selected.key}
-      record={selected}
-      tab={tab}
-      onTab={setTab}
-      gift={gift}
-      onChanged={showChanged}
-    />
+    <PlayerPanel key={selected.key} record={selected} tab={tab} onTab={setTab} onChanged={showChanged} />
   )
   return (
     <>
@@ -166,7 +159,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
                 isSelected={record.key === selected?.key}
                 isOpen={record.key === openKey}
                 isMoving={movingKey !== ''}
-                onChoose={() => choose(record)}
+                onChoose={(press) => toggleInPlace(press, () => choose(record))}
                 onMove={() => move(record)}
               />
               {!isWide && record.key === openKey && record.key === selected?.key && (

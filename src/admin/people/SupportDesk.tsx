@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
+import { lostResponseText } from '#admin/kit/lostResponse.ts'
 import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { useKeptState } from '#admin/shell/sectionMemory.ts'
@@ -17,18 +18,21 @@ import {
   ticketChatLink,
   ticketsKey,
 } from './supportTickets.ts'
+import { useOutcome } from './useOutcome.ts'
 
+const failureText = 'Não foi possível concluir. Tente novamente.'
 const replyAnswers: Readonly<Record<ReplyAnswer, string>> = {
   sent: 'Resposta enviada.',
   'answered by another': 'Outra pessoa respondeu este chamado antes. Sua resposta não foi enviada.',
   deleted: 'Outra pessoa apagou este chamado. Sua resposta não foi enviada.',
+  failed: failureText,
 }
 
 /** Lists players' support tickets, and sends the replies. */
 export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void }) {
   const [tab, setTab] = useState<'open' | 'done'>('open')
   const [replies, setReply] = useReplies()
-  const [status, setStatus] = useState('')
+  const [status, setStatus] = useOutcome('support.status', '')
   /** The ticket that the operator left to look at its player. */
   const [leftAt, setLeftAt] = useKeptState('support.ticket', '')
   const { data, error, refetch } = useAdminData<SupportTicket[]>(ticketsKey, loadTickets, {
@@ -64,7 +68,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   /** Runs an action and shows its result. Reloads the tickets in any case. */
   async function change(action: () => Promise<string>) {
     setStatus('')
-    setStatus(await action().catch(() => 'Não foi possível concluir. Tente novamente.'))
+    setStatus(await action().catch(() => lostResponseText))
     void refetch()
   }
   const reply = ({ id }: SupportTicket, text: string) =>
@@ -75,7 +79,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
     })
   const remove = ({ id }: SupportTicket) =>
     change(async () => {
-      await deleteTicket(id)
+      if (!(await deleteTicket(id))) return failureText
       setReply(id, '')
       return ''
     })

@@ -67,7 +67,7 @@ test.each([
     await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
     await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Roupa' }), 'pass_fairy')
     await give('chamado')
-    await expect.element(screen.getByText(/^Não houve confirmação do envio/)).toBeVisible()
+    await expect.element(screen.getByText(/^Não foi possível enviar\. Envie de novo/)).toBeVisible()
     // Look at another player and come back, to see whether the gift has arrived.
     await open('G-B')
     await open('G-A')
@@ -272,7 +272,7 @@ test("a reply whose response is lost counts as sent, and its ticket moves even i
   // This time, only the next list shows that the reply was stored.
   isLookThere = false
   await answer()
-  await expect.element(screen.getByText(/^Não foi possível concluir/)).toBeVisible()
+  await expect.element(screen.getByText(/^Sem resposta do servidor/)).toBeVisible()
   isListThere = true
   requestAdminRefresh()
   await expect.element(sent).toBeVisible()

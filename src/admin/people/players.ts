@@ -16,9 +16,13 @@ export function callAsAdmin<Result>(
 
 const callTimeoutMs = 20_000
 
-/** Like `callAsAdmin`, but rejects after a timeout, so that the button that waits for it can be pressed again. */
-export function callInTime<Result>(...call: Parameters<typeof callAsAdmin>): Promise<Result> {
-  return withTimeout(callAsAdmin<Result>(...call), callTimeoutMs)
+/**
+ * Like `callAsAdmin`, but with a timeout, so that the button that waits for it can be pressed again. It also ends the
+ * request, so that nothing that was reported as failed happens later.
+ */
+export function callInTime<Result>(name: keyof typeof adminFunctionIds, payload?: object): Promise<Result> {
+  const call = callAsAdmin<Result>(name, payload, AbortSignal.timeout(callTimeoutMs))
+  return withTimeout(call, callTimeoutMs)
 }
 
 export type ListMode = 'active' | 'trash'

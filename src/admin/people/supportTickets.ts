@@ -51,9 +51,12 @@ export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise
   return changes.slice(changesBefore).reduce((changed, change) => change(changed), list)
 }
 
-export type ReplyAnswer = 'sent' | 'answered by another' | 'deleted'
+export type ReplyAnswer = 'sent' | 'answered by another' | 'deleted' | 'failed'
 
-/** Sends a reply, unless the ticket has been answered or deleted in the meantime. */
+/**
+ * Sends a reply, unless the ticket has been answered or deleted in the meantime. Rejects if the reply may or may not
+ * have been stored.
+ */
 export async function replyToTicket(id: string, reply: string): Promise<ReplyAnswer> {
   const answer = {
     reply: reply.trim(),
@@ -70,7 +73,7 @@ export async function replyToTicket(id: string, reply: string): Promise<ReplyAns
     // This very reply may have been stored already, if only its response was lost.
     const found = await readReply(id)
     if (found?.reply !== answer.reply) {
-      if (error) throw error
+      if (error) return 'failed'
       return found ? 'answered by another' : 'deleted'
     }
   }
@@ -78,12 +81,14 @@ export async function replyToTicket(id: string, reply: string): Promise<ReplyAns
   return 'sent'
 }
 
-export async function deleteTicket(id: string): Promise<void> {
+/** Resolves with whether the ticket is gone. Rejects if that is unknown. */
+export async function deleteTicket(id: string): Promise<boolean> {
   const owner = adminCacheOwner()
   const client = await backend()
   const { error } = await inTime(client.from(table).delete().eq('id', id)).catch(withoutAnswer)
-  if (error && (await readReply(id))) throw error
+  if (error && (await readReply(id))) return false
   void changeCopy(owner, (tickets) => tickets.filter((each) => each.id !== id))
+  return true
 }
 
 function withoutAnswer(error: unknown) {

@@ -1,3 +1,4 @@
+import { isResponseLost } from '#admin/kit/lostResponse.ts'
 import { useKeptStore } from '#admin/shell/sectionMemory.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
@@ -6,19 +7,16 @@ import { randomUuid } from '#shell/uuid.ts'
 import { amountsOf, emptyGift, type GiftForm, giftOf, offeredTo } from './gifts.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 import { callInTime } from './players.ts'
+import { useOutcome } from './useOutcome.ts'
 
-/** The gift form, and the gift that is being sent. Both stay as they are when another player or section is opened. */
-export interface GiftDesk {
+interface GiftDesk {
   form: GiftForm
   setForm: (form: GiftForm) => void
   isSending: boolean
-  /** The outcome of the last gift, and whom it was for: another player may be open by now. */
-  result: { userId: string; text: string }
-  clearResult: () => void
-  send: (record: PlayerRecord) => Promise<void>
+  /** The outcome of the player's last gift. */
+  result: { text: string } | null
+  send: () => Promise<void>
 }
-
-const noResult: GiftDesk['result'] = { userId: '', text: '' }
 
 /** Local storage key for the keys of gifts that were sent without a response, by content. They may have arrived. */
 const unansweredKey = 'zorbo-adm-gifts.v1'
@@ -52,53 +50,63 @@ interface GiftAnswer {
   hadArrived?: boolean
 }
 
-function describeAnswer(answer: GiftAnswer | null): string {
-  if (!answer) {
-    return 'Não houve confirmação do envio. Envie de novo: se o presente já chegou, ele não se repete.'
-  }
-  if (!answer.ok) return 'Não foi possível enviar.'
-  if (!answer.hadArrived) return 'Presente enviado. O jogador recebe ao abrir o jogo conectado.'
+const failureText = 'Não foi possível enviar.'
+
+function describeAnswer({ ok, hadArrived }: GiftAnswer): string {
+  if (!ok) return failureText
+  if (!hadArrived) return 'Presente enviado. O jogador recebe ao abrir o jogo conectado.'
   return 'Este presente já tinha chegado e não foi repetido. Para dar outro igual, preencha e envie de novo.'
 }
 
-/** `onSent` is called with the player who may have received a gift. */
-export function useGift(onSent: (userId: string) => void): GiftDesk {
-  const store = useKeptStore('players.gift', { form: emptyGift, isSending: false, result: noResult })
-  const { form, isSending, result } = useObservable(store)
-  const setResult = (next: GiftDesk['result']) => store.change({ result: next })
+/**
+ * Returns the gift form, and the function that sends the gift to a player. The form stays as it is when another player
+ * or section is opened. `onSent` is called with the player who may have received the gift.
+ */
+export function useGift(record: PlayerRecord, onSent: (userId: string) => void): GiftDesk {
+  const { user_id: userId, short, cloud } = record
+  const store = useKeptStore('players.gift', { form: emptyGift, isSending: false })
+  const { form, isSending } = useObservable(store)
+  const [result, setResult] = useOutcome<GiftDesk['result']>(`players.gift:${userId}`, null)
 
-  async function send(record: PlayerRecord) {
-    const { user_id: userId, short, cloud } = record
+  async function send() {
     if (!userId || !cloud || isSending) return
     const offered = offeredTo(record, form)
     const items = giftOf(offered)
     if (!items) {
       // The form already says that a gift can't have both an accessory and a trail.
-      if (offered.accessory && offered.trail) return setResult(noResult)
+      if (offered.accessory && offered.trail) return setResult(null)
       const why = giftOf(form)
         ? 'o jogador já tem o que foi escolhido'
         : 'preencha um valor ou escolha um item'
-      return setResult({ userId, text: `Nada enviado: ${why}.` })
+      return setResult({ text: `Nada enviado: ${why}.` })
     }
     if (!confirm(`Enviar presente para ${short}?`)) return
     // Identify the gift by all that was chosen: items that have arrived are no longer offered.
     const { note: _reason, ...chosen } = form
     const goods = JSON.stringify({ ...chosen, ...amountsOf(form), userId })
     const gift = { ...items, userId, key: keyOf(goods) }
-    store.change({ isSending: true, result: noResult })
-    const answer = await callInTime<GiftAnswer>('sendPlayerGift', gift).catch(() => null)
-    store.change({ isSending: false, result: { userId, text: describeAnswer(answer) } })
+    store.change({ isSending: true })
+    setResult(null)
+    try {
+      const answer = await callInTime<GiftAnswer>('sendPlayerGift', gift)
+      setResult({ text: describeAnswer(answer) })
+      forget(goods)
+      // Clear the form, unless it was changed during the request: then it describes the next gift.
+      if (answer.ok && store.view().form === form) store.change({ form: emptyGift })
+    } catch (error) {
+      const advice = isResponseLost(error)
+        ? ' Envie de novo: se o presente já chegou, ele não se repete.'
+        : ''
+      setResult({ text: failureText + advice })
+    }
+    store.change({ isSending: false })
     onSent(userId)
-    if (answer) forget(goods)
-    // Clear the form, unless it was changed during the request: then it describes the next gift.
-    if (answer?.ok && store.view().form === form) store.change({ form: emptyGift })
   }
   return {
     form,
     setForm: (typed) => store.change({ form: typed }),
     isSending,
     result,
-    clearResult: () => setResult(noResult),
     send,
   }
 }

@@ -1,5 +1,6 @@
 import { adminFreshMarks } from '#admin/cache/adminCache.ts'
 import { refetch } from '#admin/cache/cachedFetch.ts'
+import { freshEvent } from '#admin/cache/refresh.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 import {
@@ -25,8 +26,12 @@ export function usePlayerList(wanted: PlayerSearch) {
     ? 'Sem internet: busca feita na última lista salva.'
     : 'Não foi possível consultar. Tente novamente.'
 
-  /** Reloads the lists after a write. All cached copies count as outdated, including those of other searches. */
-  function refetchLists(changed: ListMode[], take: (list: PlayerList) => void) {
+  /**
+   * Reloads the lists after a write, and shows them, even if another list is open by now. All cached copies count as
+   * outdated, including those of other searches. `moved` is a player who has left the current list: a backend with
+   * several servers may still name them for a moment.
+   */
+  function refetchLists(changed: ListMode[], moved?: PlayerRecord) {
     adminFreshMarks.clear()
     const lists = new Map([[playersKey(wanted), wanted]])
     for (const mode of changed) {
@@ -34,8 +39,12 @@ export function usePlayerList(wanted: PlayerSearch) {
       lists.set(playersKey(all), all)
     }
     for (const [key, search] of lists) {
-      refetch(key, () => fetchPlayers(search)).then(
-        ({ data }) => key === playersKey(wanted) && take(data),
+      const read = async () => {
+        const newest = await fetchPlayers(search)
+        return moved && search.mode === wanted.mode ? without(moved, newest) : newest
+      }
+      refetch(key, read).then(
+        () => window.dispatchEvent(new Event(freshEvent)),
         () => {},
       )
     }
@@ -46,16 +55,15 @@ export function usePlayerList(wanted: PlayerSearch) {
     problem: error ? problem : '',
     reload,
     /** Call this after changing something about a player. */
-    refetch: () => refetchLists([wanted.mode], show),
+    refetch: () => refetchLists([wanted.mode]),
     /** Call this after moving a player to the other list. */
     takeOut(record: PlayerRecord) {
       show(without(record, { list }))
-      refetchLists(['active', 'trash'], (newest) => show(without(record, newest)))
+      refetchLists(['active', 'trash'], record)
     },
   }
 }
 
-/** Removes a player from a list. A backend with several servers may still name them for a moment after the move. */
 function without({ key }: PlayerRecord, { list }: PlayerList): PlayerList {
   return { list: list.filter((entry) => entry.key !== key) }
 }

@@ -1,0 +1,14 @@
+import { useEffect } from 'react'
+import { useKeptStore } from '#admin/shell/sectionMemory.ts'
+import { useObservable } from '#shell/useObservable.ts'
+
+/**
+ * Like `useState`, for the outcome of a request. If the component is gone by the time the outcome arrives, the next one
+ * with the same `name` shows it.
+ */
+export function useOutcome<T>(name: string, none: T): [outcome: T, setOutcome: (outcome: T) => void] {
+  const store = useKeptStore(name, none)
+  // What was shown is no longer news.
+  useEffect(() => () => store.set(none), [store, none])
+  return [useObservable(store), store.set]
+}
