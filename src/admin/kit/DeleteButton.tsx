@@ -40,11 +40,8 @@ export function DeleteButton({
 
 /** Resolves with what went wrong, or an empty string. */
 async function deleteRow(table: string, id: string): Promise<string> {
-  const client = await backend()
-  const answer = await inTime(client.from(table).delete().eq('id', id)).catch((error) => ({
-    error,
-    status: 0,
-  }))
+  const request = async () => inTime((await backend()).from(table).delete().eq('id', id))
+  const answer = await request().catch((error) => ({ error, status: 0 }))
   if (!answer.error) return ''
   return isResponseLost(answer) ? 'Sem resposta: talvez já esteja apagado.' : 'Não foi possível apagar.'
 }

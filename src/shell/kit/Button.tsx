@@ -11,18 +11,25 @@ const sizes = {
   icon: 'size-11',
 }
 
-/** The plain button of toolbars, panels and dialogs. */
+/**
+ * The plain button of toolbars, panels and dialogs. While it is disabled, it ignores presses but keeps the focus.
+ * Otherwise keyboard users would lose their place whenever a press disables the button.
+ */
 export function Button({
   variant = 'default',
   size = 'default',
   className = '',
+  disabled = false,
+  onClick,
   ...attributes
 }: ComponentProps<'button'> & { variant?: keyof typeof variants; size?: keyof typeof sizes }) {
   return (
     <button
       type="button"
       {...attributes}
-      className={`inline-flex shrink-0 items-center justify-center gap-2 rounded-xl font-semibold transition disabled:pointer-events-none disabled:opacity-50 ${variants[variant]} ${sizes[size]} ${className}`}
+      aria-disabled={disabled || undefined}
+      onClick={disabled ? (event) => event.preventDefault() : onClick}
+      className={`inline-flex shrink-0 items-center justify-center gap-2 rounded-xl font-semibold transition aria-disabled:pointer-events-none aria-disabled:opacity-50 ${variants[variant]} ${sizes[size]} ${className}`}
     />
   )
 }
