@@ -1,6 +1,6 @@
 /**
- * The `ref` of a list whose rows can be removed. If the removed row had the focus, the next row or the list gets it,
- * so that keyboard users don't have to start again at the top of the page.
+ * The `ref` of a list whose rows, or buttons in them, can be removed. If the removed row had the focus, the next row or
+ * the list gets it, so that keyboard users don't have to start again at the top of the page.
  */
 export function keepFocusInList(list: HTMLElement | null) {
   return keepFocus(list, (index) => list!.children[Math.min(index, list!.children.length - 1)] ?? list)
@@ -17,32 +17,39 @@ export function keepFocusOnChosen(parts: HTMLElement | null) {
   )
 }
 
-/** Moves the focus if the child that had it is removed. Returns the `ref`'s cleanup function. */
+/**
+ * Moves the focus if the element that had it is removed: to what is left of its surroundings, or to `next` if that whole
+ * child of `parent` is gone. Returns the `ref`'s cleanup function.
+ */
 function keepFocus(parent: HTMLElement | null, next: (index: number) => Element | null) {
   if (!parent) return
-  /** The child that had the focus last, and its index. */
-  let child: Element | undefined
+  /** The element that had the focus last and its ancestors, up to a child of `parent`, and that child's index. */
+  let path: Element[] = []
   let index = 0
   let isByKeyboard = false
   const remember = ({ target }: FocusEvent) => {
     isByKeyboard = (target as Element).matches(':focus-visible')
-    child = [...parent.children].find((each) => each.contains(target as Node))
-    index = [...parent.children].indexOf(child!)
+    path = []
+    for (let each = target as Element; each !== parent; each = each.parentElement!) path.push(each)
+    index = [...parent.children].indexOf(path.at(-1)!)
   }
   const forget = ({ relatedTarget }: FocusEvent) => {
-    if (relatedTarget) child = undefined
+    if (relatedTarget) path = []
   }
   const observer = new MutationObserver(() => {
-    if (!child) return
-    if (child.parentElement === parent) {
-      index = [...parent.children].indexOf(child)
+    if (path.length === 0) return
+    if (path[0]!.isConnected) {
+      index = [...parent.children].indexOf(path.at(-1)!)
       return
     }
-    child = undefined
+    const left = path.find((each) => each.isConnected)
+    path = []
     // Don't take the focus away from anything that has it by now. People who clicked may have scrolled away since.
-    if (document.activeElement === document.body) focusOn(next(index), { preventScroll: !isByKeyboard })
+    if (document.activeElement === document.body) {
+      focusOn(left ?? next(index), { preventScroll: !isByKeyboard })
+    }
   })
-  observer.observe(parent, { childList: true })
+  observer.observe(parent, { childList: true, subtree: true })
   parent.addEventListener('focusin', remember)
   parent.addEventListener('focusout', forget)
   return () => {
@@ -50,6 +57,14 @@ function keepFocus(parent: HTMLElement | null, next: (index: number) => Element 
     parent.removeEventListener('focusin', remember)
     parent.removeEventListener('focusout', forget)
   }
+}
+
+/**
+ * The `ref` of an element that gets the focus when it appears, if the button that led to it is gone and nothing else has
+ * the focus.
+ */
+export function takeLostFocus(element: HTMLElement | null): void {
+  if (document.activeElement === document.body) focusOn(element, { preventScroll: true })
 }
 
 function focusOn(element: Element | null, options: FocusOptions): void {

@@ -1,7 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { type ReactNode, type SubmitEvent, useEffect, useRef, useState } from 'react'
 import { TextField } from '#admin/kit/fields.tsx'
-import { keepFocusInList } from '#admin/kit/keepFocus.ts'
+import { keepFocusInList, takeLostFocus } from '#admin/kit/keepFocus.ts'
 import { describeFailure } from '#admin/kit/lostResponse.ts'
 import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
@@ -147,7 +147,10 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
           ou país.
         </p>
       )}
-      <div className="grid grid-cols-[minmax(0,1fr)] items-start gap-4 lg:grid-cols-[minmax(0,5fr)_minmax(0,6fr)]">
+      <div
+        ref={takeLostFocus}
+        className="grid grid-cols-[minmax(0,1fr)] items-start gap-4 lg:grid-cols-[minmax(0,5fr)_minmax(0,6fr)]"
+      >
         <ul ref={keepFocusInList} className="grid grid-cols-[minmax(0,1fr)] gap-2">
           {isLoading && <li>Carregando…</li>}
           {!isLoading && shown.length === 0 && <li>Nenhum jogador encontrado.</li>}

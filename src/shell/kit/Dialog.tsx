@@ -1,6 +1,6 @@
 import { Dialog as Base } from '@base-ui/react/dialog'
 import { X } from 'lucide-react'
-import type { ReactNode } from 'react'
+import type { ReactNode, RefObject } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { Button } from './Button.tsx'
@@ -14,6 +14,7 @@ export function Dialog({
   title,
   description,
   children,
+  initialFocus,
   className = 'max-w-lg',
 }: {
   open: boolean
@@ -21,6 +22,8 @@ export function Dialog({
   title: string
   description?: string
   children?: ReactNode
+  /** What gets the focus first. With `autoFocus`, the focus couldn't return to the button that opened the window. */
+  initialFocus?: RefObject<HTMLElement | null>
   className?: string
 }) {
   const { tr } = useI18n()
@@ -29,6 +32,7 @@ export function Dialog({
       <Base.Portal>
         <Base.Backdrop className="fixed inset-0 z-50 bg-[#04141b]/60 backdrop-blur-xs transition-opacity data-ending-style:opacity-0 data-starting-style:opacity-0" />
         <Base.Popup
+          initialFocus={initialFocus}
           className={`fixed top-1/2 left-1/2 z-50 max-h-[calc(100dvh-2rem)] w-[calc(100vw-2rem)] -translate-x-1/2 -translate-y-1/2 overflow-y-auto rounded-3xl border bg-card p-6 shadow-soft transition data-ending-style:scale-95 data-ending-style:opacity-0 data-starting-style:scale-95 data-starting-style:opacity-0 ${className}`}
         >
           <Base.Title className="pr-12 font-display text-xl font-semibold">{title}</Base.Title>

@@ -47,7 +47,7 @@ export function DailyRewardsEditor({ value, onChange }: { value: Daily; onChange
         </p>
         <ul ref={keepFocusInList} className="mt-3 grid gap-3 sm:grid-cols-2 lg:grid-cols-3">
           {rotation.map((id, cycle) => (
-            <li key={`${cycle} ${id}`} className="flex items-center gap-3 rounded-2xl border bg-card p-3">
+            <li key={cycle} className="flex items-center gap-3 rounded-2xl border bg-card p-3">
               <PrizePreview id={id} size={64} />
               <div className="grid min-w-0 flex-1 justify-items-start gap-1">
                 <b>Ciclo {cycle + 1}</b>

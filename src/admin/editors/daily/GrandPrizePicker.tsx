@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { TextField } from '#admin/kit/fields.tsx'
 import { PrizePreview } from '#game/kit/previews/PrizePreview.tsx'
@@ -20,6 +20,7 @@ export function GrandPrizePicker({
   const [isOpen, setIsOpen] = useState(false)
   const [search, setSearch] = useState('')
   const [group, setGroup] = useState<PrizeGroup>('all')
+  const searchField = useRef<HTMLInputElement>(null)
   const name = GRAND_PRIZE_CHOICES.find((prize) => prize.id === id)?.name ?? id
   const found = isOpen ? prizesOf(group, search) : []
   return (
@@ -40,11 +41,12 @@ export function GrandPrizePicker({
         open={isOpen}
         onClose={() => setIsOpen(false)}
         title={`Grande prêmio · ciclo ${cycle}`}
+        initialFocus={searchField}
         className="max-w-3xl"
       >
         <div className="mt-4 grid gap-3">
           <TextField
-            autoFocus
+            ref={searchField}
             type="search"
             aria-label="Buscar prêmio"
             placeholder="Buscar prêmio…"

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { takeLostFocus } from '#admin/kit/keepFocus.ts'
 import type { UpdateBuilder } from '#admin/studio/builder.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { DrawingBoard } from './DrawingBoard.tsx'
@@ -26,6 +27,7 @@ export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: P
       <label className="grid max-w-xl grid-cols-1 gap-1 font-semibold">
         O que você vai desenhar
         <select
+          ref={takeLostFocus}
           className="min-h-11 rounded-xl border bg-card px-3 font-normal"
           value={isThere ? target : ''}
           onChange={(event) => setTarget(event.target.value)}
