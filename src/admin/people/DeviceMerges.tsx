@@ -2,6 +2,7 @@ import { Undo2 } from 'lucide-react'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { useAdminRefreshCounter } from '#admin/cache/refresh.ts'
 import { TextField } from '#admin/kit/fields.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { describeFailure, isResponseLost } from '#admin/kit/lostResponse.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
@@ -91,7 +92,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
     setIsBusy(false)
   }
   return (
-    <section className="grid gap-3 border-t pt-4 text-sm">
+    <section ref={keepFocusInList} className="grid gap-3 border-t pt-4 text-sm">
       {merges.map((merge) => (
         <div key={merge.id} className="grid gap-2 rounded-xl bg-soft p-3">
           <p>

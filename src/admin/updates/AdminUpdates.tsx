@@ -13,10 +13,11 @@ export function AdminUpdateButton({ className = '' }: { className?: string }) {
     <button
       type="button"
       data-adm-update={phase}
-      disabled={isBusy}
+      // Not `disabled`, which would take the focus away from keyboard users.
+      aria-disabled={isBusy}
       aria-busy={isBusy}
-      className={`relative min-h-10 overflow-hidden rounded-xl border px-4 text-sm font-semibold disabled:opacity-80 ${isOffered ? 'border-primary text-primary' : 'bg-card hover:border-primary'} ${className}`}
-      onClick={pressUpdateButton}
+      className={`relative min-h-10 overflow-hidden rounded-xl border px-4 text-sm font-semibold aria-disabled:opacity-80 ${isOffered ? 'border-primary text-primary' : 'bg-card hover:border-primary'} ${className}`}
+      onClick={isBusy ? undefined : pressUpdateButton}
     >
       <span
         className="absolute inset-y-0 left-0 bg-primary/20 transition-[width] motion-reduce:transition-none"

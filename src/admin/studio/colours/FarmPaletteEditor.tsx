@@ -178,14 +178,7 @@ function RowButton({
   onClick: () => void
   children: ReactNode
 }) {
-  return (
-    <button
-      type="button"
-      aria-label={label}
-      className="grid size-9 shrink-0 place-items-center rounded-lg hover:bg-soft disabled:opacity-35"
-      {...attributes}
-    />
-  )
+  return <Button variant="ghost" size="sm" aria-label={label} {...attributes} />
 }
 
 function FarmPreview({ palette, pixel }: { palette: FarmOverrides; pixel: boolean }) {

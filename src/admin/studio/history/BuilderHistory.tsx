@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
@@ -76,6 +77,10 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     onRestore(restored, title)
     setCompared(null)
   }
+  function closeComparison(version: BuilderVersion) {
+    flushSync(() => setCompared(null))
+    document.getElementById(`compare-${version.id}`)?.focus()
+  }
   async function remove({ id, name: title }: BuilderVersion) {
     if (!confirm(`Apagar "${title}" do histórico?`)) return
     await deleteVersion(id)
@@ -111,7 +116,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
         </Button>
       </div>
       {compared && (
-        <VersionComparison version={compared} content={content} onClose={() => setCompared(null)} />
+        <VersionComparison version={compared} content={content} onClose={() => closeComparison(compared)} />
       )}
       {isLoading && <p>Carregando…</p>}
       {!isLoading && versions.length === 0 && <p>Nenhuma versão salva ainda.</p>}
@@ -125,6 +130,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
             actions={
               <>
                 <Button
+                  id={`compare-${version.id}`}
                   variant="outline"
                   size="sm"
                   onClick={() => setCompared(compared?.id === version.id ? null : version)}
