@@ -1,6 +1,7 @@
 /**
- * The `ref` of a list whose rows, or buttons in them, can be removed. If the removed row had the focus, the next row or
- * the list gets it, so that keyboard users don't have to start again at the top of the page.
+ * The `ref` of a list whose rows can be removed. If the removed row had the focus, the next row or the list gets it, so
+ * that keyboard users don't have to start again at the top of the page. If only a button in the row is removed, the
+ * focus stays in the row.
  */
 export function keepFocusInList(list: HTMLElement | null) {
   return keepFocus(list, (index) => list!.children[Math.min(index, list!.children.length - 1)] ?? list)
@@ -18,7 +19,7 @@ export function keepFocusOnChosen(parts: HTMLElement | null) {
 }
 
 /**
- * Moves the focus if the element that had it is removed: to what is left of its surroundings, or to `next` if that whole
+ * Moves the focus if the element that had it is removed: to the closest ancestor that is left, or to `next` if a whole
  * child of `parent` is gone. Returns the `ref`'s cleanup function.
  */
 function keepFocus(parent: HTMLElement | null, next: (index: number) => Element | null) {

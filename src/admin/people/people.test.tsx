@@ -101,7 +101,7 @@ function fillStorage(): void {
   }
 }
 
-test("does not show a gift's outcome for another player who was opened in the meantime", async () => {
+test("shows a gift's outcome only for its player, even if another one was open when it arrived", async () => {
   const answer = Promise.withResolvers<unknown>()
   answers = {
     listDeviceMerges: () => [],
@@ -120,6 +120,8 @@ test("does not show a gift's outcome for another player who was opened in the me
   answer.resolve({ ok: true })
   await expect.element(screen.getByRole('button', { name: 'Enviar presente' })).toBeEnabled()
   expect(screen.getByText(/^Presente enviado/).elements()).toEqual([])
+  await openGift('G-A')
+  await expect.element(screen.getByText(/^Presente enviado/)).toBeVisible()
 })
 
 test("does not show a device's progress after the id of another was typed", async () => {
