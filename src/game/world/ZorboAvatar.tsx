@@ -62,7 +62,14 @@ async function loadCanvas(canWait: boolean) {
 function Sketch({ size = 40 }: { size?: number }) {
   const large = size > 80
   return (
-    <svg viewBox={large ? '0 0 100 100' : '0 0 58 58'} width={size} height={size} aria-hidden="true">
+    <svg
+      viewBox={large ? '0 0 100 100' : '0 0 58 58'}
+      width={size}
+      height={size}
+      aria-hidden="true"
+      // A press would be lost if the canvas replaced the sketch before its end.
+      className="pointer-events-none"
+    >
       {/* The origin is on the ground, between the hero's feet. */}
       <g transform={large ? 'translate(50 76)' : 'translate(29 54)'} strokeLinejoin="round">
         <g stroke={ink} strokeWidth={2} fill={fur}>
