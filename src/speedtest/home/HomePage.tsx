@@ -26,7 +26,7 @@ export function HomePage() {
 
 function Hero() {
   return (
-    <section className="relative overflow-hidden has-data-testing:overflow-visible border-b bg-[radial-gradient(90%_60%_at_50%_0%,var(--glow),transparent)]">
+    <section className="relative overflow-clip border-b bg-[radial-gradient(90%_60%_at_50%_0%,var(--glow),transparent)]">
       {/* The introduction makes room for a running test and its result. */}
       <div className="mx-auto max-w-2xl gutter-4 pt-[calc(var(--spacing-breath)*2)] pb-14 text-center has-data-testing:pt-breath has-data-testing:[&_[data-intro]]:hidden low:idle:grid low:idle:max-w-4xl low:idle:grid-cols-2 low:idle:items-start low:idle:gap-6 sm:gutter-6 sm:pt-air">
         <div className="low:not-in-has-data-testing:pt-[6svh]">
@@ -40,12 +40,12 @@ function Hero() {
               es="Test de velocidad de internet"
             />
           </p>
-          <h1 className="mt-1 text-[clamp(2.25rem,min(7svh,9vw+0.4rem),3.75rem)] leading-[1.1] font-bold in-has-data-testing:sr-only enlarged:text-2xl">
+          <h1 className="mt-1 text-[clamp(2.25rem,min(7svh,9vw+0.4rem),3.75rem)] leading-[1.1] font-bold in-has-data-testing:sr-only in-has-data-testing:static enlarged:text-2xl">
             ZorboTest
           </h1>
           <p
             data-intro
-            className="mt-breath font-display text-lg leading-snug font-semibold text-balance sm:text-2xl"
+            className="mt-[max(0.5rem,var(--spacing-breath))] font-display text-lg leading-snug font-semibold text-balance sm:text-2xl"
           >
             <LocalizedText
               pt="Sua internet entrega o que você paga?"
@@ -55,10 +55,18 @@ function Hero() {
           </p>
           <p data-intro className="mt-1 text-sm text-balance text-muted sm:text-base">
             <LocalizedText
-              pt="Velocidade, ping e estabilidade. Números reais, um diagnóstico claro."
-              en="Speed, ping and stability. Real measurements, a clear diagnosis."
-              es="Velocidad, ping y estabilidad. Mediciones reales, un diagnóstico claro."
-            />
+              pt="Velocidade, ping e estabilidade."
+              en="Speed, ping and stability."
+              es="Velocidad, ping y estabilidad."
+            />{' '}
+            {/* Lines break between the two sentences if possible. */}
+            <span className="inline-block">
+              <LocalizedText
+                pt="Números reais, um diagnóstico claro."
+                en="Real measurements, a clear diagnosis."
+                es="Mediciones reales, un diagnóstico claro."
+              />
+            </span>
           </p>
         </div>
         <div className="mt-[calc(var(--spacing-breath)*2)] in-has-data-testing:mt-0 low:idle:mt-2">

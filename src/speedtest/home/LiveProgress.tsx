@@ -138,7 +138,7 @@ export function LiveProgress({
           </p>
         </div>
         <SecondaryButton
-          className={finished ? 'invisible absolute' : 'active:opacity-50'}
+          className={finished ? 'invisible' : 'active:opacity-50'}
           onClick={cancel}
           disabled={finished || isCancelled}
         >
