@@ -13,7 +13,8 @@ export function createAppRouter() {
     routeTree,
     context,
     rewrite: languageRewrite(context.i18n),
-    scrollRestoration: () => !staysInPlace,
+    // Safari leaves it to scripts where a reloaded page was, so it is still at its top then.
+    scrollRestoration: () => !staysInPlace || globalThis.scrollY === 0,
     scrollRestorationBehavior: 'instant',
     defaultPreloadStaleTime: 0,
     defaultErrorComponent: PageErrorPage,
