@@ -23,8 +23,6 @@ interface GameScreenProps {
   besideTest?: boolean
   /** Called once the lobby has been drawn. */
   onOpen?: () => void
-  /** Called with true when a climb begins, and with false when it is over or the game closes. */
-  onClimb?: (isOn: boolean) => void
 }
 
 /** The playable game. */
@@ -39,7 +37,7 @@ export function GameScreen(props: GameScreenProps) {
   return <div className={`zorbo-sky min-h-96 ${props.besideTest ? '' : 'zorbo-early-logo'}`} />
 }
 
-function ReadyGame({ testDone, onPlay, besideTest = false, onOpen, onClimb }: GameScreenProps) {
+function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenProps) {
   const { lang } = useI18n()
   // Undefined where the game runs without the site's router.
   const router: ReturnType<typeof useRouter> | undefined = useRouter({ warn: false })
@@ -64,12 +62,6 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen, onClimb }: Ga
     requestAnimationFrame(() => requestAnimationFrame(() => onOpen?.()))
   }, [onOpen])
   useEffect(() => game.pauses.setTestDone(testDone), [game, testDone])
-  const isClimbing = state.mode !== 'ready' && state.mode !== 'over'
-  useEffect(() => {
-    if (!isClimbing) return
-    onClimb?.(true)
-    return () => onClimb?.(false)
-  }, [isClimbing, onClimb])
 
   return (
     <GameContext value={{ game, parts, state, shown: whatShows(state) }}>

@@ -1,4 +1,4 @@
-import { memo, useEffect, useState } from 'react'
+import { memo, type RefObject, useCallback, useEffect, useRef, useState } from 'react'
 import { GameErrorBoundary } from '#game/screen/GameErrorBoundary.tsx'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -6,7 +6,7 @@ import { LazyPart } from '#shell/LazyPart.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
-import { fetchGameWithin, gameScreen, isSiteAway } from './gameCode.ts'
+import { fetchGameWithin, gameScreen, isSiteAway, stopWaitingForSite } from './gameCode.ts'
 
 /** How long a test may have to wait between two measurements for a game that the visitor has opened. */
 const fetchTimeoutMs = 8000
@@ -36,18 +36,26 @@ interface EmbeddedGameProps {
    * test no more than playing does.
    */
   isTransferring?: boolean
-  /** Called with true when a climb begins, and with false when it is over or the game closes. */
-  onClimb?: (isOn: boolean) => void
+  /** The button that opens and closes the game. */
+  opener?: RefObject<HTMLElement | null>
 }
 
 /** The game on the start page. Memoised, so that a test's live values don't render it again. */
 export const EmbeddedGame = memo(function EmbeddedGame({
   testDone,
   isTransferring,
-  onClimb,
+  opener,
 }: EmbeddedGameProps) {
   const { tr } = useI18n()
   const { waitsFor, tellOpen } = useOpening(isTransferring)
+  const frame = useRef<HTMLDivElement>(null)
+  const enter = useCallback(() => {
+    tellOpen()
+    // If the focus stayed on the button that opened the game, Space would close it again instead of starting a climb.
+    if (!opener?.current || document.activeElement !== opener.current) return
+    frame.current?.querySelector<HTMLElement>('.zorbo-play-btn')?.focus({ preventScroll: true })
+  }, [tellOpen, opener])
+  useEffect(() => stopWaitingForSite, [])
   const isAway = useObservable(isSiteAway)
   const reason = waitsFor ?? (isAway || !navigator.onLine ? 'network' : undefined)
   const waiting = (
@@ -65,6 +73,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({
   )
   return (
     <div
+      ref={frame}
       data-busy
       className="flex min-h-96 flex-col overflow-hidden rounded-[2rem] border bg-[#7cc8ec] shadow-soft"
     >
@@ -74,7 +83,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({
         ) : (
           <LazyPart
             code={gameScreen}
-            props={{ testDone, besideTest: true, onOpen: tellOpen, onClimb }}
+            props={{ testDone, besideTest: true, onOpen: enter }}
             placeholder={waiting}
           />
         )}

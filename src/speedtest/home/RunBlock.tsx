@@ -30,7 +30,7 @@ const runTexts = {
   ),
 }
 
-/** A running test and its result. If it fails or is cancelled during a climb, only the tabs remain, above the game. */
+/** A running test and its result, above the game. */
 export function RunBlock({
   view,
   tab,
@@ -49,7 +49,6 @@ export function RunBlock({
   const { tr } = useI18n()
   const running = isRunning(view.state)
   const finished = view.state === 'done'
-  const hasProgress = running || finished
   const tabs = { result: useRef<HTMLButtonElement>(null), game: useRef<HTMLButtonElement>(null) }
   /** Opens a tab and moves the focus to it, because the button pressed for this disappears or scrolls out of view. */
   function leadTo(next: TestTab) {
@@ -64,15 +63,13 @@ export function RunBlock({
       data-busy={running || undefined}
       className="space-y-[max(0.5rem,var(--spacing-breath))]"
     >
-      {hasProgress && (
-        <LiveProgress
-          phase={view.state}
-          {...liveValues(view)}
-          finished={finished}
-          onCancel={onCancel}
-          onShowResult={finished && view.result ? () => leadTo('result') : undefined}
-        />
-      )}
+      <LiveProgress
+        phase={view.state}
+        {...liveValues(view)}
+        finished={finished}
+        onCancel={onCancel}
+        onShowResult={finished && view.result ? () => leadTo('result') : undefined}
+      />
       {running && tab !== 'game' && (
         <SecondaryButton
           className="px-4! text-[0.9375rem] narrowest:px-3! narrowest:text-sm"
@@ -82,7 +79,7 @@ export function RunBlock({
           {tr(runTexts.playMeanwhile)}
         </SecondaryButton>
       )}
-      {hasProgress && <PartnerBanner />}
+      <PartnerBanner />
       {finished && (
         <PartBoundary>
           <LazyPart code={feedbackCard} props={{}} />

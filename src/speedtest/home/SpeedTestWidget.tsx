@@ -1,29 +1,31 @@
 import { useRouter } from '@tanstack/react-router'
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { listServers } from '#engine/servers.ts'
 import { useEarlyInput } from '#shell/earlyInput.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
-import { usePanelFocus } from '#shell/kit/stages.ts'
+import { usePanelFocus, useStageChange } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
 import { useObservable } from '#shell/useObservable.ts'
-import { bringToTop } from './bringToTop.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { useKeptTest, useReturnedTest } from './finishedTests.ts'
-import { keepInPlace } from './keepInPlace.ts'
+import { saveInlineGameOpen, useInlineGameOpen } from './inlineGame.ts'
+import { afterLayout, keepInPlace, keepReopenedPlace } from './keepPlace.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import type { PurposeId } from './purposes.data.ts'
 import { RunBlock, type TestTab } from './RunBlock.tsx'
-import { StartBlock } from './StartBlock.tsx'
+import { StartBlock, StartFooter } from './StartBlock.tsx'
 import type { ServerSelection } from './serverChoice.ts'
-import { TestOutcome } from './TestOutcome.tsx'
 import { createTestController, isRunning } from './testController.ts'
 import { loadEarly, loadWhatFollows } from './whatFollows.ts'
 
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
 
-/** The whole speed test on the start page: start button, live panel, result and game. */
+/**
+ * The whole speed test on the start page: the start button, or the live panel and the result, and the game below them.
+ * The game is open if the visitor has opened it below the start button (`isInline`) or in its tab beside a test.
+ */
 export function SpeedTestWidget() {
   const { lang, tr } = useI18n()
   const returned = useReturnedTest()
@@ -31,45 +33,42 @@ export function SpeedTestWidget() {
     () => returned?.controller ?? createTestController({ prepare: loadWhatFollows }),
   )
   const view = useObservable(controller)
+  const isDone = view.state === 'done'
+  const isStart = !isDone && !isRunning(view.state)
+  const [tab, setTab] = useState<TestTab>(returned?.tab ?? 'result')
+  const isInline = useInlineGameOpen()
+  const hasGame = tab === 'game' || (isStart && isInline)
   const [purpose, setPurpose] = useState<PurposeId>('geral')
   const [selection, setSelection] = useState<ServerSelection>('auto')
   const [servers] = useState(listServers)
-  const [tab, setTab] = useState<TestTab>(returned?.tab ?? 'result')
   const tabBar = useRef<HTMLDivElement>(null)
-  /** Whether a climb began during a running test. It continues if the test is cancelled or fails. */
-  const [hasClimb, setHasClimb] = useState(false)
-  const followClimb = useCallback(
-    (isOn: boolean) => setHasClimb(isOn && isRunning(controller.view().state)),
-    [controller],
-  )
+  const outcome = useRef<HTMLDivElement>(null)
+  const gameButton = useRef<HTMLButtonElement>(null)
 
-  useKeptTest(view.state === 'done' ? { controller, tab } : undefined)
+  useEffect(() => {
+    // If a test is cancelled or fails, the game beside it stays open, now below the start button.
+    if (!isStart || tab !== 'game') return
+    saveInlineGameOpen(true)
+    setTab('result')
+  }, [isStart, tab])
+  useLayoutEffect(() => (isStart && isInline ? keepReopenedPlace() : undefined), [isStart, isInline])
+  useKeptTest(isDone ? { controller, tab } : undefined)
   useEffect(() => controller.cancel, [controller])
   useEarlyInput()
+  useHeldReload(!isStart)
+  useCancelOnLeave(controller.cancel, !isStart)
 
-  const isIdle = view.state === 'idle' || view.state === 'error' || view.state === 'cancelled'
-  const hasGame = tab === 'game'
   // Every attempt has a new `view`, even if the test fails at once and its state is the same as before.
-  const attempt = useMemo(() => ({ view, hasGame }), [view, hasGame])
-  const panel = usePanelFocus(isIdle ? attempt : view.state === 'done')
-  useHeldReload(!isIdle)
-  useCancelOnLeave(controller.cancel, !isIdle)
-
-  const hasStoppedGame = view.state === 'done' && hasGame
-  // When a test finishes while the game is open, the tab that shows the result must be in view.
-  useEffect(() => {
-    if (hasStoppedGame) scrollToElement(tabBar.current)
-  }, [hasStoppedGame])
-
-  function openTab(next: TestTab) {
-    setTab(next)
-    bringToTop(tabBar)
-  }
+  const stage = isStart ? view : isDone
+  const panel = usePanelFocus(stage)
+  useStageChange(stage, () => {
+    const ending = isStart ? outcome : isDone && hasGame ? tabBar : null
+    // Visitors who have scrolled past the speed test stay where they are.
+    afterLayout(() => panel.current!.getBoundingClientRect().bottom > 0 && scrollToElement(ending?.current))
+  })
 
   function start() {
     controller.start({ purpose, selection, lang })
-    // If the test failed at once, e.g. offline, the game stays open.
-    if (isRunning(controller.view().state)) setTab('result')
     // The live panel is higher up than the button that was pressed.
     window.scrollTo({ top: 0 })
   }
@@ -80,54 +79,73 @@ export function SpeedTestWidget() {
     window.scrollTo({ top: 0 })
   }
 
-  const canStart = isIdle && !(hasGame && hasClimb)
-  const block = canStart ? (
-    <StartBlock
-      view={view}
-      hasTestsGame={hasGame}
-      onCloseTestsGame={() => setTab('result')}
-      onLaunch={loadEarly}
-      onStart={start}
-      picker={
-        servers.length > 1 && (
-          <PurposeServerPicker
-            servers={servers}
-            purpose={purpose}
-            onPurpose={setPurpose}
-            manual={selection}
-            onManual={setSelection}
-          />
-        )
-      }
-    />
-  ) : (
-    <RunBlock
-      view={view}
-      tab={tab}
-      tabBar={tabBar}
-      onTab={openTab}
-      onCancel={controller.cancel}
-      onRedo={redo}
-    />
-  )
+  function openTab(next: TestTab) {
+    setTab(next)
+    afterLayout(() => tabBar.current?.scrollIntoView({ block: 'start' }))
+  }
+
+  function openGame(isOpen: boolean) {
+    saveInlineGameOpen(isOpen)
+    // The notice about the missing network has a button of its own for the game, which disappears once it is pressed.
+    gameButton.current?.focus({ preventScroll: true })
+    afterLayout(() => {
+      if (isOpen) gameButton.current?.scrollIntoView({ block: 'start' })
+      // In low windows, closing the game rearranges the page, which may move the button out of view.
+      else scrollToElement(gameButton.current)
+    })
+  }
+
   return (
-    <section ref={panel} tabIndex={-1} aria-label={tr(name)} className="outline-none">
-      {isIdle && !canStart && (
-        // Covers the tabs, or the score on phones in landscape, until it has been read: below it, the climb's ground
-        // would be out of sight.
-        <div className="sticky in-has-[[data-testing]_:focus-visible]:static top-20 landscape-phone:top-2 z-37 mx-auto mb-[max(0.5rem,var(--spacing-breath))] w-fit max-w-md animate-scroll-off rounded-2xl bg-card text-sm shadow-soft *:px-4! *:py-2!">
-          <TestOutcome view={view} besideGame />
+    <section
+      ref={panel}
+      tabIndex={-1}
+      aria-label={tr(name)}
+      className="space-y-[calc(var(--spacing-breath)*1.5)] outline-none"
+    >
+      {isStart ? (
+        <StartBlock
+          view={view}
+          onLaunch={loadEarly}
+          onStart={start}
+          hasGame={hasGame}
+          onGame={openGame}
+          outcome={outcome}
+          gameButton={gameButton}
+        />
+      ) : (
+        <RunBlock
+          view={view}
+          tab={tab}
+          tabBar={tabBar}
+          onTab={openTab}
+          onCancel={controller.cancel}
+          onRedo={redo}
+        />
+      )}
+      {hasGame && (
+        <div ref={keepInPlace}>
+          <EmbeddedGame
+            testDone={isDone}
+            isTransferring={view.state === 'download' || view.state === 'upload'}
+            opener={gameButton}
+          />
         </div>
       )}
-      {block}
-      {hasGame && (
-        <div ref={keepInPlace} className="mt-[max(0.5rem,var(--spacing-breath))]">
-          <EmbeddedGame
-            testDone={view.state === 'done'}
-            isTransferring={view.state === 'download' || view.state === 'upload'}
-            onClimb={followClimb}
-          />
-        </div>
+      {isStart && (
+        <StartFooter
+          isFirst={view.state === 'idle'}
+          picker={
+            servers.length > 1 && (
+              <PurposeServerPicker
+                servers={servers}
+                purpose={purpose}
+                onPurpose={setPurpose}
+                manual={selection}
+                onManual={setSelection}
+              />
+            )
+          }
+        />
       )}
     </section>
   )

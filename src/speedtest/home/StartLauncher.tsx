@@ -11,11 +11,14 @@ export function StartLauncher({
   label,
   onLaunch,
   onStart,
+  isNextFocus,
 }: {
   label: string
   /** Called when Zorbo jumps, a moment before the start. */
   onLaunch?: () => void
   onStart: () => void
+  /** The focus moves here when a test has ended. */
+  isNextFocus?: boolean
 }) {
   const [launching, setLaunching] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -39,7 +42,7 @@ export function StartLauncher({
       type="button"
       disabled={launching}
       onClick={launch}
-      data-next-focus
+      data-next-focus={isNextFocus || undefined}
       data-launching={launching || undefined}
       className="group relative mx-auto flex [--spacing:clamp(0.14rem,(100svh-6rem)/200,0.25rem)] low:[--spacing:clamp(0.1rem,(100svh-3.25rem)/140,0.25rem)] flex-col items-center rounded-[3rem] focus-visible:outline-offset-8"
     >

@@ -32,9 +32,20 @@ export const gameScreen = {
   fetch: () => gameCode.fetch().catch(fetchOnceBack),
 }
 
+/** Aborted when the game closes. */
+let closing = new AbortController()
+
+export function stopWaitingForSite(): void {
+  closing.abort()
+  closing = new AbortController()
+  isSiteAway.set(false)
+}
+
 async function fetchOnceBack(): Promise<void> {
+  const { signal } = closing
   isSiteAway.set(true)
-  await untilSiteAnswers()
+  await untilSiteAnswers(signal)
+  if (signal.aborted) return
   isSiteAway.set(false)
   await whenNoTestRuns()
   await gameCode.fetch()

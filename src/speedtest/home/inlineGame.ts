@@ -1,12 +1,19 @@
+import { useSyncExternalStore } from 'react'
+import { createObservable } from '#shell/observable.ts'
 import { sessionStore } from '#shell/storage.ts'
 
 const openKey = 'zq:inline-game'
+const isOpen = createObservable(sessionStore.read(openKey) === '1')
 
-/** Whether the visitor has the game open on the home page in this browser session. */
-export function loadInlineGameOpen(): boolean {
-  return sessionStore.read(openKey) === '1'
-}
+/** Whether the game is open below the start button. Remembered until the visitor closes the tab. */
+export const loadInlineGameOpen = isOpen.view
 
 export function saveInlineGameOpen(open: boolean): void {
+  isOpen.set(open)
   sessionStore.write(openKey, open ? '1' : '0')
+}
+
+export function useInlineGameOpen(): boolean {
+  // The first page is built without the game.
+  return useSyncExternalStore(isOpen.subscribe, loadInlineGameOpen, () => false)
 }
