@@ -13,8 +13,7 @@ export function createAppRouter() {
     routeTree,
     context,
     rewrite: languageRewrite(context.i18n),
-    // Safari leaves it to scripts where a reloaded page was, so it is still at its top then.
-    scrollRestoration: () => !staysInPlace || globalThis.scrollY === 0,
+    scrollRestoration: () => !(staysInPlace ?? isBeingRead()),
     scrollRestorationBehavior: 'instant',
     defaultPreloadStaleTime: 0,
     defaultErrorComponent: PageErrorPage,
@@ -25,11 +24,8 @@ export function createAppRouter() {
     stringifySearch: ({ query = '' }) => query,
   })
   let shownLang = context.i18n.lang
-  /**
-   * Whether the page keeps its scroll position: while scripts take over a page that is already being read, and when
-   * only the language changes.
-   */
-  let staysInPlace = true
+  /** Whether the page keeps its scroll position, because only the language changes. Undefined for the first page. */
+  let staysInPlace: boolean | undefined
   router.subscribe('onBeforeLoad', ({ fromLocation, pathChanged }) => {
     const { lang } = context.i18n
     staysInPlace = !fromLocation || (lang !== shownLang && !pathChanged)
@@ -64,6 +60,12 @@ function releaseClosedDialogs(router: AnyRouter): void {
   }
   document.addEventListener('scroll', note, true)
 }
+
+/**
+ * Whether the browser has already scrolled the page that scripts take over. Safari leaves it to them where a reloaded
+ * page was. While pages are built, there is no window.
+ */
+const isBeingRead = () => globalThis.scrollY !== 0
 
 export { createAppRouter as getRouter }
 

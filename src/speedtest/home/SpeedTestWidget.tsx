@@ -1,5 +1,5 @@
 import { useRouter } from '@tanstack/react-router'
-import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { listServers } from '#engine/servers.ts'
 import { useEarlyInput } from '#shell/earlyInput.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -11,7 +11,7 @@ import { useObservable } from '#shell/useObservable.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { useKeptTest, useReturnedTest } from './finishedTests.ts'
 import { saveInlineGameOpen, useInlineGameOpen } from './inlineGame.ts'
-import { afterLayout, keepInPlace, keepReopenedPlace } from './keepPlace.ts'
+import { afterLayout, keepInPlace } from './keepInPlace.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import type { PurposeId } from './purposes.data.ts'
 import { RunBlock, type TestTab } from './RunBlock.tsx'
@@ -51,7 +51,6 @@ export function SpeedTestWidget() {
     saveInlineGameOpen(true)
     setTab('result')
   }, [isStart, tab])
-  useLayoutEffect(() => (isStart && isInline ? keepReopenedPlace() : undefined), [isStart, isInline])
   useKeptTest(isDone ? { controller, tab } : undefined)
   useEffect(() => controller.cancel, [controller])
   useEarlyInput()

@@ -1,8 +1,12 @@
 import { onWindow } from '#shell/onWindow.ts'
 
-/** Keeps a panel at the same place on the screen when the content above it changes its height. Used as a ref. */
-export function keepInPlace(panel: HTMLDivElement) {
-  const topNow = () => panel.getBoundingClientRect().top
+/**
+ * Keeps the game at the same place on the screen when the content above it changes its height, and when the page is
+ * reloaded. Used as a ref.
+ */
+export function keepInPlace(game: HTMLDivElement) {
+  const stopHolding = holdReloadedPage()
+  const topNow = () => game.getBoundingClientRect().top
   let top = topNow()
   const remember = () => {
     top = topNow()
@@ -12,9 +16,10 @@ export function keepInPlace(panel: HTMLDivElement) {
     if (Math.abs(shift) > 1) window.scrollBy({ top: shift, behavior: 'instant' })
     remember()
   })
-  observer.observe(panel.parentElement!)
+  observer.observe(game.parentElement!)
   window.addEventListener('scroll', remember, { passive: true })
   return () => {
+    stopHolding()
     observer.disconnect()
     window.removeEventListener('scroll', remember)
   }
@@ -26,10 +31,10 @@ export function afterLayout(scroll: () => void): void {
 }
 
 /**
- * Keeps the browser from scrolling while a page reopens with its game, which pushes the text below down. This ends with
- * the visitor's first action, or when the returned function is called.
+ * A reloaded page is already where it was when the game opens again and pushes the text down. Until the visitor does
+ * something, this keeps the browser from scrolling with the text. Returns a function that ends it.
  */
-export function keepReopenedPlace(): () => void {
+function holdReloadedPage(): () => void {
   const { style } = document.documentElement
   const hold = () => {
     style.overflowAnchor = 'none'
@@ -41,11 +46,12 @@ export function keepReopenedPlace(): () => void {
     style.overflowAnchor = ''
   }
   hold()
-  const stopHolding = onWindow(['pagehide'], hold)
-  const stopReleasing = onWindow(['wheel', 'pointerdown', 'keydown'], release)
+  const stops = [
+    onWindow(['pagehide'], hold),
+    onWindow(['wheel', 'pointerdown', 'keydown'], release),
+    release,
+  ]
   return () => {
-    stopHolding()
-    stopReleasing()
-    release()
+    for (const stop of stops) stop()
   }
 }
