@@ -35,7 +35,7 @@ test.concurrent.each([
   line.close()
 })
 
-test.concurrent('a slow line is measured correctly, even while the page is busy for seconds', async () => {
+test.concurrent('a slow line is measured correctly while the page is busy, and its result moves no reader', async () => {
   // The line has a process of its own, since the tests beside this one keep theirs busy.
   const line = await startLineProcess(site.host.port, 4, 4)
   const page = await startOver(line)
@@ -45,7 +45,11 @@ test.concurrent('a slow line is measured correctly, even while the page is busy 
     const end = Date.now() + ms
     while (Date.now() < end);
   }, standstillFigures.maxGap + 1000)
-  await page.getByText('Concluído ✓').waitFor()
+  const text = page.getByRole('heading', { name: 'Como o teste funciona' })
+  await text.scrollIntoViewIfNeeded()
+  const top = (await text.boundingBox())!.y
+  await page.getByRole('heading', { name: 'Resultado técnico' }).waitFor()
+  expect((await text.boundingBox())!.y).toBeCloseTo(top, -1)
   const [{ download, upload }] = JSON.parse((await storedTests(page))!)
   expect(download).toBeGreaterThan(3)
   expect(download).toBeLessThan(4.4)

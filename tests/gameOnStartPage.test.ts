@@ -88,11 +88,12 @@ test.each([
   },
 )
 
-test('visitors who return to the start page, or reload it, find the game where they left it', async () => {
+test('a game opened on the start page takes the focus, and is still there after a link back or a reload', async () => {
   const page = await site.visit('/', { viewport: { width: 1366, height: 600 }, reducedMotion: 'reduce' })
   await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).click()
   const close = page.getByRole('button', { name: 'Fechar jogo' })
   await expectInView(close)
+  await expect.poll(() => page.locator(':focus').textContent()).toBe('Escalar!')
   await page.getByRole('banner').getByRole('link', { name: 'Meu IP' }).click()
   await page.getByRole('heading', { name: 'Seu endereço IP público' }).waitFor()
   await page.goBack()

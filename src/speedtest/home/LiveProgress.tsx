@@ -138,6 +138,7 @@ export function LiveProgress({
           </p>
         </div>
         <SecondaryButton
+          // Not `absolute`: if that changes, browsers don't keep visitors in place who are reading further down.
           className={finished ? 'invisible' : 'active:opacity-50'}
           onClick={cancel}
           disabled={finished || isCancelled}

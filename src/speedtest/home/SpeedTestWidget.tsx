@@ -62,8 +62,11 @@ export function SpeedTestWidget() {
   const panel = usePanelFocus(stage)
   useStageChange(stage, () => {
     const ending = isStart ? outcome : isDone && hasGame ? tabBar : null
-    // Visitors who have scrolled past the speed test stay where they are.
-    afterLayout(() => panel.current!.getBoundingClientRect().bottom > 0 && scrollToElement(ending?.current))
+    afterLayout(() => {
+      // Visitors who have scrolled past the speed test stay where they are.
+      const isInSight = panel.current && panel.current.getBoundingClientRect().bottom > 0
+      if (isInSight) scrollToElement(ending?.current)
+    })
   })
 
   function start() {

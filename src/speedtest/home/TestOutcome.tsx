@@ -14,7 +14,7 @@ export function TestOutcome({ view, place }: { view: TestView; place: RefObject<
     <div
       ref={place}
       role={isError ? 'alert' : 'status'}
-      className={`sticky has-[+:focus-visible]:static top-20 landscape-phone:top-2 z-37 mx-auto w-fit max-w-md scroll-mb-4 animate-scroll-off rounded-2xl bg-card px-4 py-2 text-sm font-semibold sm:text-base ${isError ? 'border border-rating-1 text-rating-1' : 'text-muted'}`}
+      className={`sticky has-[+:focus-visible]:static top-20 landscape-phone:top-2 z-37 mx-auto w-fit max-w-md scroll-mb-4 animate-scroll-off rounded-2xl bg-card px-4 py-1 text-sm font-semibold text-balance sm:text-base ${isError ? 'border border-rating-1 text-rating-1' : 'text-muted'}`}
     >
       {isError ? view.errorText && tr(view.errorText) : t('cancelled')}
     </div>
