@@ -1,11 +1,11 @@
 import { onWindow } from '#shell/onWindow.ts'
 
 /**
- * Keeps the game at the same place on the screen when the content above it changes its height, and when the page is
- * reloaded. Used as a ref.
+ * Keeps the game at the same place on the screen when the content above it changes its height, and when the page
+ * reopens. Used as a ref.
  */
 export function keepInPlace(game: HTMLDivElement) {
-  const stopHolding = holdReloadedPage()
+  const stopHolding = holdReopenedPage()
   const topNow = () => game.getBoundingClientRect().top
   let top = topNow()
   const remember = () => {
@@ -25,33 +25,38 @@ export function keepInPlace(game: HTMLDivElement) {
   }
 }
 
-/** Scrolls once the page has its new layout. Any earlier, `keepInPlace` would undo it. */
+/** Scrolls for the visitor once the page has its new layout. Any earlier, `keepInPlace` would undo it. */
 export function afterLayout(scroll: () => void): void {
-  requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(scroll)))
+  const act = () => {
+    releasePage()
+    scroll()
+  }
+  requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(act)))
 }
 
 /**
- * A reloaded page is already where it was when the game opens again and pushes the text down. Until the visitor does
+ * A page that reopens with its game is already where it was when the game pushes the text down. Until the visitor does
  * something, this keeps the browser from scrolling with the text. Returns a function that ends it.
  */
-function holdReloadedPage(): () => void {
-  const { style } = document.documentElement
-  const hold = () => {
-    style.overflowAnchor = 'none'
-    // Applies it immediately. Otherwise, Chromium remembers which text was at the top when the page closes, and scrolls
-    // to it before the game has opened above it.
-    document.body.getBoundingClientRect()
-  }
-  const release = () => {
-    style.overflowAnchor = ''
-  }
-  hold()
+function holdReopenedPage(): () => void {
+  holdPage()
   const stops = [
-    onWindow(['pagehide'], hold),
-    onWindow(['wheel', 'pointerdown', 'keydown'], release),
-    release,
+    onWindow(['pagehide'], holdPage),
+    onWindow(['wheel', 'pointerdown', 'keydown'], releasePage),
+    releasePage,
   ]
   return () => {
     for (const stop of stops) stop()
   }
+}
+
+function holdPage(): void {
+  document.documentElement.style.overflowAnchor = 'none'
+  // Applies it immediately. Otherwise, Chromium remembers which text was at the top when the page closes, and scrolls to
+  // it before the game has opened above it.
+  document.body.getBoundingClientRect()
+}
+
+function releasePage(): void {
+  document.documentElement.style.overflowAnchor = ''
 }
