@@ -29,7 +29,7 @@ export function createAppRouter() {
   router.subscribe('onBeforeLoad', ({ fromLocation, pathChanged }) => {
     const { lang } = context.i18n
     staysInPlace = !fromLocation || (lang !== shownLang && !pathChanged)
-    // Links cache their addresses, so a change of language has to make them build new ones.
+    // Links cache their URLs, so a change of language has to make them build new ones.
     if (lang !== shownLang) router.update(router.options)
     shownLang = lang
   })
@@ -62,8 +62,8 @@ function releaseClosedDialogs(router: AnyRouter): void {
 }
 
 /**
- * Whether the browser has already scrolled the page that scripts take over. Safari leaves it to them where a reloaded
- * page was. While pages are built, there is no window.
+ * Whether the browser has already scrolled the page when its scripts start. After a reload, Safari leaves that to the
+ * scripts. While pages are built, there is no window.
  */
 const isBeingRead = () => globalThis.scrollY !== 0
 

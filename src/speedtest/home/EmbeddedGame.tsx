@@ -32,8 +32,8 @@ const waitTexts = {
 interface EmbeddedGameProps {
   testDone: boolean
   /**
-   * The test is downloading or uploading. A game that has already loaded then opens at once, because that disturbs the
-   * test no more than playing does.
+   * The test is downloading or uploading. A game that has already loaded then opens immediately, because that disturbs
+   * the test no more than playing does.
    */
   isTransferring?: boolean
   /** The button that opens and closes the game. */

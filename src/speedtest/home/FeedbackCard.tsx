@@ -77,7 +77,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   }
 
   async function send(press: MouseEvent) {
-    // This button appears where the last question's was, so a double press there must not send the card.
+    // This button appears where the last question's was, so a double press on that one must not send the card.
     if (isSecondHalf(press, answeredAt.current)) return
     setDelivery('sending')
     const row = {

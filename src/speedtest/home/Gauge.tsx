@@ -57,8 +57,8 @@ export function Gauge({
         className="absolute inset-x-0 top-0 flex aspect-square flex-col items-center justify-center"
       >
         {center ?? (
-          // Screen readers find the phase below the gauge, and the figures in the tiles. Read out here, they would
-          // drown out everything else.
+          // Screen readers find the phase below the gauge, and the figures in the tiles. If the gauge's were read out
+          // too, they would drown out everything else.
           <div aria-hidden="true" className="contents">
             <span className="max-w-[57cqw] text-center text-xs font-bold tracking-wider text-muted uppercase">
               {label}

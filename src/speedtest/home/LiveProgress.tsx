@@ -65,7 +65,7 @@ export function LiveProgress({
   const hasUpload = finished || phase === 'upload' || phase === 'analyzing'
 
   return (
-    // In low windows, the parts are side by side, so that the button below, which opens the game, stays in view.
+    // In short windows, the parts are side by side, so that the button below, which opens the game, stays in view.
     <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-3 shadow-soft notebook:grid-cols-2 landscape-phone:grid-cols-[auto_1fr] sm:px-5">
       <div className="grid grid-cols-3 gap-2 notebook:col-span-2 landscape-phone:col-start-2 sm:gap-3">
         <MetricTile
@@ -138,7 +138,8 @@ export function LiveProgress({
           </p>
         </div>
         <SecondaryButton
-          // Not `absolute`: if that changes, browsers don't keep visitors in place who are reading further down.
+          // Not `absolute`: if `position` changes, browsers no longer keep the page in place for visitors who are
+          // reading further down.
           className={finished ? 'invisible' : 'active:opacity-50'}
           onClick={cancel}
           disabled={finished || isCancelled}

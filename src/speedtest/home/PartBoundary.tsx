@@ -4,7 +4,7 @@ import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 
 interface PartBoundaryProps {
   children: ReactNode
-  /** Shown with a retry button in place of a part that failed. Without it, nothing is shown. */
+  /** Shown with a retry button in place of a part that failed. If it is missing, nothing is shown. */
   apology?: ReactNode
 }
 

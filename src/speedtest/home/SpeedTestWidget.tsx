@@ -88,11 +88,11 @@ export function SpeedTestWidget() {
 
   function openGame(isOpen: boolean) {
     saveInlineGameOpen(isOpen)
-    // The notice about the missing network has a button of its own for the game, which disappears once it is pressed.
+    // The notice about the missing network has another button for the game, which disappears once it is pressed.
     gameButton.current?.focus({ preventScroll: true })
     afterLayout(() => {
       if (isOpen) gameButton.current?.scrollIntoView({ block: 'start' })
-      // In low windows, closing the game rearranges the page, which may move the button out of view.
+      // In short windows, closing the game rearranges the page, which may move the button out of view.
       else scrollToElement(gameButton.current)
     })
   }

@@ -89,7 +89,7 @@ export function StartBlock({
   )
 }
 
-/** What follows the start button and the game. */
+/** The choice of server and the legend, below the start button and the game. */
 export function StartFooter({ isFirst, picker }: { isFirst: boolean; picker: ReactNode }) {
   const { tr } = useI18n()
   const [onPreviewHost, setOnPreviewHost] = useState(false)

@@ -3,8 +3,8 @@ import { useI18n } from '#shell/i18n.tsx'
 import type { TestView } from './testController.ts'
 
 /**
- * Says why the last test has no result. For 8 seconds, it also stays in view for visitors who are playing further down,
- * except over the button below it while that has the keyboard's focus.
+ * Explains why the last test has no result. For 8 seconds, it stays in view even for visitors who are playing further
+ * down, but never covers the focused button below it.
  */
 export function TestOutcome({ view, place }: { view: TestView; place: RefObject<HTMLDivElement | null> }) {
   const { t, tr } = useI18n()

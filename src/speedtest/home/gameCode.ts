@@ -4,7 +4,7 @@ import { untilSiteAnswers } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
-/** The picture's address. An import would have to load first, or would add a file to the first page. */
+/** The picture's URL. An import would have to load first, or would add a file to the first page. */
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
 
 /**
@@ -23,10 +23,10 @@ const gameCode = lazyCode(async () => {
   return GameScreen
 })
 
-/** Whether the game's code can't be loaded until the site answers again. */
+/** Whether the game's code can't be loaded until the site responds again. */
 export const isSiteAway = createObservable(false)
 
-/** The game on the start page. If its code can't be loaded, it is fetched again once the site answers. */
+/** The game on the start page. If its code can't be loaded, it is fetched again once the site responds. */
 export const gameScreen = {
   ...gameCode,
   fetch: () => gameCode.fetch().catch(fetchOnceBack),

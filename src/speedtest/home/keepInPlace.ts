@@ -25,7 +25,7 @@ export function keepInPlace(game: HTMLDivElement) {
   }
 }
 
-/** Scrolls for the visitor once the page has its new layout. Any earlier, `keepInPlace` would undo it. */
+/** Scrolls once the page has its new layout. Any earlier, `keepInPlace` would undo it. */
 export function afterLayout(scroll: () => void): void {
   const act = () => {
     releasePage()

@@ -31,7 +31,7 @@ interface TestChoice {
   lang: Lang
 }
 
-/** How long a test waits for its own code, and for what the page needs afterwards. */
+/** How long a test waits for its code, and for what the page needs afterwards. */
 const preparationTimeoutMs = 5000
 const maxValues = 60
 const maxReasonLength = 80
@@ -71,7 +71,7 @@ async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runS
   return engine.runBesidePage(server, signal, callbacks)
 }
 
-/** Runs one speed test at a time: holds its state for the page, reports it, and stores its result. */
+/** Runs one speed test at a time: keeps its state for the page, reports it, and stores its result. */
 export function createTestController(parts: Partial<typeof defaults> = {}) {
   const { takeTurn, listServers, probeServers, runSpeedTest, prepare, ...report } = { ...defaults, ...parts }
   const { view, subscribe, change: show } = createObservable(idleView)

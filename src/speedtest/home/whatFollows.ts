@@ -31,7 +31,7 @@ export function loadWhatFollows(): Promise<unknown> {
 
 let codeOnItsWay: Promise<unknown> | undefined
 
-/** Waits for the site to answer first, because Firefox and Safari never retry code that failed to load. */
+/** Waits for the site to respond first, because Firefox and Safari never retry code that failed to load. */
 async function loadCode(): Promise<unknown> {
   if (!(await siteAnswers())) throw new Error("The site doesn't answer")
   return Promise.all([loadEngine(), resultView.fetch(), feedbackCard.fetch()])
