@@ -10,7 +10,7 @@ import { callInTime } from './players.ts'
 import { useOutcome } from './useOutcome.ts'
 
 interface DeviceMergePreview {
-  /** What is added to the account's balances. */
+  /** The amounts to add to the account's balances. */
   add: Record<keyof typeof MERGE_ADD_LABELS, number>
   newSkins?: string[]
   newItems?: string[]
@@ -58,7 +58,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
   }, [userId])
   const loadQuietly = useCallback(() => load().catch(() => {}), [load])
   const refreshes = useAdminRefreshCounter()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a refresh may bring merges too
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reload the merges after every refresh
   useEffect(() => void loadQuietly(), [loadQuietly, refreshes])
 
   async function undo({ id, name }: DeviceMergeRecord) {
@@ -119,7 +119,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
       <p role="status" className="font-semibold empty:hidden">
         {status}
       </p>
-      {/* Reset after an undo: a message about the merge would no longer be true. */}
+      {/* The key resets the form after an undo, since its message about the merge would no longer be true. */}
       <DeviceMergeForm
         key={undos}
         userId={userId}

@@ -28,13 +28,13 @@ const modes: readonly [ListMode, ReactNode][] = [
 ]
 interface PlayersSectionProps {
   channel?: Platform
-  /** The player whom another section asks to show. */
+  /** The initial search. Set if another section opened this one to show a player. */
   initialQuery?: string
 }
 
 export function PlayersSection({ channel = 'all', initialQuery = '' }: PlayersSectionProps) {
   const [mode, setMode] = useState<ListMode>('active')
-  // The key gives `Players` a fresh start for each list, and for each player that another section asks to show.
+  // The key resets `Players` when the list changes, or when another section opens a player.
   return (
     <section className="flex flex-col gap-4">
       <h2 className="sr-only">Jogadores</h2>
@@ -69,7 +69,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     setSelected((before) => list.find(({ key }) => key === before?.key) ?? before)
   }, [list])
 
-  // Open the player asked for by another section automatically, but only once.
+  // If another section asked for a player, open their record automatically, but only once.
   const opensFirst = useRef(initialQuery !== '')
   const first = shown[0]
   useEffect(() => {
@@ -91,7 +91,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     setOpenKey(record.key === openKey ? '' : record.key)
     setTab('info')
     setStatus('')
-    // Wait until the record is drawn below its entry.
+    // Wait until the record has been rendered below its entry.
     if (!isWide) {
       setTimeout(() => document.getElementById('player-panel')?.scrollIntoView({ behavior: 'smooth' }), 50)
     }

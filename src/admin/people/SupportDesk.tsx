@@ -33,7 +33,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   const [tab, setTab] = useState<'open' | 'done'>('open')
   const [replies, setReply] = useReplies()
   const [status, setStatus] = useOutcome('support.status', '')
-  /** The ticket that the operator left to look at its player. */
+  /** The ticket whose player the operator opened. On return, the list scrolls back to it. */
   const [leftAt, setLeftAt] = useKeptState('support.ticket', '')
   const { data, error, refetch } = useAdminData<SupportTicket[]>(ticketsKey, loadTickets, {
     limitMs: Infinity,
@@ -47,7 +47,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   /** Unsent replies to tickets that are gone, for instance because somebody else has deleted them. */
   const leftOver = [...replies].filter(([id, text]) => text.trim() && !tickets.some((each) => each.id === id))
 
-  // If the ticket has this very reply, it was sent, though no response confirmed it.
+  // If a ticket's stored reply equals the draft, the draft was sent, although no response confirmed it.
   const forgetSent = useEffectEvent((list: readonly SupportTicket[]) => {
     for (const { id, reply } of list) {
       if (!reply || replies.get(id)?.trim() !== reply) continue
@@ -65,7 +65,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
     if (data) goBack()
   }, [data])
 
-  /** Runs an action and shows its result. Reloads the tickets in any case. */
+  /** Runs an action and shows its result. Then reloads the tickets, even after a failure. */
   async function change(action: () => Promise<string>) {
     setStatus('')
     setStatus(await action().catch(() => lostResponseText))

@@ -25,7 +25,7 @@ export function rowAverage({ test_rating, site_rating, game_rating }: FeedbackRo
   return ratings.reduce((sum, rating) => sum + rating, 0) / ratings.length
 }
 
-/** Returns a column's average, without visitors who left it out, or a dash if there are no ratings. */
+/** Returns a column's average, skipping visitors who didn't rate it, or a dash if there are no ratings. */
 export function columnAverage(
   rows: readonly FeedbackRow[],
   column: 'test_rating' | 'site_rating' | 'game_rating',

@@ -9,7 +9,7 @@ import type { PlayerRecord } from './playerRecord.ts'
 
 export const GIFT_CURRENCIES = currencyAmounts
 
-/** The form's content: texts as they were typed, and the ids of chosen items. */
+/** The form's values: amounts and reason as typed, and the ids of the chosen items. */
 export type GiftForm = Record<Currency | 'skin' | 'accessory' | 'trail' | 'relic' | 'note', string>
 
 export const emptyGift: GiftForm = {
@@ -40,7 +40,9 @@ export function giftOf({ skin, accessory, trail, relic, note, ...typed }: GiftFo
   }
 }
 
-/** Returns the form without items that the player already has. They may have been chosen for another player. */
+/**
+ * Returns the form without items that the player already has. They may have been chosen while another player was open.
+ */
 export function offeredTo(record: PlayerRecord, form: GiftForm): GiftForm {
   const chosen = giftChoices(record).map(([field, , , rows]) => [
     field,
@@ -62,7 +64,7 @@ function wholePart(text: string): number {
 type Choice = [field: 'skin' | 'accessory' | 'trail' | 'relic', label: string, none: string, rows: Row[]]
 type Row = { id: string; name: { pt: string } }
 
-/** Returns the choices of each kind of item, without those that the player already has. */
+/** Returns the items that can be given, by kind: those that the player doesn't have yet. */
 export function giftChoices({ skins = [], owned = [], relics = [] }: PlayerRecord): Choice[] {
   const missing = (rows: readonly Row[], ids: readonly string[]) => rows.filter(({ id }) => !ids.includes(id))
   const items = missing(CATALOG, owned)

@@ -12,7 +12,7 @@ import { replyToTicket, type SupportTicket } from './supportTickets.ts'
 
 type Payload = Record<string, unknown>
 
-/** The host's response to each of its functions. Without one, the request fails as if there were no network. */
+/** The host's response to each server function. If it is undefined, the request fails as if there were no network. */
 let answers: Partial<Record<keyof typeof adminFunctionIds, (payload: Payload) => unknown>>
 
 beforeEach(async () => {

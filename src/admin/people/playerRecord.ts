@@ -6,10 +6,10 @@ import { CHANNELS, type Channel } from '#shell/channel.ts'
 
 export type PlayerStats = PlayerReport['stats']
 
-/** An entry of the players' registry: an account, or a device without one. */
+/** An entry in the player registry: an account, or a device without one. */
 export interface PlayerRecord {
   key: string
-  /** The id that the player sees: G- for an account or D- for a device, and two groups of four characters. */
+  /** The id that the player sees: G- for an account or D- for a device, then two groups of four characters. */
   short: string
   user_id?: string | null
   device?: string
@@ -21,9 +21,9 @@ export interface PlayerRecord {
   last_run?: string | null
   updated_at?: string | null
   channels?: string[] | null
-  /** The one used last. */
+  /** The channel used last. */
   channel?: string | null
-  /** Whether the members below come from the account's cloud save, rather than the device's last report. */
+  /** Whether the properties below come from the account's cloud save, rather than the device's last report. */
   cloud?: boolean
   coins?: number
   ruby?: number
@@ -33,12 +33,12 @@ export interface PlayerRecord {
   skins?: string[]
   owned?: string[]
   relics?: string[]
-  /** The key to restore the player from the trash. */
+  /** The key for restoring the player from the trash. */
   archived_key?: string | null
   stats?: Partial<PlayerStats> | null
 }
 
-/** Lists contain only the players who were active last. Others can be searched for. */
+/** A list contains only the most recently active players. Others can be found by searching. */
 export const maxPlayers = 500
 
 const unknown = 'Não informado'
@@ -68,7 +68,7 @@ export function catalogName(id?: string | null): string {
   return row?.name.pt ?? id
 }
 
-/** Returns the name of the most used item and its count. If several are equal, the first one wins. */
+/** Returns the name of the most used item and its count. In a tie, the first one wins. */
 export function mostUsed(uses?: Readonly<Record<string, number>>): string {
   const entries = Object.entries(uses ?? {})
   if (entries.length === 0) return '—'
@@ -81,7 +81,7 @@ export function formatPlayTime(seconds?: number): string {
   return seconds < 3600 ? `${Math.round(seconds / 60)} min` : `${(seconds / 3600).toFixed(1)} h`
 }
 
-/** Returns the key to move an entry to the trash. */
+/** Returns the key for moving an entry to the trash. */
 export function playerArchiveKey({ user_id, device }: PlayerRecord): string | undefined {
   if (user_id) return `user:${user_id}`
   return device && `device:${device}`

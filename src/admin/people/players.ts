@@ -17,8 +17,8 @@ export function callAsAdmin<Result>(
 const callTimeoutMs = 20_000
 
 /**
- * Like `callAsAdmin`, but with a timeout, so that the button that waits for it can be pressed again. It also ends the
- * request, so that nothing that was reported as failed happens later.
+ * Like `callAsAdmin`, but with a timeout, so that the button that started the call can be pressed again. The timeout
+ * also aborts the request, so that it can't be sent after it was reported as failed.
  */
 export function callInTime<Result>(name: keyof typeof adminFunctionIds, payload?: object): Promise<Result> {
   const call = callAsAdmin<Result>(name, payload, AbortSignal.timeout(callTimeoutMs))

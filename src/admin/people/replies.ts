@@ -5,12 +5,12 @@ import { localStore } from '#shell/storage.ts'
 
 const replyKey = 'zorbo.adm.reply:'
 
-/** Unsent replies, by ticket. */
+/** Unsent replies, by ticket id. */
 type Replies = ReadonlyMap<string, string>
 
 /**
- * Returns the operator's unsent replies, and a function to change one. They stay on the device until they are sent or
- * the operator signs out.
+ * Returns the operator's unsent replies, and a function that changes one. They stay on the device until they are sent
+ * or the operator signs out.
  */
 export function useReplies(): [Replies, (ticket: string, text: string) => void] {
   const [replies, setReplies] = useState(readReplies)

@@ -28,10 +28,10 @@ const columns =
 const maxAnswered = 500
 
 type Change = (tickets: SupportTicket[]) => SupportTicket[]
-/** Replies and deletions that this page has stored. */
+/** Replies and deletions made in this tab. */
 const changes: Change[] = []
 
-/** Resolves with all open tickets and the newest answered ones, the latest first. */
+/** Resolves with all open tickets and the most recent answered ones, newest first. */
 export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise<SupportTicket[]> {
   const changesBefore = changes.length
   const [open, answered] = await Promise.all([
@@ -47,15 +47,15 @@ export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise
   // A ticket that was answered between the two requests is in both lists.
   const tickets = new Map([...open, ...answered].map((ticket) => [ticket.id, ticket]))
   const list = [...tickets.values()].sort((a, b) => b.created_at.localeCompare(a.created_at))
-  // Changes stored during this request may be missing in its answer: tickets would seem to open again.
+  // Repeat the changes made during the request. The response may lack them, and answered tickets would look open again.
   return changes.slice(changesBefore).reduce((changed, change) => change(changed), list)
 }
 
 export type ReplyAnswer = 'sent' | 'answered by another' | 'deleted' | 'failed'
 
 /**
- * Sends a reply, unless the ticket has been answered or deleted in the meantime. Rejects if the reply may or may not
- * have been stored.
+ * Sends a reply, unless the ticket has been answered or deleted in the meantime. Rejects if it is unknown whether the
+ * reply was stored.
  */
 export async function replyToTicket(id: string, reply: string): Promise<ReplyAnswer> {
   const answer = {
@@ -70,7 +70,7 @@ export async function replyToTicket(id: string, reply: string): Promise<ReplyAns
     client.from(table).update(answer).eq('id', id).eq('status', 'open').select('id'),
   ).catch(withoutAnswer)
   if (error || data?.length === 0) {
-    // This very reply may have been stored already, if only its response was lost.
+    // The reply may have been stored after all, if only the response was lost.
     const found = await readReply(id)
     if (found?.reply !== answer.reply) {
       if (error) return 'failed'
@@ -112,7 +112,7 @@ async function changeCopy(owner: string, change: Change): Promise<void> {
   window.dispatchEvent(new Event(freshEvent))
 }
 
-/** Returns a link to a chat with this phone number, however it was typed. */
+/** Returns a link to a chat with this phone number, in whatever format it was typed. */
 export function ticketChatLink(number: string): string {
   return `${chatShareUrl}${number.replace(/\D/g, '')}`
 }

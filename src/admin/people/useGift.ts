@@ -18,15 +18,15 @@ interface GiftDesk {
   send: () => Promise<void>
 }
 
-/** Local storage key for the keys of gifts that were sent without a response, by content. They may have arrived. */
+/** Local storage key. Stores the keys of gifts that got no response, by content: they may have been delivered. */
 const unansweredKey = 'zorbo-adm-gifts.v1'
 
-/** The same for this page only, in case the device has no room left. */
+/** The same in memory, in case local storage is full. */
 const unansweredHere = new Map<string, string>()
 
 /**
- * Returns a gift's key. Until a response arrives, the same content for the same player has the same key, whatever
- * reason is given, so that the host delivers it only once.
+ * Returns a gift's idempotency key. Until a response arrives, the same gift to the same player keeps its key, even if
+ * another reason is typed, so that the host delivers it only once.
  */
 function keyOf(goods: string): string {
   const unanswered = asRecord(localStore.readJson(unansweredKey))
@@ -46,7 +46,7 @@ function forget(goods: string): void {
 
 interface GiftAnswer {
   ok: boolean
-  /** An earlier attempt has already delivered it. */
+  /** Whether an earlier attempt had already delivered it. */
   hadArrived?: boolean
 }
 
@@ -59,8 +59,8 @@ function describeAnswer({ ok, hadArrived }: GiftAnswer): string {
 }
 
 /**
- * Returns the gift form, and the function that sends the gift to a player. The form stays as it is when another player
- * or section is opened. `onSent` is called with the player who may have received the gift.
+ * Returns the gift form, and the function that sends the gift to a player. The form keeps its content when another
+ * player or section is opened. `onSent` is called with the player who may have received the gift.
  */
 export function useGift(record: PlayerRecord, onSent: (userId: string) => void): GiftDesk {
   const { user_id: userId, short, cloud } = record
@@ -81,7 +81,7 @@ export function useGift(record: PlayerRecord, onSent: (userId: string) => void):
       return setResult({ text: `Nada enviado: ${why}.` })
     }
     if (!confirm(`Enviar presente para ${short}?`)) return
-    // Identify the gift by all that was chosen: items that have arrived are no longer offered.
+    // Identify the gift by the whole form. `items` would change between attempts, as it leaves out what has arrived.
     const { note: _reason, ...chosen } = form
     const goods = JSON.stringify({ ...chosen, ...amountsOf(form), userId })
     const gift = { ...items, userId, key: keyOf(goods) }

@@ -8,7 +8,7 @@ import { useObservable } from '#shell/useObservable.ts'
  */
 export function useOutcome<T>(name: string, none: T): [outcome: T, setOutcome: (outcome: T) => void] {
   const store = useKeptStore(name, none)
-  // What was shown is no longer news.
+  // Forget the outcome when the component that showed it unmounts.
   useEffect(() => () => store.set(none), [store, none])
   return [useObservable(store), store.set]
 }

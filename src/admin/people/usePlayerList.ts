@@ -14,7 +14,10 @@ import {
 
 const nobody: PlayerRecord[] = []
 
-/** Returns the players for a search: from the network, from its copy, or from the cached list of all players. */
+/**
+ * Returns the players that match a search, from the network or the cache. If neither has them, searches the cached list
+ * of all players.
+ */
 export function usePlayerList(wanted: PlayerSearch) {
   const { data, error, isLoading, show, reload } = useAdminData<PlayerList>(
     playersKey(wanted),
@@ -29,7 +32,7 @@ export function usePlayerList(wanted: PlayerSearch) {
   /**
    * Reloads the lists after a write, and shows them, even if another list is open by now. All cached copies count as
    * outdated, including those of other searches. `moved` is a player who has left the current list: a backend with
-   * several servers may still name them for a moment.
+   * several servers may still list them there for a moment.
    */
   function refetchLists(changed: ListMode[], moved?: PlayerRecord) {
     adminFreshMarks.clear()

@@ -13,12 +13,13 @@ export interface TicketAlertControl {
 }
 
 /**
- * Beeps when new tickets arrive, whatever section is open. Browsers allow sounds only after a click or a key press.
+ * Beeps when new tickets arrive, regardless of which section is open. Browsers allow sounds only after a click or a key
+ * press.
  */
 export function useTicketAlerts(): TicketAlertControl {
   const [enabled, setEnabled] = useState(false)
   useEffect(() => setEnabled(localStore.read(ADMIN_SUPPORT_SOUND_KEY) === '1'), [])
-  /** Whether a press has just switched it on, rather than the stored setting. */
+  /** Whether the alerts were switched on by a press, rather than by the stored setting. */
   const isPressed = useRef(false)
   useEffect(() => (enabled ? watchTickets(isPressed.current) : undefined), [enabled])
   function toggle(isOn: boolean) {
@@ -29,7 +30,7 @@ export function useTicketAlerts(): TicketAlertControl {
   return { enabled, toggle }
 }
 
-/** Watches for new tickets. Returns a function that stops it. */
+/** Watches for new tickets. Returns a function that stops watching. */
 function watchTickets(isPressed: boolean): () => void {
   const leaving = new AbortController()
   const { signal } = leaving
@@ -57,7 +58,7 @@ function watchTickets(isPressed: boolean): () => void {
     sound?.resume().catch(() => {})
     void pollOpenTickets()
   }
-  // The press that switched it on already allows sounds.
+  // The press that switched the alerts on already allows sounds.
   if (isPressed) wakeSound()
   void pollOpenTickets()
   const timer = setInterval(pollOpenTickets, pollMs)
@@ -79,7 +80,7 @@ async function readOpenTickets(): Promise<string[] | null> {
     .eq('status', 'open')
     .order('created_at', { ascending: false })
     .limit(maxTickets)
-  // Without a time limit, one silent request would end the alerts for good.
+  // Without a timeout, one request that never gets a response would stop the alerts for good.
   const { data } = await inTime(query)
   return data?.map(({ id }) => id as string) ?? null
 }
