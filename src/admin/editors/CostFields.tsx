@@ -10,7 +10,7 @@ export function CostFields({
   className = '',
 }: {
   amounts: CostRecord
-  /** The amounts that empty fields stand for, shown in grey. Without them, a field always shows its amount. */
+  /** Amounts that apply where a field is left empty, shown in grey. If unset, every field shows its amount. */
   originals?: CostRecord
   onChange: (currency: Currency, amount: number | undefined) => void
   className?: string

@@ -4,7 +4,7 @@ import { localStore } from '#shell/storage.ts'
 
 const publicMembers = ['items', 'cards', 'ach', 'achCustom', 'seasons', 'tabs', 'daily'] as const
 
-/** Stores on the device the parts of a channel's configuration that players see in its catalogue. */
+/** Saves a copy of a channel's public catalogue on this device: the parts of its configuration that players see. */
 export function savePublicCatalogCopy(channel: Channel, config: LiveConfig): void {
   const members = publicMembers.flatMap((name) => (config[name] === undefined ? [] : [[name, config[name]]]))
   const copy = { at: new Date().toISOString(), config: Object.fromEntries(members) }

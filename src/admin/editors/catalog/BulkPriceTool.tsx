@@ -7,8 +7,8 @@ import { Button } from '#shell/kit/Button.tsx'
 import { convertedPrice } from './itemPrices.ts'
 
 /**
- * Changes the prices of a whole tab. The rule returns a new price for an original one, or undefined to restore the
- * original.
+ * Changes the prices of a whole tab. `rule` returns an item's new price, given its original one, or undefined to
+ * restore the original.
  */
 export function BulkPriceTool({
   onApply,

@@ -31,7 +31,7 @@ interface CatalogItemsGridProps {
   onZoom: (target: ZoomTarget) => void
 }
 
-/** One tab of the shop's items, to hide or to price. */
+/** Edits the visibility and prices of the items in one of the shop's tabs. */
 export function CatalogItemsGrid(props: CatalogItemsGridProps) {
   const { tab, config, update, filters, onFilters, openPrice, onOpenPrice, onZoom } = props
   const entries = useMemo(() => catalogEntries(tab), [tab])

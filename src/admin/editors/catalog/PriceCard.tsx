@@ -9,7 +9,7 @@ import type { CatalogEntry } from './catalogEntries.ts'
 import { fieldAmounts, type ItemOverride, priceLine, withAmount } from './itemPrices.ts'
 
 interface PriceCardProps {
-  /** The card's place in the grid. */
+  /** The card's position in the grid. */
   index: number
   ware: CatalogEntry
   art: ReactNode
@@ -23,7 +23,7 @@ interface PriceCardProps {
 export function PriceCard({ index, ware, art, item, onChange, isOpen, onToggle }: PriceCardProps) {
   const { name, base, badge } = ware
   const isShown = item.off !== true
-  // An open card fills the row that it is in, whether there are two columns or three. Its neighbours move down.
+  // An open card fills its row, in both the two-column and the three-column layout. Its neighbours move down.
   const rows = { '--row-of-2': Math.floor(index / 2) + 1, '--row-of-3': Math.floor(index / 3) + 1 }
   const openLook =
     'col-span-full scroll-mb-24 md:row-start-(--row-of-2) lg:scroll-mb-6 xl:row-start-(--row-of-3)'

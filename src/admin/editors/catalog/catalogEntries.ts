@@ -22,30 +22,30 @@ import {
   type TierLabel,
 } from './classes.data.ts'
 
-/** The properties that filters look at. */
+/** The properties that the filters use. */
 interface CatalogClass {
   id: string
   category: string
-  /** The event whose collection it belongs to. */
+  /** The id of the event whose collection the item belongs to. */
   season?: string
   rarity: string
   /** For outfits only: whether it has clothes. All current ones do. */
   clothed?: boolean
-  /** Only won as a daily prize, never sold. */
+  /** Whether it is never sold, only won as a daily prize. */
   daily: boolean
 }
 
-/** An entry of the shop's catalogue, as operators see it. */
+/** An entry in the shop's catalogue, as operators see it. */
 export interface CatalogEntry extends CatalogClass {
   name: string
-  /** Without the event's name. */
+  /** The name without the event. */
   plainName: string
-  /** The price without operators' changes. */
+  /** The original price, before operators' changes. */
   base: CostRecord
-  /** Returns what the game charges after such a change. */
+  /** Returns the price that the game charges after a change. */
   priceWith: (change: PriceChange) => CostRecord
   art: { kind: CatalogArtKind } | { icon: GemIcon }
-  /** Why its price and visibility can't be edited here. */
+  /** Why the item's price and visibility can't be edited, if they can't. */
   note?: string
   badge: string
 }
@@ -82,7 +82,7 @@ function accessoryCategory(id: string): string {
   return AURA_ITEM_IDS.includes(id) ? 'aura' : 'body'
 }
 
-/** Returns the tier whose name an outfit's card shows. */
+/** Returns the tier shown on an outfit's card. */
 export function skinTierBadge(id: string): TierLabel {
   if (skinCatalog.find((skin) => skin.id === id)?.supreme) return 'legend'
   return catalogItem(id)?.tier ?? 'basic'

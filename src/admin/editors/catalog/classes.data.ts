@@ -1,5 +1,6 @@
 /**
- * The categories of accessories and trails. Items of zodiac and holiday sets aren't listed, as their slot decides.
+ * The categories of accessories and trails. Items of zodiac and holiday sets aren't listed: their slot determines the
+ * category.
  */
 export const HAT_ITEM_IDS: readonly string[] = [
   ...['cap', 'bandana', 'tophat', 'straw', 'visor', 'astro', 'unicorn', 'viking', 'crown'],

@@ -41,8 +41,8 @@ export function withCost({ off }: ItemOverride, cost: CostRecord | undefined): I
 }
 
 /**
- * Converts the original price to another currency, one unit per `carrots` carrots. Returns undefined if it has no
- * carrots.
+ * Converts the original price to another currency, one unit per `carrots` carrots. Returns undefined if the original
+ * price includes no carrots.
  */
 export function convertedPrice(
   { coins = 0 }: CostRecord,

@@ -6,14 +6,14 @@ import { Button } from '#shell/kit/Button.tsx'
 import { Dialog } from '#shell/kit/Dialog.tsx'
 import { GRAND_PRIZE_CHOICES, PRIZE_GROUPS, type PrizeGroup, prizesOf } from './prizes.ts'
 
-/** A cycle's grand prize, and a dialog to choose another one. */
+/** A button that shows a cycle's grand prize and opens a dialog to choose another. */
 export function GrandPrizePicker({
   id,
   cycle,
   onChange,
 }: {
   id: string
-  /** Counted from 1. */
+  /** The cycle's number, starting at 1. */
   cycle: number
   onChange: (id: string) => void
 }) {

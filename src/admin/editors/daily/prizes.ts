@@ -7,7 +7,7 @@ interface GrandPrize {
   id: string
   name: string
   type: 'skins' | 'acc' | 'trails' | 'colors'
-  /** Never sold. */
+  /** Whether it is never sold, only won as a daily prize. */
   daily: boolean
 }
 

@@ -19,7 +19,7 @@ type Mode = keyof typeof modes
 const newTitle = trilingual('Título', 'Title', 'Título')
 const newText = trilingual('Texto', 'Text', 'Texto')
 
-/** Edits the topics on how to play. Changes are stored by a topic's position in the list. */
+/** Edits the how-to-play topics. Changes are stored by a topic's position in the list. */
 export function HowToTextsEditor({ config, update }: { config: LiveConfig; update: DraftEditor['update'] }) {
   const [mode, setMode] = useState<Mode>('classic')
   const [search, setSearch] = useState('')

@@ -1,7 +1,7 @@
 import type { GoalIconKind } from '#game/kit/icons/goalIcons.data.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** A topic on how to play. Operators' changes are stored by its position in the list, so don't reorder the topics. */
+/** A how-to-play topic. Operators' changes are stored by its position in the list, so don't reorder the topics. */
 export interface HowToTopic {
   icon: GoalIconKind
   title: LocalizedString
