@@ -73,7 +73,8 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
         Desenhe e mude a aparência. Preços, regras e ranking não mudam. Canal: {label}.
       </p>
       <Tabs label="Construção" tabs={tabs} value={tab} onChange={setTab} />
-      {/* Channels may have elements with the same ids, so a change of channel clears selections and undo steps. */}
+      {/* Channels may have elements with the same ids, so the key clears selections and undo steps when the channel
+          changes. */}
       <Fragment key={key}>
         {tab === 'draw' && (
           <PixelEditor
@@ -90,7 +91,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
             onPixel={(id) => {
               setPixelTarget(id)
               setTab('draw')
-              // The button that opens the drawing is far down the page.
+              // Scroll back up: the button that opens the drawing is far down the page.
               window.scrollTo({ top: 0 })
             }}
           />

@@ -3,7 +3,7 @@ import { keepFocusOnChosen } from '#admin/kit/keepFocus.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { scrollListTo } from './scrollListTo.ts'
 
-/** A list of things that operators have created, and the editor of the selected one. */
+/** A list of things that operators have created, with an editor for the selected one. */
 export function MadeList({
   entries,
   selected,
@@ -20,7 +20,7 @@ export function MadeList({
   addLabel: string
   onAdd: () => void
   emptyText: string
-  /** The game ignores entries after this many. */
+  /** The maximum number of entries. The game ignores the rest. */
   limit: number
   children: ReactNode
 }) {

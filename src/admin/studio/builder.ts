@@ -10,8 +10,8 @@ export interface BuilderEditorProps {
 export type UpdateBuilder = (mutation: (builder: Draftable<BuilderContent>) => void) => void
 
 /**
- * Changes the latest content, which may be newer than what the page shows: leaving a field and choosing a colour can
- * happen at the same moment. `edit` returns the changed members.
+ * Changes the latest content, which may be newer than what the page shows: a single click can commit one field's edit
+ * and choose a colour. `edit` returns the changed properties.
  */
 export function editContent(
   updateBuilder: UpdateBuilder,

@@ -17,11 +17,11 @@ import { readPicture } from './pixels/pictureFiles.ts'
 import { referenceLayer } from './pixels/reference.ts'
 
 beforeEach(() => {
-  // Browsers capture only real pointers.
+  // Browsers can't capture simulated pointers.
   vi.spyOn(Element.prototype, 'setPointerCapture').mockImplementation(() => {})
 })
 
-/** The studio's content, and a function that replaces it, as a newer version from the backend does. */
+/** The studio's content, and a function that replaces it, as if a newer version had been loaded. */
 let content: BuilderContent
 let replace: (content: BuilderContent) => void
 

@@ -21,7 +21,7 @@ export function useMade<T extends Made>(
       edit((held) => [...held, made])
       select(made.id)
     },
-    /** Ignores changes that would make the entry unreadable for the game. */
+    /** Changes the selected entry, unless the game would reject the result. */
     change(members: Partial<T>) {
       edit((held) =>
         held.map((made) => (made.id === selectedId && normalize({ ...made, ...members })) || made),

@@ -25,7 +25,7 @@ interface ElementSettingsProps {
   update: (members: Partial<BuilderElement>) => void
 }
 
-/** Chooses whether the creation is sold, at which price, and its rarity. */
+/** Edits whether the creation is for sale, its price and its rarity. */
 export function SaleSettings({ element: { kind, forSale, price, tier }, update }: ElementSettingsProps) {
   const isFur = kind === 'fur'
   return (
@@ -109,7 +109,7 @@ export function FurColorSettings({ element: { id, fur = defaultFur }, update }: 
   )
 }
 
-/** Lets the operator's own Zorbo wear the creation, on this device only. */
+/** Dresses the operator's Zorbo in the creation, on this device only. */
 export function TryOnButton({ id, name, art }: { id: string; name: string; art?: PixelSprite }) {
   const [worn, setWorn] = useState(() => getStudioTry()?.id ?? null)
   const isWorn = worn === id

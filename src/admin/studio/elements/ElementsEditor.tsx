@@ -73,7 +73,7 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
   }
   function deleteElement({ id, name }: BuilderElement) {
     if (!confirm(`Excluir ${name} do rascunho?`)) return
-    // Publishing this also deletes the drawing. Players who own the element keep its look.
+    // Publishing the deletion also deletes the drawing. Players who own the element keep its look.
     editContent(updateBuilder, (held) => ({ elements: held.elements?.filter((other) => other.id !== id) }))
     select(undefined)
   }

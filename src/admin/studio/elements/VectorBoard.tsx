@@ -12,7 +12,7 @@ import { Button } from '#shell/kit/Button.tsx'
 const pixelsPerUnit = 10
 const maxPoints = 200
 const maxSteps = 40
-/** How close to one of a curve's points a press has to be to select the curve. */
+/** A press within this distance of one of a curve's points selects the curve. */
 const reach = 3
 
 const modes = {
@@ -30,7 +30,7 @@ interface VectorBoardProps {
   select: (index: number) => void
   change: (shapes: Shapes) => void
   color: string
-  /** The shapes before each change, the latest last, for undo. Without it, the board keeps its own history. */
+  /** The shapes before each change, newest last, for undo. If unset, the board keeps its own history. */
   history?: readonly Shapes[]
   onHistory?: (history: readonly Shapes[]) => void
 }
@@ -96,7 +96,7 @@ export function VectorBoard({ shapes, selected, select, change, color, ...kept }
     if (held?.pointer !== event.pointerId) return
     drag.current = null
     setDrawn(null)
-    // Add `held.made` rather than `drawn`: a quick stroke ends before its last part is rendered. Add it to `shapes`
+    // Add `held.made` rather than `drawn`: a quick stroke can end before its last part is rendered. Add it to `shapes`
     // rather than `held.shapes`: another operator's changes may have arrived during the stroke.
     if (held.made) {
       change([...shapes, held.made])

@@ -25,13 +25,13 @@ export function VectorDrawing({
 }) {
   const [selected, select] = useState(0)
   const [history, setHistory] = useState<readonly (readonly ElementShape[])[]>([])
-  /** The shape whose colour is being chosen. All colours tried in between belong to one undo step. */
+  /** The index of the shape whose colour is being chosen. All colours tried on it belong to one undo step. */
   const recoloured = useRef<number>(undefined)
-  /** The shapes as last shown. Undefined while a change made here is on its way back. */
+  /** The last rendered shapes. Undefined until a change made in this editor has been rendered. */
   const shown = useRef<readonly ElementShape[]>(undefined)
   const shape = shapes[selected]
 
-  // A save or a refresh may bring another operator's shapes. Undoing would replace them with the old ones.
+  // A save or a refresh may bring another operator's shapes. Clear the history then, as undo would overwrite them.
   useLayoutEffect(() => {
     const isOther = shown.current && !sameContent(shapes, shown.current)
     shown.current = shapes

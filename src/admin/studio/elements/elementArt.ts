@@ -20,7 +20,7 @@ export function animationFrame(art: PixelSprite): PixelSprite {
   return encodeSprite(cells)
 }
 
-/** Returns the ids of elements that the game ignores, as it reads only the first ones. */
+/** Returns the ids of elements beyond the game's limits, which it ignores. */
 export function elementsBeyondLimits(elements: readonly BuilderElement[]): ReadonlySet<string> {
   const live = elements.filter(({ enabled, kind }) => enabled && (kind === 'enemy' || kind === 'collectible'))
   const sold = elements.filter(

@@ -54,7 +54,7 @@ const casual = 'Partidas com ele não entram no ranking.'
 const tryOn =
   'Prova no aparelho: veste o desenho em Pixel Art no seu coelho, por cima do que estiver equipado. Partidas com prova ativa ficam fora do ranking.'
 
-/** Returns a text that explains what elements of this kind do in the game. */
+/** Returns an explanation of what elements of this kind do in the game. */
 export function elementHint(kind: ContentKind): string {
   switch (kind) {
     case 'enemy':

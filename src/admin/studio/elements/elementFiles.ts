@@ -42,7 +42,7 @@ export async function readElementFile(file: File): Promise<BuilderElement> {
   if (!isOneOf(contentKinds, kind)) throw new Error('Unknown kind of element')
   if (typeof name !== 'string' || !Array.isArray(raw.shapes)) throw new Error('Not an element')
   const defaults = newContentEntry(kind, newElementId())
-  // Keep only members that an element has, and only values of the right type.
+  // Keep only properties that an element has, and only values of the right type.
   const known = Object.entries(raw).filter(([member, value]) => {
     if (member === 'id') return false
     return Object.hasOwn(defaults, member)
@@ -75,7 +75,9 @@ const optionalMembers: ReadonlySet<string> = new Set([
   'fur',
 ])
 
-/** Rebuilds a drawing from its valid characters, colours and members, and cuts it to the allowed size. */
+/**
+ * Rebuilds a drawing from its valid colours and properties, with at most 12 more frames. Throws if its size is invalid.
+ */
 function rebuiltSprite(raw: PixelSprite): PixelSprite {
   const { w, h, ox, oy, fps, back, frames } = raw
   if (![w, h].every((side) => Number.isInteger(side) && side >= 1 && side <= 128))

@@ -38,11 +38,11 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
   const [message, setMessage] = useState('')
   const [isSaving, setIsSaving] = useState(false)
   const [compared, setCompared] = useState<BuilderVersion | null>(null)
-  /** Aborted when another version is to be restored, or when the history is closed. */
+  /** Aborted when the operator restores another version or closes the history. */
   const loading = useRef<AbortController>(null)
   const versions = data ?? []
 
-  // Every press clears the last result, even one on "Salvar e publicar" above.
+  // Every click clears the last message, even one on "Salvar e publicar" above.
   useEffect(() => {
     const clear = () => setMessage('')
     window.addEventListener('click', clear, true)
@@ -70,7 +70,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     setMessage('Carregando a versão…')
     const restored = await versionContent(id).catch(() => null)
     if (signal.aborted) return
-    // Ask only now: while the version was loading, the operator may have gone on working.
+    // Ask only after loading the version: the operator may have continued working in the meantime.
     setMessage(restored ? '' : 'Não foi possível carregar o histórico')
     const question = `Restaurar "${title}" no editor? As mudanças não salvas serão substituídas.`
     if (!restored || !confirm(question)) return
@@ -163,7 +163,7 @@ function VersionRow({
   isCompared: boolean
   actions: ReactNode
 }) {
-  // Versions are large, so each is fetched when its row comes into view.
+  // Versions are large, so each is fetched only when its row comes into view.
   const [row, isSeen] = useInView<HTMLLIElement>()
   const [held, setHeld] = useState<BuilderContent | null>(null)
   useEffect(() => {

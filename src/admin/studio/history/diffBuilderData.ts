@@ -41,7 +41,7 @@ export function diffBuilderData(
   ]
 }
 
-/** Compares lists of creations. Their order counts too, as the game reads only the first ones. */
+/** Compares lists of creations. Their order matters too, because the game uses only the first ones. */
 function changedMade(
   area: (typeof made)[number],
   before: BuilderContent,
@@ -56,7 +56,7 @@ function changedMade(
   ]
 }
 
-/** Returns the names of the members that differ, sorted. */
+/** Returns the names of the properties that differ, sorted. */
 function changed(
   before: Readonly<Record<string, unknown>> = {},
   now: Readonly<Record<string, unknown>> = {},
@@ -69,7 +69,7 @@ function changedColours(before: Colours = {}, now: Colours = {}) {
   return changed(before, now).map((field) => ({ field, from: before[field], to: now[field] }))
 }
 
-/** Compares the farm's events. Their order counts too, as it decides which one is active. */
+/** Compares the farm's events. Their order matters too, because it decides which one is active. */
 function changedEvents({ farmEvents: before = [] }: BuilderContent, now: BuilderContent): BuilderDiff[] {
   const present = now.farmEvents ?? []
   const ids = new Set([...before, ...present].map(({ id }) => id))
@@ -82,7 +82,7 @@ function changedEvents({ farmEvents: before = [] }: BuilderContent, now: Builder
     .map((id) => ({ area: 'farm', id, field: 'programação' }))
 }
 
-/** Returns the title of a goal or card, because operators don't know the ids. */
+/** Returns the title of a goal or card, to show instead of its id, which operators don't know. */
 function titleOf(made: unknown): Pick<BuilderDiff, 'field'> {
   const { text, name } = made as { text?: Partial<LocalizedString>; name?: unknown }
   const title = text?.pt ?? asRecord(name).pt

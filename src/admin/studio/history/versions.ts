@@ -10,7 +10,7 @@ import { cutText } from '#shell/cutText.ts'
 import { isNetworkError, withTimeout } from '#shell/network.ts'
 import { sameContent } from '#shell/sameJson.ts'
 
-/** An entry of the history: a draft or a publication. Its content is fetched only when it is needed. */
+/** An entry in the history: a draft or a publication. Its content is fetched only when it is needed. */
 export interface BuilderVersion {
   id: string
   name: string
@@ -29,8 +29,8 @@ export function historyKey(key: string): string {
 }
 
 /**
- * Returns a function that reads the versions, the latest first. Drafts have a limit of their own, so that automatic
- * entries for publications don't push them out.
+ * Returns a function that reads the versions, newest first. Drafts have a separate limit, so that automatic entries for
+ * publications don't push them out.
  */
 export function readVersions(key: string): Fetcher<BuilderVersion[]> {
   const read = async (kind: BuilderVersion['kind'], signal: AbortSignal) => {
@@ -48,7 +48,7 @@ export function readVersions(key: string): Fetcher<BuilderVersion[]> {
   }
 }
 
-/** Versions never change, so each is read once. */
+/** The contents of versions, by id. Versions never change, so each is fetched only once. */
 const contents = new Map<string, Promise<BuilderContent>>()
 
 export function versionContent(id: string): Promise<BuilderContent> {
@@ -79,7 +79,7 @@ export async function saveDraft(key: string, name: string, data: BuilderContent)
 let lastRecord: Promise<void> = Promise.resolve()
 
 /**
- * Adds a publication to the history, unless it equals the last one. Runs one call after another, so that two equal
+ * Adds a publication to the history, unless it equals the last one. Calls run one after another, so that two equal
  * publications don't both look new.
  */
 export function recordPublishedVersion(key: string, data: BuilderContent): Promise<void> {
@@ -97,7 +97,7 @@ async function record(key: string, data: BuilderContent): Promise<void> {
       .eq('kind', 'published')
       .order('created_at', { ascending: false })
       .limit(1)
-    // Without a response, record the publication anyway: a second equal entry does less harm than a missing one.
+    // If there is no response, record the publication anyway: a duplicate entry does less harm than a missing one.
     const last = await inTime(query).catch(() => null)
     if (last?.data?.[0] && sameContent(last.data[0].data, data)) return
     await insertVersion(key, `Publicada ${now()}`, 'published', data)

@@ -27,7 +27,7 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
   const drawing = useDrawing(target, stored, updateBuilder)
   const { history, frame, changeLayer } = drawing
   const reference = useMemo(() => referenceLayer(target), [target])
-  /** The current stroke's tool, which stays the same until its end, and whether it has changed anything yet. */
+  /** The current stroke's tool, which stays the same until the stroke ends, and whether it has changed anything yet. */
   const stroke = useRef({ tool: options.tool, hasStep: false })
   const { tool, colour, layer, showsReference, referenceOpacity, hasOnion, hasGrid, isMirrored } = options
   const choose = (members: Partial<PixelOptions>) => onOptions({ ...options, ...members })

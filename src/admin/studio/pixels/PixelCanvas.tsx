@@ -3,7 +3,7 @@ import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { canvasSide, type EditorFrame, heroLeft, heroTop, isOnCanvas, type Layer } from './editorFrames.ts'
 import type { Cell } from './tools.ts'
 
-/** The side of a cell on the canvas, in pixels. */
+/** The width and height of a cell on the canvas, in pixels. */
 const CELL_PX = 9
 const side = canvasSide * CELL_PX
 const passiveOpacity = 0.55
@@ -20,7 +20,7 @@ interface PixelCanvasProps {
   /** From 0 to 1. */
   referenceOpacity: number
   hasGrid: boolean
-  /** Called when the pointer is pressed on a cell, and when it moves on to another one. `from` is the cell before. */
+  /** Called when the pointer is pressed on a cell, and when it moves to another one. `from` is the previous cell. */
   onStroke: (cell: Cell, from: Cell | null) => void
 }
 

@@ -11,11 +11,11 @@ interface PixelEditorProps {
   b: BuilderContent
   /** Changes the studio's content. */
   upB: UpdateBuilder
-  /** The target that is open at first. */
+  /** The target to open first. */
   initialTarget: string
 }
 
-/** Edits the pixel art of outfits, items, relics and elements. Every stroke is in the working copy at once. */
+/** Edits the pixel art of outfits, items, relics and elements. Every stroke goes straight into the working copy. */
 export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: PixelEditorProps) {
   const groups = drawingTargets(content)
   const [target, setTarget] = useState(initialTarget)

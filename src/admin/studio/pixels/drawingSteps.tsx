@@ -19,7 +19,7 @@ const PIXEL_SWATCHES: readonly string[] = [
 ]
 const maxFrameColours = 24
 
-/** The props of all steps: what they show, and how they change it. */
+/** The props that all steps share. */
 interface StepProps {
   drawing: Drawing
   options: PixelOptions

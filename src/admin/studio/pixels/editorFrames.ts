@@ -1,16 +1,16 @@
 import { decodeSprite, encodeSprite, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 
-/** Cells on each side of the canvas. The hero's frame is inside it, at the offsets below. */
+/** The canvas's width and height, in cells. The hero's frame is inside it, at `heroLeft` and `heroTop`. */
 export const canvasSide = 64
 export const CANVAS_CELLS = canvasSide * canvasSide
 export const heroLeft = 15
 export const heroTop = 10
 export const MAX_FRAMES = 12
 const defaultFps = 6
-/** The most colours that a stored layer can have. */
+/** The maximum number of colours in a stored layer. */
 const maxColours = 62
 
-/** One colour per cell, row by row, or an empty text. Layers are never changed, only replaced. */
+/** One colour per cell, row by row, or an empty string if the cell is transparent. Layers are immutable. */
 export type Layer = readonly string[]
 
 export interface EditorFrame {
@@ -58,7 +58,7 @@ export function storeEditorFrames(frames: readonly EditorFrame[], fps: number): 
   return { ...first!, ...(others.length > 0 && { frames: others, fps }) }
 }
 
-/** The stored form of each layer. A stroke changes only one layer, so the others don't have to be encoded again. */
+/** Caches the stored form of each layer. A stroke changes only one, so the others don't have to be encoded again. */
 const encodings = new WeakMap<Layer, PixelSprite>()
 
 function encoded(layer: Layer): PixelSprite {
@@ -73,7 +73,7 @@ function isEmpty(layer: Layer): boolean {
   return layer === emptyLayer || layer.every((colour) => !colour)
 }
 
-/** Replaces colours beyond the limit with the nearest of those within it. */
+/** If the layer has more than `maxColours` colours, replaces each excess one with the nearest of the others. */
 function withinPalette(layer: Layer): Layer {
   const colours = [...new Set(layer)].filter(Boolean)
   if (colours.length <= maxColours) return layer

@@ -17,12 +17,12 @@ export function beginHistory(frames: Frames): FrameHistory {
   return { frames, undo: [], redo: [], current: 0 }
 }
 
-/** Adds an undo step. */
+/** Changes the drawing and adds an undo step. */
 export function commit(history: FrameHistory, frames: Frames, current = history.current): FrameHistory {
   return { frames, undo: [...history.undo.slice(-maxSteps), history.frames], redo: [], current }
 }
 
-/** Changes the drawing without a new undo step, as the rest of a stroke does. */
+/** Changes the drawing without a new undo step, for the rest of a stroke. */
 export function amend(history: FrameHistory, frames: Frames): FrameHistory {
   return { ...history, frames }
 }

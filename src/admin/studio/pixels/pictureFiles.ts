@@ -6,7 +6,7 @@ import { cellsOf } from './reference.ts'
 const solidAlpha = 100
 
 /**
- * Converts a picture to cells, centred at the bottom of the canvas, and reduced if it is too large. Resolves with
+ * Converts a picture to cells, centred at the bottom of the canvas, and scaled down if it is too large. Resolves with
  * null if the file isn't a picture.
  */
 export async function readPicture(file: File): Promise<Layer | null> {

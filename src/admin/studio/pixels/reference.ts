@@ -15,7 +15,7 @@ import { isElementTarget } from './targets.ts'
 
 const visibleAlpha = 10
 
-/** Returns the game's own art for a target, as a guide. */
+/** Returns the game's built-in art for a target, to show as a guide. */
 export function referenceLayer(target: string): Layer {
   if (isElementTarget(target)) return emptyLayer
   const canvas = document.createElement('canvas')
@@ -51,7 +51,7 @@ export function cellsOf(
   return cells
 }
 
-/** Draws the game's built-in art, without operators' drawings. */
+/** Draws the game's built-in art, ignoring operators' drawings. */
 export function drawReferenceHero(ctx: CanvasRenderingContext2D, target: string): void {
   const [skin, fur] = [currentSkin()?.id ?? null, currentFurId()]
   const [kind, id] = target.includes(':') ? (target.split(':') as [string, string]) : ['skin', target]

@@ -2,7 +2,7 @@ import { canvasSide, isOnCanvas, type Layer } from './editorFrames.ts'
 
 export type Cell = readonly [column: number, row: number]
 
-/** Returns all cells on the line between two, both included. A quick pointer reports only some of them. */
+/** Returns all cells on the line between two cells, including both. A fast pointer reports only some of them. */
 export function cellsBetween([fromX, fromY]: Cell, [toX, toY]: Cell): Cell[] {
   const steps = Math.max(Math.abs(toX - fromX), Math.abs(toY - fromY), 1)
   return Array.from({ length: steps + 1 }, (_, step) => [

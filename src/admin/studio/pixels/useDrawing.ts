@@ -10,15 +10,15 @@ import { amend, beginHistory, commit, type FrameHistory } from './frameHistory.t
 export type Drawing = ReturnType<typeof useDrawing>
 
 /**
- * Returns a target's drawing with its history, and the functions to change it. Every change is in the working copy at
- * once.
+ * Returns a target's drawing with its history, and the functions to change it. Every change goes straight into the
+ * working copy.
  */
 export function useDrawing(target: string, stored: PixelSprite | undefined, updateBuilder: UpdateBuilder) {
   const [loaded] = useState(() => loadEditorFrames(stored))
   const [drawing] = useState(() => createObservable(beginHistory(loaded.frames)))
   const history = useObservable(drawing)
   const [fps, setFps] = useState(loaded.fps)
-  /** The drawing as last read or stored here. */
+  /** The drawing that this editor last read or stored. */
   const known = useRef(stored)
   // A save or a refresh may bring another operator's drawing. Continue with that one, or the next stroke would
   // restore the old one.
@@ -50,7 +50,7 @@ export function useDrawing(target: string, stored: PixelSprite | undefined, upda
    * whether anything changed.
    */
   function changeLayer(layer: keyof EditorFrame, change: (cells: Layer) => Layer, goesOn = false) {
-    // Take the latest state: a quick pointer moves on before the last change is rendered.
+    // Use the latest state: a fast pointer can move again before the last change is rendered.
     const now = drawing.view()
     const frame = now.frames[now.current]!
     const changed = change(frame[layer])
