@@ -2,7 +2,7 @@ import { groupCount, textOf, visitorsOf } from './crmFigures.ts'
 import type { CrmRows } from './crmRows.ts'
 import { MetricList } from './MetricList.tsx'
 
-/** Visits to the shop, and purchases with the game's own currencies. */
+/** Visits to the game's shop, and purchases with in-game currencies. */
 export function CrmCommerce({ all }: CrmRows) {
   const views = all.filter(({ event }) => event === 'shop_view')
   const purchases = all.filter(({ event }) => event === 'shop_buy')

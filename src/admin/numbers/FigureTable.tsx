@@ -1,4 +1,6 @@
-/** A table of figures whose first column names the rows. If it is too wide, it scrolls, also by keyboard. */
+/**
+ * A table of figures whose first column names the rows. If it is too wide, it scrolls sideways, with the keyboard too.
+ */
 export function FigureTable({
   label,
   columns,

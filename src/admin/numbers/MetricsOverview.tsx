@@ -65,7 +65,7 @@ function SiteTiles({ figures }: { figures?: SiteFigures }) {
   )
 }
 
-/** Reads a period's events. The copy may be from another day, so rows outside the period are left out. */
+/** Reads a period's events. The cached copy may be from another day, so rows outside the period are left out. */
 function useSiteEvents(period: PeriodKey) {
   const [progress, setProgress] = useState({ period, share: 0 })
   const { data, error } = useAdminData<readonly SiteEventRow[]>(

@@ -42,7 +42,7 @@ export function RankingModeration() {
   const [text, setText] = useKeptState('rank.text', '')
   const search = useSettled(text.trim())
   const { table } = modes[mode]
-  // Each order and search has a request of its own: the highest runs may be older than the newest rows.
+  // Each order and search needs its own request: the highest runs may not be among the newest rows.
   const key = ['rank', mode, ...(sort === 'top' ? ['top'] : []), ...(search ? ['find', search] : [])].join(
     ':',
   )

@@ -35,13 +35,13 @@ export function groupCount<Row>(
   return [...counts].sort(([, a], [, b]) => b - a).slice(0, maxLabels)
 }
 
-/** Returns a member of the payload as text to show. */
+/** Returns a field of the payload as text to show. */
 export function textOf({ payload }: CrmRow, member: string, missing = '—'): string {
   const value = payload?.[member]
   return value === undefined || value === null || value === '' ? missing : String(value)
 }
 
-/** Returns the sum of a payload member. Rows without it count as 0. */
+/** Returns the sum of a payload field over all rows. Rows without it count as 0. */
 export function sumOf(rows: readonly CrmRow[], member: string): number {
   return rows.reduce((sum, { payload }) => sum + (Number(payload?.[member]) || 0), 0)
 }
@@ -50,7 +50,7 @@ export function visitorsOf(rows: readonly CrmRow[]): number {
   return new Set(rows.map(({ visitor_id }) => visitor_id)).size
 }
 
-/** The UTC days on which each visitor came. */
+/** The UTC days on which each visitor used the site. */
 type VisitorDays = ReadonlyMap<string, ReadonlySet<string>>
 
 export function visitorDays(sessions: readonly CrmRow[]): VisitorDays {
@@ -59,7 +59,7 @@ export function visitorDays(sessions: readonly CrmRow[]): VisitorDays {
   return days
 }
 
-/** Returns how many visitors of these sessions had also come on an earlier day. */
+/** Returns how many visitors of these sessions had also visited the site on an earlier day. */
 export function returnedVisitors(sessions: readonly CrmRow[], days: VisitorDays): number {
   const returned = sessions.filter(({ visitor_id, created_at }) => {
     const day = utcDay(created_at)
@@ -69,8 +69,8 @@ export function returnedVisitors(sessions: readonly CrmRow[], days: VisitorDays)
 }
 
 /**
- * Returns the share of the period's new visitors who came back `after` days later. Visitors for whom that day isn't
- * over are left out.
+ * Returns the share of the period's new visitors who came back `after` days later. Leaves out visitors for whom that
+ * day isn't over yet.
  */
 export function retention(days: VisitorDays, { since, until }: CrmPeriod, after: number): string {
   let [cohort, retained] = [0, 0]

@@ -11,12 +11,12 @@ export interface CrmRows {
 }
 
 const daysBefore = 30
-/** Without `id`, which nothing uses and which takes up a fifth of a response. */
+/** Excludes `id`, which isn't used and would take up a fifth of the response. */
 const columns = 'created_at,event,visitor_id,session_id,country,payload'
 
 /**
- * Requests only rows that are newer than the `known` ones, whatever day those are from. Resolves with `known` itself
- * if nothing has changed.
+ * Resolves with a period's rows. Requests only those that are newer than the `known` ones, which may be from another
+ * day. Resolves with `known` itself if nothing has changed.
  */
 export async function fetchCrmRows(
   period: PeriodKey,
@@ -36,7 +36,7 @@ export async function fetchCrmRows(
   return { all, past: [...before, ...all].filter(({ event }) => event === 'session') }
 }
 
-/** Returns the rows that belong to the period as of today. A copy may be from another day. */
+/** Returns the rows that belong to the period as of today. A cached copy may be from another day. */
 export function rowsInPeriod({ all, past }: CrmRows, period: PeriodKey): CrmRows {
   const { since, until } = crmPeriod(period)
   return { all: rowsWithin(all, since, until), past: rowsWithin(past, pastStart(since), until) }

@@ -8,7 +8,8 @@ export interface DayBar {
 }
 
 /**
- * Counts an event, or its visitors, on each of a period's last days, the oldest first, in the operator's time zone.
+ * Returns one bar per day, oldest first, in the operator's time zone: how often the event occurred, or how many
+ * visitors caused it.
  */
 export function dayBars(
   period: PeriodKey,

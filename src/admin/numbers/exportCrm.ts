@@ -1,7 +1,7 @@
 import { downloadSheet, type SheetColumn } from '#admin/kit/spreadsheet.ts'
 import type { CrmRow } from './crmFigures.ts'
 
-/** Downloads the rows as a workbook, with a column for every member that a payload has. */
+/** Downloads the rows as a workbook, with a column for every field that occurs in a payload. */
 export function exportCrm(rows: readonly CrmRow[]): Promise<void> {
   const members = new Set(rows.flatMap(({ payload }) => Object.keys(payload ?? {})))
   const columns: SheetColumn<CrmRow>[] = [

@@ -1,6 +1,6 @@
 import type { DatedRow } from '#admin/cache/readRows.ts'
 
-/** What the ranking stores of a run. */
+/** A run as stored in the ranking. */
 export interface RankedRun extends DatedRow {
   height: number
   style: string | null
@@ -11,7 +11,7 @@ export interface RankedRun extends DatedRow {
 
 type Counted = (readonly [label: string, count: number])[]
 
-/** The lower ends of the bands, in metres. The last band has no upper end. */
+/** The lower limits of the height bands, in metres. The last band has no upper limit. */
 const HEIGHT_BANDS = [0, 100, 250, 500, 1000, 2000, 4000, 7000]
 
 const styleLabels = [

@@ -1,7 +1,7 @@
 import type { Platform } from '#admin/shell/sections.ts'
 import type { SiteEventRow } from '#admin/shell/siteEvents.ts'
 
-/** Figures from the site's events of a period. */
+/** Figures computed from a period's site events. */
 export interface SiteFigures {
   rows: ReadonlyMap<string, number>
   /** The number of different visitors per event. */
@@ -18,7 +18,7 @@ export function ofPlatform(rows: readonly SiteEventRow[], platform: Platform): r
 
 const counted = new WeakMap<readonly SiteEventRow[], SiteFigures>()
 
-/** Counts events. The result is kept for each list, as several views need the figures of the same long one. */
+/** Counts events. The result is cached for each list, because several views show figures of the same long one. */
 export function siteFigures(events: readonly SiteEventRow[]): SiteFigures {
   const figures = counted.get(events) ?? countEvents(events)
   counted.set(events, figures)
