@@ -1,4 +1,4 @@
-/** A titled list. The bars compare each row with the largest one. */
+/** A titled list of counts. The length of each bar is relative to the largest count. */
 export function BarList({
   title,
   rows,

@@ -4,7 +4,7 @@ import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { isResponseLost } from './lostResponse.ts'
 
-/** Deletes one row of a table after a confirmation, and shows below itself if that has failed. */
+/** A button that deletes a table row after a confirmation, and shows an error below itself if that fails. */
 export function DeleteButton({
   table,
   id,
@@ -38,7 +38,7 @@ export function DeleteButton({
   )
 }
 
-/** Resolves with what went wrong, or an empty string. */
+/** Resolves with an error message, or with an empty string if the row was deleted. */
 async function deleteRow(table: string, id: string): Promise<string> {
   const request = async () => inTime((await backend()).from(table).delete().eq('id', id))
   const answer = await request().catch((error) => ({ error, status: 0 }))

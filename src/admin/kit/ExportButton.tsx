@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
 
-/** A button that is disabled while its file is made, which can take a while. */
+/** A button that is disabled while its file is being created, which can take a while. */
 export function ExportButton({
   onExport,
   disabled,

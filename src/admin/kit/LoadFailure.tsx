@@ -1,4 +1,4 @@
-/** Shown if nothing could be loaded and there is no copy. */
+/** Shown if nothing could be loaded and there is no cached copy. */
 export function LoadFailure() {
   return (
     <p

@@ -2,7 +2,9 @@ import { useEffect, useState } from 'react'
 
 const delayMs = 1000
 
-/** Shows which share of a long list has loaded, from 0 to 1. Appears after a second, as most lists load faster. */
+/**
+ * Shows how much of a long list has loaded, with `share` from 0 to 1. Appears after a second: most lists load faster.
+ */
 export function LoadProgress({ share }: { share: number }) {
   const [isLate, setIsLate] = useState(false)
   useEffect(() => {

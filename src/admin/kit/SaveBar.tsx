@@ -2,8 +2,8 @@ import { type ReactNode, useState } from 'react'
 
 /** A sticky bar above a long editor, with its save button and the result of the last save. */
 export function SaveBar({ title, status, children }: { title: string; status: string; children: ReactNode }) {
-  // Once a status has shown, its line keeps its space. Pressing a button also takes the focus out of a field, which
-  // counts as an edit and clears the status: without that space, the button would move away under the press.
+  // Once a status has been shown, its line keeps its space. Pressing a button takes the focus out of a field, which can
+  // commit an edit and clear the status. Without that space, the button would then move away from under the pointer.
   const [hasLine, setHasLine] = useState(false)
   if (status && !hasLine) setHasLine(true)
   return (

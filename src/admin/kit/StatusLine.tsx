@@ -1,5 +1,5 @@
 /**
- * The result of the last action, in view however far a long list is scrolled. Its parent must be a flex column: in a
+ * The result of the last action. It stays in view while a long list scrolls. Its parent must be a flex column: in a
  * grid it would scroll away.
  */
 export function StatusLine({ text }: { text: string }) {

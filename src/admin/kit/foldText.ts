@@ -1,4 +1,4 @@
-/** Returns the text without accents and capitals, for searches. */
+/** Removes accents and converts to lower case, so that searches ignore both. */
 export function foldText(text: string): string {
   return text
     .normalize('NFD')

@@ -1,5 +1,5 @@
 /**
- * The `ref` of a list whose rows can be removed. If the removed row had the focus, the next row or the list gets it, so
+ * A `ref` for a list whose rows can be removed. If the removed row had the focus, the next row or the list gets it, so
  * that keyboard users don't have to start again at the top of the page. If only a button in the row is removed, the
  * focus stays in the row.
  */
@@ -8,8 +8,8 @@ export function keepFocusInList(list: HTMLElement | null) {
 }
 
 /**
- * The `ref` of an element with a list and the editor of its chosen entry. After a deletion, the entry chosen next
- * gets the focus, or the list if it is empty.
+ * A `ref` for an element that contains a list and the editor of its selected entry. After a deletion, the focus moves
+ * to the newly selected entry, or to the list if it is empty.
  */
 export function keepFocusOnChosen(parts: HTMLElement | null) {
   return keepFocus(
@@ -24,7 +24,7 @@ export function keepFocusOnChosen(parts: HTMLElement | null) {
  */
 function keepFocus(parent: HTMLElement | null, next: (index: number) => Element | null) {
   if (!parent) return
-  /** The element that had the focus last and its ancestors, up to a child of `parent`, and that child's index. */
+  /** The last focused element and its ancestors, up to a child of `parent`. `index` is that child's position. */
   let path: Element[] = []
   let index = 0
   let isByKeyboard = false
@@ -45,7 +45,8 @@ function keepFocus(parent: HTMLElement | null, next: (index: number) => Element 
     }
     const left = path.find((each) => each.isConnected)
     path = []
-    // Don't take the focus away from anything that has it by now. People who clicked may have scrolled away since.
+    // Don't take the focus from an element that has received it since. Scroll only for keyboard users: people who
+    // clicked may have scrolled away on purpose.
     if (document.activeElement === document.body) {
       focusOn(left ?? next(index), { preventScroll: !isByKeyboard })
     }
@@ -61,8 +62,8 @@ function keepFocus(parent: HTMLElement | null, next: (index: number) => Element 
 }
 
 /**
- * The `ref` of an element that gets the focus when it appears, if the button that led to it is gone and nothing else has
- * the focus.
+ * A `ref` for an element that takes the focus when it appears, if the button that led to it is gone and nothing else
+ * has the focus.
  */
 export function takeLostFocus(element: HTMLElement | null): void {
   if (document.activeElement === document.body) focusOn(element, { preventScroll: true })

@@ -6,8 +6,8 @@ export interface SheetColumn<Row> {
 }
 
 /**
- * Downloads a workbook with one sheet. Texts come from visitors, so they are never stored as formulas. The date is
- * added to `name`.
+ * Downloads a workbook with one sheet. The file name is `name` plus the date. Text comes from visitors, so it is never
+ * stored as a formula.
  */
 export async function downloadSheet<Row>(
   name: string,

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 
-/** Returns the latest value that has stayed the same for `ms`, for instance a search text once the typing stops. */
+/** Debounces a value, such as a search text: returns the latest one that has stayed the same for `ms`. */
 export function useSettled<T>(value: T, ms = 350): T {
   const [settled, setSettled] = useState(value)
   useEffect(() => {
