@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
 
-/** A button for one of several choices, or for something that is on or off. */
+/** A button for one of several options, or for switching something on or off. */
 export function ChoiceButton({
   chosen,
   ...attributes

@@ -7,7 +7,7 @@ import { isSecondHalf } from '#shell/kit/secondHalf.ts'
 let toggledAt = Number.NEGATIVE_INFINITY
 
 /**
- * Opens or closes a card of a list after a press on its button. `toggle` changes the state. The card stays where it is
+ * Opens or closes a card in a list after a press on its button. `toggle` changes the state. The card stays where it is
  * on the screen, even if another one closes above it, and moves only if it would be cut off. The second half of a
  * double press does nothing: it may land on another card.
  */

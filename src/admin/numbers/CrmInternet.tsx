@@ -13,7 +13,7 @@ const metrics = [
   ['stability', 'Estabilidade', '%'],
 ] as const
 
-/** How good the visitors' connections are. */
+/** The quality of visitors' connections. */
 export function CrmInternet({ all }: CrmRows) {
   const results = all.filter(({ event }) => event === 'speed_result')
   const count = (event: string) => all.filter((row) => row.event === event).length

@@ -1,5 +1,5 @@
 /**
- * A table of figures whose first column names the rows. If it is too wide, it scrolls sideways, with the keyboard too.
+ * A table of figures whose first column names the rows. If it is too wide, it can be scrolled, even with the keyboard.
  */
 export function FigureTable({
   label,
@@ -11,7 +11,7 @@ export function FigureTable({
   rows: readonly (readonly string[])[]
 }) {
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: only what has the focus can be scrolled by keyboard
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: only focused elements can be scrolled with the keyboard
     <section aria-label={label} tabIndex={0} className="overflow-x-auto rounded-2xl border">
       <table className="w-full text-sm tabular-nums">
         <thead>

@@ -35,7 +35,7 @@ export function groupCount<Row>(
   return [...counts].sort(([, a], [, b]) => b - a).slice(0, maxLabels)
 }
 
-/** Returns a field of the payload as text to show. */
+/** Returns a payload field as text to show, or `missing` if the field is empty. */
 export function textOf({ payload }: CrmRow, member: string, missing = '—'): string {
   const value = payload?.[member]
   return value === undefined || value === null || value === '' ? missing : String(value)

@@ -28,7 +28,7 @@ const replyAnswers: Readonly<Record<ReplyAnswer, string>> = {
   failed: failureText,
 }
 
-/** Lists players' support tickets, and sends the replies. */
+/** Lists players' support tickets, and sends operators' replies. */
 export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void }) {
   const [tab, setTab] = useState<'open' | 'done'>('open')
   const [replies, setReply] = useReplies()

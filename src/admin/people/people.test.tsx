@@ -146,7 +146,7 @@ test.each([
   ['another reply', [{ reply: 'Outra resposta' }], 'answered by another'],
   ['no ticket', [], 'deleted'],
 ])('a reply to a ticket that is no longer open reports what is there: %s', async (_, found, answer) => {
-  // Only an update limited to open tickets finds no row. Any other would overwrite the stored reply.
+  // Only an update that is limited to open tickets finds none. Any other would overwrite the stored reply.
   vi.mocked(fetch).mockImplementation(async (address, request) =>
     Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(address)) ? [] : found),
   )
@@ -283,7 +283,7 @@ test("a reply whose response is lost counts as sent, and its ticket moves even i
 })
 
 test('returns to the same ticket after a look at its player', async () => {
-  // Both requests return every ticket, as if all had been answered in between.
+  // Both lists contain every ticket, as if all had been answered between the two requests.
   const tickets = Array.from({ length: 9 }, (_, id) => ({
     ...{ id: `t${id}`, player_id: `D-${id}`, status: 'open', lang: 'pt', message: `Pedido ${id}` },
     created_at: `2026-03-0${9 - id}T12:00:00Z`,

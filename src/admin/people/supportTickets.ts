@@ -47,7 +47,7 @@ export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise
   // A ticket that was answered between the two requests is in both lists.
   const tickets = new Map([...open, ...answered].map((ticket) => [ticket.id, ticket]))
   const list = [...tickets.values()].sort((a, b) => b.created_at.localeCompare(a.created_at))
-  // Repeat the changes made during the request. The response may lack them, and answered tickets would look open again.
+  // Apply the changes made during the request: the response may lack them, and answered tickets would look open again.
   return changes.slice(changesBefore).reduce((changed, change) => change(changed), list)
 }
 

@@ -21,7 +21,7 @@ interface GiftDesk {
 /** Local storage key. Stores the keys of gifts that got no response, by content: they may have been delivered. */
 const unansweredKey = 'zorbo-adm-gifts.v1'
 
-/** The same in memory, in case local storage is full. */
+/** The keys of gifts that got no response, kept in memory in case local storage is full. */
 const unansweredHere = new Map<string, string>()
 
 /**

@@ -22,7 +22,7 @@ import {
   type TierLabel,
 } from './classes.data.ts'
 
-/** The properties that the filters use. */
+/** The properties of a catalogue entry that the filters use. */
 interface CatalogClass {
   id: string
   category: string

@@ -15,8 +15,8 @@ export function priceLine(price: CostRecord): string {
 }
 
 /**
- * Returns the amounts that the price fields show. A changed price replaces the original one in all currencies. If it
- * leaves nothing to pay, the game charges the original price after all.
+ * Returns the amounts that the price fields show. A changed price replaces the original one in all currencies, unless
+ * all its amounts are 0: then the game charges the original price.
  */
 export function fieldAmounts(item: ItemOverride, { base, priceWith }: Priced): CostRecord {
   if (!item.cost || changedCost(item)) return priceWith(item)

@@ -12,7 +12,7 @@ import { animationLabels } from './elementFields.ts'
 const maxFrames = 12
 const defaultAnimation: ElementAnimation = { preset: 'none', duration: 2, strength: 3 }
 
-/** Chooses the element's animation, and previews it. */
+/** Edits the element's animation, with a preview. */
 export function AnimationSettings({
   element,
   art,

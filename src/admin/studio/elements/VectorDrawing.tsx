@@ -27,7 +27,7 @@ export function VectorDrawing({
   const [history, setHistory] = useState<readonly (readonly ElementShape[])[]>([])
   /** The index of the shape whose colour is being chosen. All colours tried on it belong to one undo step. */
   const recoloured = useRef<number>(undefined)
-  /** The last rendered shapes. Undefined until a change made in this editor has been rendered. */
+  /** The last rendered shapes. Undefined while a change made in this editor waits to be rendered. */
   const shown = useRef<readonly ElementShape[]>(undefined)
   const shape = shapes[selected]
 
