@@ -61,7 +61,7 @@ function Saved({ onPress }: { onPress: () => void }) {
   )
 }
 
-test('a press reaches its button, although it ends the typing in a field and so clears the status', async () => {
+test('a press reaches its button, even if it also commits a field and so clears the status', async () => {
   const press = vi.fn()
   const screen = await render(<Saved onPress={press} />)
   await userEvent.fill(screen.getByRole('textbox'), '2')

@@ -66,7 +66,7 @@ test("counts events per day in the operator's time zone", () => {
   expect([0, 1, 365].map((period) => dayBars(period as 0, [], 'page_view').length)).toEqual([1, 1, 30])
 })
 
-test('counts where runs end, and how they are played', () => {
+test('counts where runs end, in which style, and with which relics', () => {
   const run = (height: number, more: Partial<RankedRun> = {}): RankedRun => ({
     ...{ height, style: null, relics: [], adv: false, created_at: '' },
     ...more,

@@ -3,7 +3,7 @@ import { emptyGift, giftChoices, giftOf, offeredTo } from './gifts.ts'
 
 const player = { key: 'user:a', short: 'G-A' }
 
-test('gives whole amounts, and either an accessory or a trail', () => {
+test('a gift has whole amounts, and either an accessory or a trail', () => {
   const typed = { ...emptyGift, coins: '2.9', ruby: '-5', emerald: 'x', star: '1.500' }
   expect(giftOf(typed)).toMatchObject({ coins: 2, ruby: 0, emerald: 0, diamond: 0, star: 1500 })
   expect(giftOf({ ...emptyGift, note: 'chamado' })).toBeNull()

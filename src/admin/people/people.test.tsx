@@ -35,10 +35,10 @@ const account = (short: string, coins: number, skins: string[] = []) => ({
 })
 
 test.each([
-  ['with room', false],
-  ['that is full', true],
+  ['with free storage', false],
+  ['whose storage is full', true],
 ])(
-  'on a device %s, a gift without a response is delivered once, although it is sent again',
+  'on a device %s, a gift that got no response is delivered only once, even if it is sent again',
   async (_, isFull) => {
     if (isFull) fillStorage()
     const sent: unknown[] = []
@@ -124,7 +124,7 @@ test("shows a gift's outcome only for its player, even if another one was open w
   await expect.element(screen.getByText(/^Presente enviado/)).toBeVisible()
 })
 
-test("does not show a device's progress after the id of another was typed", async () => {
+test("does not show a device's progress once another id has been typed", async () => {
   const answer = Promise.withResolvers<unknown>()
   answers = { previewDeviceMerge: () => answer.promise }
   const screen = await render(<DeviceMergeForm userId="u1" onDone={() => {}} />)
@@ -145,7 +145,7 @@ test.each([
   ['the same reply', [{ reply: 'Oi!' }], 'sent'],
   ['another reply', [{ reply: 'Outra resposta' }], 'answered by another'],
   ['no ticket', [], 'deleted'],
-])('a reply to a ticket that is no longer open reports what is there: %s', async (_, found, answer) => {
+])('a reply to a ticket that is no longer open reports what was found: %s', async (_, found, answer) => {
   // Only an update that is limited to open tickets finds none. Any other would overwrite the stored reply.
   vi.mocked(fetch).mockImplementation(async (address, request) =>
     Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(address)) ? [] : found),
@@ -153,7 +153,7 @@ test.each([
   expect(await replyToTicket('t1', ' Oi! ')).toBe(answer)
 })
 
-test('a restored player is found at once by a search that was made before', async () => {
+test('repeating an earlier search finds a restored player immediately', async () => {
   let isArchived = false
   answers = {
     listPlayers: ({ trash }) =>
@@ -179,7 +179,7 @@ test('a restored player is found at once by a search that was made before', asyn
   await expect.element(screen.getByRole('button', { name: 'Excluir G-A' })).toBeVisible()
 })
 
-test("an unsent reply survives a reload and another operator's answer, until it is sent", async () => {
+test("an unsent reply survives a reload and another operator's reply, until it is sent", async () => {
   const ticket = (id: string, status = 'open', reply: string | null = null) =>
     ({
       id,
@@ -282,7 +282,7 @@ test("a reply whose response is lost counts as sent, and its ticket moves even i
   await expect.element(screen.getByRole('textbox')).toHaveValue('')
 })
 
-test('returns to the same ticket after a look at its player', async () => {
+test('scrolls back to the ticket whose player the operator opened', async () => {
   // Both lists contain every ticket, as if all had been answered between the two requests.
   const tickets = Array.from({ length: 9 }, (_, id) => ({
     ...{ id: `t${id}`, player_id: `D-${id}`, status: 'open', lang: 'pt', message: `Pedido ${id}` },

@@ -11,7 +11,7 @@ import { diffBuilderData } from './history/diffBuilderData.ts'
 
 const event = (id: string, endsAt: string) => ({ id, name: id, endsAt, colors: {} })
 
-test('compares versions by their content, not by the order of its members', () => {
+test('compares versions by their content, not by the order of its properties', () => {
   const sprite = encodeSprite(Array<string>(34 * 50).fill('#ffffff'))
   const before: BuilderContent = {
     sprites: { a: sprite, b: sprite },
@@ -79,7 +79,7 @@ test('an exported element can be imported as a new one', async () => {
 test.each<[string, unknown]>([
   ['an unknown kind', { kind: 'boss', name: 'a', shapes: [] }],
   ['no shapes', { kind: 'enemy', name: 'a' }],
-  ['a name that is not a text', { kind: 'enemy', name: 5, shapes: [] }],
+  ['a name that is not a string', { kind: 'enemy', name: 5, shapes: [] }],
   [
     'an impossible drawing',
     { kind: 'enemy', name: 'a', shapes: [], pixel: { w: 900, h: 1, palette: [], data: '' } },

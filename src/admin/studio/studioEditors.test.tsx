@@ -180,7 +180,7 @@ test("undo doesn't bring back shapes from before another operator's changes", as
   expect(fills()).toEqual(['#111111'])
 })
 
-test('typed text stays with its shape or event, even if a tap on another one leaves the focus in the field', async () => {
+test('typed text stays with its shape or event, even if tapping another one leaves the focus in the field', async () => {
   const shapes = [4, 8].map((x) => ({ kind: 'rect' as const, x, y: 0, w: 2, h: 2, fill: '#111111' }))
   const drawing = await openElement({ ...newContentEntry('enemy', 'custom_1'), shapes })
   await userEvent.fill(drawing.getByLabelText('Forma x'), '6')
@@ -214,7 +214,7 @@ test('deleting an element that may have been sold keeps its picture', async () =
   expect(content).toEqual({ elements: [], sprites: { custom_1: dot(0, '#111111') } })
 })
 
-test('keeps a typed price when choosing a colour ends the typing', async () => {
+test('keeps a typed price if the next click chooses a colour', async () => {
   const screen = await openElement(newContentEntry('fur', 'custom_1'))
   await userEvent.fill(screen.getByLabelText('Preço (cenouras)'), '1.200')
   await userEvent.fill(screen.getByLabelText('Luz', { exact: true }), '#123456')

@@ -71,7 +71,7 @@ test('fills what an outline encloses, and nothing beyond it', () => {
   expect(filled(inside, [2, 2], '#fff')).toBe(inside)
 })
 
-test('undoes a whole stroke at once, and limits the number of undo steps', () => {
+test('undoes a whole stroke in one step, and limits the number of undo steps', () => {
   const one = [emptyFrame]
   const two = [emptyFrame, { front: dot(1, 1), back: emptyLayer }]
   let history = commit(beginHistory(one), two, 1)
