@@ -96,8 +96,8 @@ export function VectorBoard({ shapes, selected, select, change, color, ...kept }
     if (held?.pointer !== event.pointerId) return
     drag.current = null
     setDrawn(null)
-    // Add `held.made` rather than `drawn`: a quick stroke can end before its last part is rendered. Add it to `shapes`
-    // rather than `held.shapes`: another operator's changes may have arrived during the stroke.
+    // Take the shape from the drag rather than from `drawn`: a quick stroke can end before its last part is rendered.
+    // Add it to the latest shapes, as another operator's changes may have arrived during the stroke.
     if (held.made) {
       change([...shapes, held.made])
       select(shapes.length)
