@@ -20,7 +20,7 @@ import { siteFigures } from './siteFigures.ts'
 
 const maxRuns = 5000
 
-/** How much visitors play, and where and how their runs end. */
+/** How much visitors play, how high they get, and which modes, styles and relics they use. */
 export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEventRow[]; days: PeriodKey }) {
   const { data, error } = useAdminData<RankedRun[]>(`runs:${days}`, (_, signal) => readRuns(days, signal), {
     limitMs: Infinity,

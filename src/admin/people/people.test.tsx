@@ -146,7 +146,7 @@ test.each([
   ['another reply', [{ reply: 'Outra resposta' }], 'answered by another'],
   ['no ticket', [], 'deleted'],
 ])('a reply to a ticket that is no longer open reports what was found: %s', async (_, found, answer) => {
-  // Only an update that is limited to open tickets finds none. Any other would overwrite the stored reply.
+  // No ticket is open, so an update that is limited to open ones changes nothing. Any other would overwrite the reply.
   vi.mocked(fetch).mockImplementation(async (address, request) =>
     Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(address)) ? [] : found),
   )

@@ -29,7 +29,7 @@ interface CatalogClass {
   /** The id of the event whose collection the item belongs to. */
   season?: string
   rarity: string
-  /** For outfits only: whether it has clothes. All current ones do. */
+  /** Whether an outfit includes clothes, as all current ones do. Undefined for other items. */
   clothed?: boolean
   /** Whether it is never sold, only won as a daily prize. */
   daily: boolean

@@ -109,7 +109,7 @@ export function FurColorSettings({ element: { id, fur = defaultFur }, update }: 
   )
 }
 
-/** Dresses the operator's Zorbo in the creation, on this device only. */
+/** A button that dresses the operator's Zorbo in the creation, on this device only. */
 export function TryOnButton({ id, name, art }: { id: string; name: string; art?: PixelSprite }) {
   const [worn, setWorn] = useState(() => getStudioTry()?.id ?? null)
   const isWorn = worn === id

@@ -3,7 +3,10 @@ import { asRecord } from '#game/model/rawData.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { sameContent } from '#shell/sameJson.ts'
 
-/** A difference between a version and the current content. `from` is the version's colour, `to` the current one. */
+/**
+ * A difference between a version and the current content. If a colour differs, `from` is the version's and `to` the
+ * current one.
+ */
 export interface BuilderDiff {
   area: 'sprites' | 'cards' | 'skins' | 'farm' | 'elements' | 'missions' | 'customCards'
   id: string

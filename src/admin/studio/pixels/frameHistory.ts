@@ -22,7 +22,7 @@ export function commit(history: FrameHistory, frames: Frames, current = history.
   return { frames, undo: [...history.undo.slice(-maxSteps), history.frames], redo: [], current }
 }
 
-/** Changes the drawing without a new undo step, for the rest of a stroke. */
+/** Changes the drawing without adding an undo step, for example while a stroke continues. */
 export function amend(history: FrameHistory, frames: Frames): FrameHistory {
   return { ...history, frames }
 }
