@@ -155,7 +155,8 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
     if (isBusy()) return true
     loads += 1
     const [load, savesBefore] = [loads, saves]
-    const rows = await world.load(key, isNewest)
+    // While a save is in doubt, a cached copy may be older than what players have.
+    const rows = await world.load(key, isNewest || store.view().unclear.length > 0)
     // Edits, saves and newer loads since the request take precedence.
     if (isBusy() || saves !== savesBefore || load < shownLoad) return true
     const { state, working } = store.view()

@@ -47,3 +47,19 @@ test('after a save, players get the notice that the operator sees, regardless of
   const names = ['type', 'switch', 'open', 'refresh', 'colleague', 'restore', 'lose', 'mend', 'save', 'save']
   expect(await searchFault(play, { names, ...searchSize(60), length: 20 })).toBeUndefined()
 })
+
+test('a notice that may have been stored is not replaced by an older copy', async () => {
+  noticeDrafts.forget()
+  await clearAdminCache()
+  const backend = serveConfigRows([['live', {}]])
+  const draft = noticeDrafts.draftOf('notice', 'live')
+  await draft.load()
+  draft.update((config) => Object.assign(config, { notice: { on: true, text: { pt: 'Oi' } } }))
+  backend.trouble = 'connection cut'
+  await draft.save()
+  expect(await draft.revert()).toBe(false)
+  expect(draft.view()).toMatchObject({ working: { notice: { on: true } }, unclear: [{}] })
+  backend.trouble = undefined
+  expect(await draft.revert()).toBe(true)
+  expect(draft.view()).toMatchObject({ working: { notice: { on: true } }, unclear: [] })
+})
