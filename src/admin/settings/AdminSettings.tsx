@@ -5,6 +5,7 @@ import { readChannelAgain } from '#admin/config/channelConfig.ts'
 import type { ConfigBackup } from '#admin/config/configBackup.ts'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { FileInput } from '#admin/kit/FileInput.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { callAsAdmin, callInTime } from '#admin/people/players.ts'
@@ -120,7 +121,10 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
 
 export function Block({ title, children }: { title: string; children: ReactNode }) {
   return (
-    <section className="grid content-start gap-3 rounded-3xl border bg-card p-5 shadow-soft">
+    <section
+      ref={keepFocusInList}
+      className="grid content-start gap-3 rounded-3xl border bg-card p-5 shadow-soft"
+    >
       <h2 className="text-lg">{title}</h2>
       {children}
     </section>
