@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { AdminAppInstallCard } from '#admin/updates/AdminAppInstallCard.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { FormField, FormMessage, submitting } from './PasswordPage.tsx'
@@ -7,7 +8,7 @@ import { minPasswordLength, savePassword } from './savePassword.ts'
 export function ChangePasswordForm() {
   const [current, setCurrent] = useState('')
   const [next, setNext] = useState('')
-  const [message, setMessage] = useState('')
+  const [message, setMessage] = useOutcome('account.password', '')
   const [isBusy, setIsBusy] = useState(false)
 
   async function submit() {

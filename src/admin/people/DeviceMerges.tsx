@@ -4,10 +4,10 @@ import { useAdminRefreshCounter } from '#admin/cache/refresh.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { describeFailure, isResponseLost } from '#admin/kit/lostResponse.ts'
+import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { callInTime } from './players.ts'
-import { useOutcome } from './useOutcome.ts'
 
 interface DeviceMergePreview {
   /** The amounts to add to the account's balances. */

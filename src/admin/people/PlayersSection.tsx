@@ -8,12 +8,12 @@ import { Tabs } from '#admin/kit/Tabs.tsx'
 import { toggleInPlace } from '#admin/kit/toggleInPlace.ts'
 import { useIsWide } from '#admin/kit/useIsWide.ts'
 import type { Platform } from '#admin/shell/sections.ts'
+import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { PlayerEntry } from './PlayerEntry.tsx'
 import { type PanelTab, PlayerPanel } from './PlayerPanel.tsx'
 import { maxPlayers, type PlayerRecord, playerArchiveKey, playerMatchesChannel } from './playerRecord.ts'
 import { callAsAdmin, callInTime, type ListMode } from './players.ts'
-import { useOutcome } from './useOutcome.ts'
 import { usePlayerList } from './usePlayerList.ts'
 
 const modes: readonly [ListMode, ReactNode][] = [

@@ -6,6 +6,7 @@ import { lostResponseText } from '#admin/kit/lostResponse.ts'
 import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { useKeptState } from '#admin/shell/sectionMemory.ts'
+import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { useReplies } from './replies.ts'
 import {
@@ -18,7 +19,6 @@ import {
   ticketChatLink,
   ticketsKey,
 } from './supportTickets.ts'
-import { useOutcome } from './useOutcome.ts'
 
 const failureText = 'Não foi possível concluir. Tente novamente.'
 const replyAnswers: Readonly<Record<ReplyAnswer, string>> = {

@@ -1,5 +1,6 @@
 import { isResponseLost } from '#admin/kit/lostResponse.ts'
 import { useKeptStore } from '#admin/shell/sectionMemory.ts'
+import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 import { useObservable } from '#shell/useObservable.ts'
@@ -7,7 +8,6 @@ import { randomUuid } from '#shell/uuid.ts'
 import { amountsOf, emptyGift, type GiftForm, giftOf, offeredTo } from './gifts.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 import { callInTime } from './players.ts'
-import { useOutcome } from './useOutcome.ts'
 
 interface GiftDesk {
   form: GiftForm

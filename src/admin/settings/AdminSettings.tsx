@@ -9,6 +9,7 @@ import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { callAsAdmin, callInTime } from '#admin/people/players.ts'
+import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { AdminVersionBlock } from '#admin/updates/AdminUpdates.tsx'
 import { GAME_VERSION } from '#game/account/updates/newestRelease.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -36,7 +37,7 @@ export type Run = (action: () => Promise<string | undefined>) => void
 
 export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettingsProps) {
   const [isBusy, setIsBusy] = useState(false)
-  const [message, setMessage] = useState('')
+  const [message, setMessage] = useOutcome('account.message', '')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
   const [channelKey, setChannelKey] = useState(() => noticeDrafts.unsavedChannels()[0] ?? 'live')
   /** Incremented to close the notice shown when it may be outdated. Unsaved changes keep it open. */

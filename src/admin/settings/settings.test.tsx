@@ -6,10 +6,12 @@ import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { type ConfigBackend, serveConfigRows } from '#admin/config/configRows.fixture.ts'
 import { backend } from '#shell/backend.ts'
 import { AdminSettings } from './AdminSettings.tsx'
+import { noticeDrafts } from './noticeDrafts.ts'
 
 let rows: ConfigBackend['rows']
 
 beforeEach(async () => {
+  noticeDrafts.forget()
   await clearAdminCache()
   const notice = { on: true, text: { pt: 'Só na web', en: 'Web only' }, until: '2030-01-01T00:00:00.000Z' }
   rows = serveConfigRows([['live', { tabs: { acc: false }, notice }]]).rows
@@ -47,6 +49,20 @@ test('closing a backup keeps the chosen channel, its unsaved notice, and the pla
   expect(document.activeElement).toContainElement(screen.getByText('Exportar backup'))
   await expect.element(notice).toHaveDisplayValue('steam')
   await expect.element(screen.getByRole('textbox', { name: 'PT' })).toHaveValue('Oi')
+})
+
+test('shows the outcome of a save that was still running when the operator left the section', async () => {
+  const screen = await open()
+  await userEvent.click(screen.getByRole('button', { name: 'Carregar aviso' }))
+  const save = screen.getByRole('button', { name: 'Salvar aviso' })
+  await expect.element(save).toBeVisible()
+  const hasLeft = Promise.withResolvers<void>()
+  const respond = vi.mocked(fetch).getMockImplementation()!
+  vi.mocked(fetch).mockImplementation((...request) => hasLeft.promise.then(() => respond(...request)))
+  await userEvent.click(save)
+  await screen.unmount()
+  hasLeft.resolve()
+  await expect.element((await open()).getByText(/^Aviso salvo/)).toBeVisible()
 })
 
 test('sends a new password only once if the button is pressed twice', async () => {
