@@ -6,14 +6,14 @@ import { json, notFound } from './responses.ts'
 import { describeAddress, lookUpAddress, visitorOf } from './visitor.ts'
 
 /** Pages' own requests to these endpoints have shorter URLs. Parsing a long one would delay everybody's pings. */
-const maxAddressLength = 2_000
+const maxUrlLength = 2_000
 
 /** Handles the speed test, and what pages ask about their own connection. Never waits for the backend. */
 export function handleApi(
   request: ServerRequest,
   options: { trustProxy: boolean },
 ): Response | Promise<Response> {
-  if (request.url.length > maxAddressLength) return json({ message: 'The address is too long' }, 414)
+  if (request.url.length > maxUrlLength) return json({ message: 'The address is too long' }, 414)
   const { pathname, search } = new URL(request.url)
   if (pathname.startsWith('/api/test/')) return handleMeasurement(request)
   if (pathname === '/api/public/version') return json({ panel: PANEL_VERSION, game: GAME_VERSION })

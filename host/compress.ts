@@ -18,14 +18,14 @@ export function encodingFor({ headers }: Request): keyof typeof compressors | un
 }
 
 /** Compresses a response that contains text, and sets its length. */
-export async function compress(answer: Response, request: Request): Promise<Response> {
-  if (!textTypes.test(answer.headers.get('content-type') ?? '')) return answer
-  const headers = new Headers(answer.headers)
+export async function compress(response: Response, request: Request): Promise<Response> {
+  if (!textTypes.test(response.headers.get('content-type') ?? '')) return response
+  const headers = new Headers(response.headers)
   headers.append('Vary', 'Accept-Encoding')
-  const text = await answer.arrayBuffer()
+  const text = await response.arrayBuffer()
   const encoding = text.byteLength < minBytes ? undefined : encodingFor(request)
   if (encoding) headers.set('Content-Encoding', encoding)
   const body = encoding ? await compressors[encoding](text) : text
   headers.set('Content-Length', String(body.byteLength))
-  return new FastResponse(body, { status: answer.status, headers })
+  return new FastResponse(body, { status: response.status, headers })
 }

@@ -23,11 +23,11 @@ interface OpenData extends StoredData {
 /** Returns the storage that the settings name: a database server, or else a folder. */
 export function openData(databaseUrl?: string, folder?: string): OpenData {
   if (!databaseUrl) return openDataFolder(folder || '.data')
-  if (isServerAddress(databaseUrl)) return { database: databaseUrl, release() {} }
+  if (isServerUrl(databaseUrl)) return { database: databaseUrl, release() {} }
   throw new Error('DATABASE_URL must be an address that begins with postgres://')
 }
 
-export function isServerAddress(database: string): boolean {
+export function isServerUrl(database: string): boolean {
   return /^postgres(ql)?:\/\//.test(database)
 }
 

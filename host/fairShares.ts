@@ -9,7 +9,7 @@ interface Share {
 }
 
 /** One visitor's running tasks, and functions that start the waiting ones, in order. */
-interface Line {
+interface Queue {
   underWay: number
   waiting: Set<() => void>
 }
@@ -17,7 +17,7 @@ interface Line {
 /** Limits how many tasks run at the same time for each visitor. Nobody waits for other visitors' tasks. */
 export class FairShares {
   readonly #share: Share
-  readonly #lines = new Map<string, Line>()
+  readonly #lines = new Map<string, Queue>()
 
   constructor(share: Share) {
     this.#share = share
@@ -52,7 +52,7 @@ export class FairShares {
     }
   }
 
-  #turn(line: Line, signal?: AbortSignal): Promise<void> {
+  #turn(line: Queue, signal?: AbortSignal): Promise<void> {
     const { refuse, timeoutMs = 20_000 } = this.#share
     return new Promise((resolve, reject) => {
       const begin = () => {

@@ -16,7 +16,7 @@ const burstMs = 500
 /** Visitors with a longer backlog of requests are refused or disconnected. */
 const maxAheadMs = 5_000
 /** How long a refused proxy may read the response. Disconnected earlier, it might treat the host as down. */
-const farewellMs = 2_000
+const refusalMs = 2_000
 /** Browsers and proxies don't come near this: they wait for a response before they reuse its connection. */
 const maxWaiting = 20
 
@@ -97,7 +97,7 @@ export class FloodGate {
             if (refuse) {
               isRefused = true
               refuse()
-              setTimeout(() => socket.destroy(), farewellMs)
+              setTimeout(() => socket.destroy(), refusalMs)
             } else this.#cut(visitor, socket)
           }
         }

@@ -13,14 +13,14 @@ const maxBytes = 100_000_000
 /** How much of a download the operating system buffers, even if the visitor reads nothing. */
 const takenUnread = 5_000_000
 /** If more pieces than this wait, many downloads are starting at once. */
-const crowd = 30
+const manyWaiting = 30
 
 /** The queue of the first pieces of one visitor's downloads. */
-interface Line {
+interface Queue {
   waiting: number
   lastTurn: Promise<void>
 }
-const lines = new Map<string, Line>()
+const lines = new Map<string, Queue>()
 
 /** Pages of other sites may measure against this host too, and see exact timings. */
 const headers = {
@@ -74,7 +74,7 @@ async function takeTurn(visitor: string): Promise<void> {
   const line = lines.get(visitor) ?? { waiting: 0, lastTurn: Promise.resolve() }
   lines.set(visitor, line)
   line.waiting += 1
-  line.lastTurn = line.lastTurn.then(() => (line.waiting > crowd ? wait(1) : nextTurn()))
+  line.lastTurn = line.lastTurn.then(() => (line.waiting > manyWaiting ? wait(1) : nextTurn()))
   await line.lastTurn
   line.waiting -= 1
   if (line.waiting === 0) lines.delete(visitor)

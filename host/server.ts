@@ -57,8 +57,8 @@ export async function openServer(
     closeAfterBody(request)
     // Only the last entry was added by our own proxy. The visitor may have sent the others.
     for (const name of trustProxy ? proxyHeaders : []) {
-      const told = request.headers[name]
-      if (told) request.headers[name] = String(told).split(',').at(-1)?.trim()
+      const value = request.headers[name]
+      if (value) request.headers[name] = String(value).split(',').at(-1)?.trim()
     }
     if (!hasNotedProxy && request.headers['x-forwarded-for']) {
       hasNotedProxy = true

@@ -13,7 +13,7 @@ const furtherTypes: Record<string, string> = {
   '.wav': 'audio/wav',
 }
 /** These files keep their names and rarely change, so browsers cache them for a week. Offline pages need them too. */
-const looks = ['.png', '.ico', '.jpg', '.css', '.woff2']
+const appearanceFiles = ['.png', '.ico', '.jpg', '.css', '.woff2']
 
 /** How the build has compressed text files, and the extensions of the results. */
 export const encodings = { br: '.br', gzip: '.gz' }
@@ -80,5 +80,5 @@ async function headersOf(
 export function cachingOf(path: string): string {
   // The name contains a hash of the content, so the content never changes.
   if (path.startsWith('/assets/')) return 'max-age=31536000, immutable'
-  return looks.includes(extname(path)) ? 'public, max-age=604800' : 'no-cache'
+  return appearanceFiles.includes(extname(path)) ? 'public, max-age=604800' : 'no-cache'
 }

@@ -11,7 +11,7 @@ import { type Part, partOf } from './parts.ts'
 import type { Handler } from './responses.ts'
 import { openServer, type ServerOptions } from './server.ts'
 
-export interface TestHostOptions extends ServerOptions, Omit<BackendOptions, 'data' | 'siteAddress'> {
+export interface TestHostOptions extends ServerOptions, Omit<BackendOptions, 'data' | 'getSiteUrl'> {
   /** The site's files. By default, those of the last build. */
   buildFolder?: string
   /** Where to store data. By default, it is deleted at the end. */
@@ -37,7 +37,7 @@ export async function startTestHost(options: TestHostOptions = {}): Promise<Test
   const { trustProxy = false } = options
   const passing = options.data ? undefined : await newTestData()
   const data = options.data ?? passing!
-  const backend = await openBackend({ ...options, data, siteAddress: () => options.siteUrl || server.url })
+  const backend = await openBackend({ ...options, data, getSiteUrl: () => options.siteUrl || server.url })
   const handlers: Record<Part, Handler> = {
     api: (request) => handleApi(request, { trustProxy }),
     backend: backend.handler,

@@ -44,12 +44,12 @@ export function hostPlugin(): Plugin {
   }
 }
 
-async function open(siteAddress: () => string): Promise<Backend> {
+async function open(getSiteUrl: () => string): Promise<Backend> {
   const data = openData(process.env.DATABASE_URL, process.env.DATA_FOLDER)
   const backend = await openBackend({
     data,
     administrator: { email: process.env.ADMIN_EMAIL, password: process.env.ADMIN_PASSWORD },
-    siteAddress,
+    getSiteUrl,
   })
   return {
     ...backend,

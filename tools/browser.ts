@@ -16,7 +16,7 @@ export function findBrowser(): string | undefined {
   for (const name of browserNames) {
     for (const folder of folders) {
       const file = join(folder, name)
-      if (existsSync(file) && tellsItsVersion(file)) return file
+      if (existsSync(file) && printsVersion(file)) return file
     }
   }
   const downloaded = chromium.executablePath()
@@ -24,7 +24,7 @@ export function findBrowser(): string | undefined {
 }
 
 /** Returns whether the program is a browser: Ubuntu has one of that name that only says where to get Chromium. */
-function tellsItsVersion(file: string): boolean {
+function printsVersion(file: string): boolean {
   return /\d+(\.\d+){3}/.test(spawnSync(file, ['--version'], { encoding: 'utf8' }).stdout)
 }
 

@@ -6,8 +6,8 @@ import { join } from 'node:path'
 const bundled = ['jogo.html', '*.webmanifest', '*.png', '*.ico', 'fonts/**/*', 'assets/**/*', 'sfx/**/*']
 
 /** Writes the list that the Android app uses to keep its own copy of the game up to date. */
-export function writeBundleManifest(buildFolder: string, siteAddress: string): void {
-  const source = new URL('/jogo', siteAddress).href
+export function writeBundleManifest(buildFolder: string, siteUrl: string): void {
+  const source = new URL('/jogo', siteUrl).href
   const files = join(buildFolder, 'client')
   const paths = globSync(bundled, { cwd: files, withFileTypes: true })
     .filter((file) => file.isFile())

@@ -1,7 +1,7 @@
 import { globSync, mkdirSync, renameSync, rmSync, statSync, utimesSync } from 'node:fs'
 import { basename, join } from 'node:path'
 
-const keptMs = 7 * 24 * 60 * 60 * 1000
+const retentionMs = 7 * 24 * 60 * 60 * 1000
 
 /**
  * Sets a build's scripts and styles aside before the next build replaces them. Pages that were open before an update
@@ -16,6 +16,6 @@ export function setFilesAside(buildFolder: string, now = new Date()): void {
     utimesSync(kept, now, now)
   }
   for (const file of globSync(join(earlier, '*'))) {
-    if (statSync(file).mtimeMs < now.getTime() - keptMs) rmSync(file)
+    if (statSync(file).mtimeMs < now.getTime() - retentionMs) rmSync(file)
   }
 }

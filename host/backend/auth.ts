@@ -43,13 +43,13 @@ interface AuthOptions {
   database: Database
   tokens: Tokens
   /** The site's URL. Reset links point to it, never to a host name taken from a request. */
-  siteAddress: () => string
+  getSiteUrl: () => string
   /** Called instead of sending an e-mail with the reset link. */
   deliverResetLink: (email: string, link: string) => void
 }
 
 /** Handles accounts the way the backend's client expects: password sign-in, sessions and forgotten passwords. */
-export function createAuth({ database, tokens, siteAddress, deliverResetLink }: AuthOptions) {
+export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: AuthOptions) {
   const attempts = new Attempts()
   const turns = new FairShares({ ...passwordsAtOnce, refuse: () => new Busy() })
   const accounts = database.admin
@@ -176,7 +176,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
       limit(`recover ${visitor}`, guessesPerAccount)
       const token = await startRecovery(accounts, email)
       if (token) {
-        const link = new URL('/auth/v1/verify', siteAddress())
+        const link = new URL('/auth/v1/verify', getSiteUrl())
         link.searchParams.set('token', token)
         link.searchParams.set('redirect_to', address.searchParams.get('redirect_to') ?? '')
         deliverResetLink(email, link.href)

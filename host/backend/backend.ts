@@ -21,7 +21,7 @@ export interface BackendOptions {
   /** Whether a proxy in front of the host sends the visitor's country. */
   trustProxy?: boolean
   /** The site's URL. */
-  siteAddress: () => string
+  getSiteUrl: () => string
   /** Called instead of sending an e-mail with the reset link. Prints the link by default. */
   deliverResetLink?: (email: string, link: string) => void
   /** Whether the disk has no room left for the data. */
@@ -38,7 +38,7 @@ export interface Backend {
 }
 
 export async function openBackend(options: BackendOptions): Promise<Backend> {
-  const { data, siteAddress, deliverResetLink = printResetLink, trustProxy = false } = options
+  const { data, getSiteUrl, deliverResetLink = printResetLink, trustProxy = false } = options
   const { folder } = data
   const room = folder === undefined ? undefined : () => freeBytes(folder)
   const isDiskFull = options.isDiskFull ?? (() => room?.() === 0)
@@ -50,7 +50,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   })
   const secret = await readSecret(database.admin, data.secret)
   const tokens = createTokens(secret)
-  const handleAuth = createAuth({ database, tokens, siteAddress, deliverResetLink })
+  const handleAuth = createAuth({ database, tokens, getSiteUrl, deliverResetLink })
 
   const allowances = new Allowances()
 

@@ -5,7 +5,7 @@ interface StoredTable {
   /** All columns, as SQL. */
   columns: string
   /** A statement that continues the automatic ids after the last copied row; null if the table has none. */
-  goOn: string | null
+  continueIds: string | null
 }
 
 /** Referenced tables come first. `auth.table_versions` is left out, since each database keeps its own. */
@@ -41,7 +41,11 @@ export async function copyDatabase(from: Engine, to: Engine): Promise<void> {
 }
 
 /** Rows are copied as JSON that only the databases parse, so numbers and times keep their full precision. */
-async function copyTable(source: Sql, target: Sql, { name, columns, goOn }: StoredTable): Promise<void> {
+async function copyTable(
+  source: Sql,
+  target: Sql,
+  { name, columns, continueIds }: StoredTable,
+): Promise<void> {
   const { rows: sizes } = await source.query<{ rowsAtOnce: number }>(
     `select greatest(1, least($1, $2 * count(*) / greatest(1, pg_table_size('${name}'))))::integer as "rowsAtOnce"
      from ${name}`,
@@ -58,5 +62,5 @@ async function copyTable(source: Sql, target: Sql, { name, columns, goOn }: Stor
     )
   }
   await source.query('close copied')
-  if (goOn) await target.query(goOn)
+  if (continueIds) await target.query(continueIds)
 }

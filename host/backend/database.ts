@@ -1,4 +1,4 @@
-import { isServerAddress } from '../dataFolder.ts'
+import { isServerUrl } from '../dataFolder.ts'
 import type { Catalog } from './catalog.ts'
 import { readCatalog } from './catalog.ts'
 import { openServer } from './databaseServer.ts'
@@ -76,7 +76,7 @@ export async function openDatabase(place: string): Promise<Database> {
 }
 
 async function open(place: string): Promise<Engine> {
-  const isServer = isServerAddress(place)
+  const isServer = isServerUrl(place)
   try {
     const engine = await (isServer ? openServer(place) : openEmbedded(place))
     await bringUpToDate(engine)

@@ -14,12 +14,12 @@ let server: PostgresServer
 /** Starts a database server for the tests, with a prepared database that each of them copies. */
 export async function setup(project: TestProject): Promise<void> {
   server = await startPostgres()
-  const first = await openDatabase(server.addressOf('postgres'))
+  const first = await openDatabase(server.urlOf('postgres'))
   await first.admin.exec('create database prepared')
   await first.close()
-  const prepared = await openDatabase(server.addressOf('prepared'))
+  const prepared = await openDatabase(server.urlOf('prepared'))
   await prepared.close()
-  project.provide('databaseServer', server.addressOf('postgres'))
+  project.provide('databaseServer', server.urlOf('postgres'))
 }
 
 export async function teardown(): Promise<void> {

@@ -36,7 +36,7 @@ const sessionSettings = `
 types.setTypeParser(types.builtins.INT8, Number)
 
 /** The pool's error message if no connection becomes free in time. */
-const allInUse = 'timeout exceeded when trying to connect'
+const poolTimeoutMessage = 'timeout exceeded when trying to connect'
 /** Error code of a server that is starting or stopping. Older connections are lost, even if the pool hasn't noticed. */
 const notReady = '57P03'
 
@@ -89,7 +89,7 @@ export async function openServer(url: string): Promise<Engine> {
     try {
       return await pool.connect()
     } catch (error) {
-      if ((error as Error).message === allInUse) throw new Busy()
+      if ((error as Error).message === poolTimeoutMessage) throw new Busy()
       // Connections that the pool has given up don't count: if the other end is gone, they take minutes to close.
       const open = pool.idleCount + lent.size
       if (open === 0 || !(error instanceof DatabaseError) || error.code === notReady)
@@ -172,11 +172,11 @@ async function checkServer(pool: Pool, url: string): Promise<void> {
   } catch (error) {
     await pool.end()
     const reason = reasonOf(error)
-    throw new Error(reason === 'ERR_INVALID_URL' || isTorn(url) ? invalidAddress : reason)
+    throw new Error(reason === 'ERR_INVALID_URL' || isTorn(url) ? invalidUrl : reason)
   }
 }
 
-const invalidAddress =
+const invalidUrl =
   "the address isn't valid. In the password, write # as %23, / as %2F, ? as %3F and @ as %40."
 
 /** Returns whether an unescaped `#` or `/` in the password has split the URL before its `@`. */

@@ -78,10 +78,10 @@ function whole(sql: Pick<PGlite, 'query'>): Sql {
 }
 
 /** Rejects if a statement had no effect: one that overflows the database's stack ends without an error. */
-async function completed<Answer extends { command?: string }>(statement: Promise<Answer>): Promise<Answer> {
-  const answer = await statement
-  if (!answer.command) throw new Error('The database aborted a statement')
-  return answer
+async function completed<Result extends { command?: string }>(statement: Promise<Result>): Promise<Result> {
+  const result = await statement
+  if (!result.command) throw new Error('The database aborted a statement')
+  return result
 }
 
 /** Rolls back a failed transaction. After a stack overflow, the first attempts fail as well. */

@@ -92,7 +92,7 @@ export function signInPage(request: Request, failure?: Failure): Response {
     <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(failure?.email ?? '')}" required autofocus></label>
     <label>${texts.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
     <button>${texts.enter[lang]}</button>
-    ${isForApp(request) ? '' : ownState()}
+    ${isForApp(request) ? '' : newStateField()}
   </form>
 </main>
 </html>`,
@@ -126,7 +126,7 @@ const look = `
  * only accepts a session that comes back with the `state` that its tab has stored. The game stores one itself before
  * it opens this page, but deletes it after use: players who return to this page with Back need another.
  */
-function ownState(): string {
+function newStateField(): string {
   return `<input type="hidden" name="state" value="${randomUUID()}">
   <script>
     const form = document.forms[0]

@@ -13,14 +13,14 @@ afterAll(async () => {
   await data.remove()
 })
 
-const one = async (sql: string) => Object.values((await database.admin.query<object>(sql)).rows[0]!)[0]
+const firstValue = async (sql: string) => Object.values((await database.admin.query<object>(sql)).rows[0]!)[0]
 
 test('deletes old rows, and reuses the space of overwritten ones', async () => {
   await database.admin.exec(`
     insert into site_events (created_at, event, visitor_id, path, channel)
     select now() - day * interval '1 day', 'page_view', 'anonymous-x', '/', 'web' from generate_series(1, 500) day`)
   await tidy(database, () => Number.POSITIVE_INFINITY)
-  expect(await one('select count(*) from site_events')).toBe(399)
+  expect(await firstValue('select count(*) from site_events')).toBe(399)
 
   await database.admin.exec(
     `insert into device_backups select 'code' || n, '', '{}' from generate_series(1, 2000) n`,
@@ -29,7 +29,7 @@ test('deletes old rows, and reuses the space of overwritten ones', async () => {
   for (let turn = 0; turn < 6; turn += 1) {
     await database.admin.exec(`update device_backups set payload = jsonb_build_object('turn', ${turn})`)
     await tidy(database, () => Number.POSITIVE_INFINITY)
-    sizes.push(await one(`select pg_total_relation_size('device_backups')::float`))
+    sizes.push(await firstValue(`select pg_total_relation_size('device_backups')::float`))
   }
   expect(sizes.at(-1)! / sizes[1]!).toBeLessThan(1.5)
 })
@@ -40,10 +40,10 @@ test('does not wait for the next minute when much was written', async () => {
   const remains = `select n_dead_tup::int from pg_stat_user_tables where relname = 'device_backups'`
   await database.admin.exec(`update device_backups set payload = '{}'; select pg_stat_force_next_flush()`)
   upkeep.look()
-  expect(await one(remains)).toBeGreaterThan(1000)
+  expect(await firstValue(remains)).toBeGreaterThan(1000)
   room -= 1e8
   upkeep.look()
-  await expect.poll(() => one(remains)).toBe(0)
+  await expect.poll(() => firstValue(remains)).toBe(0)
   upkeep.stop()
 })
 
@@ -71,7 +71,7 @@ test('limits how much of the journal has to be read again after a crash', async 
     await database.admin.exec(`select pg_logical_emit_message(false, '', '')`)
     await database.admin.exec('select pg_switch_wal()')
   }
-  expect(await one(journal)).toBeGreaterThan(2 ** 28)
+  expect(await firstValue(journal)).toBeGreaterThan(2 ** 28)
   await tidy(database, () => 0)
-  expect(await one(journal)).toBeLessThan(1_000_000)
+  expect(await firstValue(journal)).toBeLessThan(1_000_000)
 })

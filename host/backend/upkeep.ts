@@ -9,7 +9,7 @@ const manyRows = 1_000
 const oldestTransaction = 100_000_000
 
 /** Rows that are useless after 400 days: the panel looks back 13 months, and no device resends changes that late. */
-const passingRows = [
+const expiringRows = [
   ['public.site_events', 'created_at'],
   ['public.crm_events', 'created_at'],
   ['public.player_batches', 'arrived_at'],
@@ -97,7 +97,7 @@ async function shortenJournal(database: Engine, room: number): Promise<void> {
 
 /** Deletes rows that are no longer needed. Only one host does this at a time. */
 async function deletePassingRows(database: Engine): Promise<void> {
-  for (const [table, time] of passingRows) {
+  for (const [table, time] of expiringRows) {
     await database.query(
       `delete from ${table} where ctid = any (array(
          select ctid from ${table} where ${time} < now() - interval '400 days' order by ${time} limit ${rowsAtOnce}))

@@ -172,7 +172,8 @@ async function compare(world: World, account: string): Promise<string | undefine
     (day) => String(day ?? '') > latestDay,
   )
   if (toCome.length > 0) return `rewards are claimed of days to come: ${toCome}`
-  if (world.forgotten.has(account)) return compareAfterCopy(world, account, numberOf(cloud.epoch), purse)
+  if (world.rolledBackAccounts.has(account))
+    return compareAfterCopy(world, account, numberOf(cloud.epoch), purse)
   const days = asList(cloud.claimedDays).length
   const claimed = [...world.once].filter((name) =>
     name.startsWith(`${account} ${numberOf(cloud.epoch)} day `),

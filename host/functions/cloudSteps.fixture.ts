@@ -197,7 +197,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
     const coins = wardrobe.coins + climb.carrots
     if (!code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins })) return true
     const gain = { amounts: new Map([['carrots', climb.carrots]]) }
-    code.onceStored(() => {
+    code.afterCommit(() => {
       if (owner) world.gain(owner, epoch, gain)
       else if (isNewcomers) world.early.set(device, [...(world.early.get(device) ?? []), gain])
     })

@@ -39,7 +39,7 @@ export class World {
   /** How many sessions there were when an operator copied the host's data; null if there is no copy. */
   copiedSessions: number | null = null
   /** Accounts whose latest progress the host has lost by going back to the copy. */
-  readonly forgotten = new Set<string>()
+  readonly rolledBackAccounts = new Set<string>()
   /** What devices remembered of these accounts, by account and reset. All of it must come back. */
   readonly remembered = new Map<string, Map<string, number>>()
   /** Everything that each account has ever earned, even if it was spent or deleted. */

@@ -34,7 +34,7 @@ export async function putCopyBack(world: World): Promise<void> {
   world.remembered.clear()
   for (const [person, account] of people.entries()) {
     const copy = await world.cloudOf(account)
-    if (JSON.stringify(copy) !== JSON.stringify(before[person])) world.forgotten.add(account)
+    if (JSON.stringify(copy) !== JSON.stringify(before[person])) world.rolledBackAccounts.add(account)
     for (const device of browsers) if (!world.resets.has(device)) remember(world, account, device, copy)
   }
 }

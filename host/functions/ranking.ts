@@ -1,6 +1,6 @@
 import { timingSafeEqual } from 'node:crypto'
 import * as z from 'zod/mini'
-import type { SubmitAnswer } from '#game/account/ranking/rankingFunctions.ts'
+import type { SubmitResponse } from '#game/account/ranking/rankingFunctions.ts'
 import { maxRankingRows, readCardLevels } from '#game/account/ranking/rankingRow.ts'
 import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import { wholeNumber } from '#game/model/rawData.ts'
@@ -26,7 +26,7 @@ const boardOf = (adv: boolean | undefined) => (adv ? 'zorbo_adv_leaderboard' : '
 const submitScore: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
-  async run({ payload, database, secret, mayStore }): Promise<SubmitAnswer> {
+  async run({ payload, database, secret, mayStore }): Promise<SubmitResponse> {
     const { data: result } = ScoreSubmission.safeParse(payload)
     if (!result) return refuse('invalid')
     if (result.relics?.length) return refuse('relics')
@@ -36,7 +36,7 @@ const submitScore: ServerFunction = {
       const position = await findPosition(database.admin, result)
       return await database.admin.transaction(async (sql) => {
         const tokenHash = result.deletionToken && hashOf(result.deletionToken)
-        const first = tokenHash && (await findAnswer(sql, tokenHash))
+        const first = tokenHash && (await findResponse(sql, tokenHash))
         if (first) return first
         if (!isNameAllowed(name)) return refuse('name')
         const age = await spendTicket(sql, result.session, secret)
@@ -59,11 +59,11 @@ const submitScore: ServerFunction = {
 }
 
 /** Returns a refusal. After the error `db`, the device keeps the result and sends it later; others are final. */
-function refuse(error: string): SubmitAnswer {
+function refuse(error: string): SubmitResponse {
   return { ok: false, error }
 }
 
-async function findAnswer(sql: Sql, tokenHash: string): Promise<SubmitAnswer | undefined> {
+async function findResponse(sql: Sql, tokenHash: string): Promise<SubmitResponse | undefined> {
   const { rows } = await sql.query<{ id: string; position: number }>(
     'select entry_id as id, position from public.ranking_answers where token_hash = $1',
     [tokenHash],

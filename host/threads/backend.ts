@@ -7,5 +7,5 @@ export interface BackendSettings extends Pick<BackendOptions, 'data' | 'administ
 }
 
 const { siteUrl, ...options } = workerData as BackendSettings
-const backend = await openBackend({ ...options, siteAddress: () => siteUrl })
+const backend = await openBackend({ ...options, getSiteUrl: () => siteUrl })
 await handleInThread({ ...backend, news: backend.newAdministrator })

@@ -20,7 +20,7 @@ const closingMs = 5_000
  */
 const shareOfVisitor = { atOnce: 5, waiting: 100, timeoutMs: 40_000 }
 /** Larger responses count towards the visitor's share until they are read: the thread keeps them in memory. */
-const smallAnswer = 64 * 1024
+const smallResponse = 64 * 1024
 /** The most requests of all visitors together. With more, people would wait for seconds. */
 const maxCalls = 1_000
 
@@ -44,7 +44,7 @@ export function startThread<News = void>(
   const shares = new FairShares({ ...shareOfVisitor, refuse: () => new Busy() })
   /** Requests that wait for a response, and since when. */
   const calls = new Map<ClientRequest, number>()
-  let lastAnswer = 0
+  let lastResponseTime = 0
   let worker: Worker | undefined
   const agent = new Agent({ keepAlive: true })
   let socketPath = ''
@@ -84,7 +84,7 @@ export function startThread<News = void>(
     for (const [call, since] of calls) {
       if (since > tooEarly) continue
       console.error(`${call.method} ${call.path.split('?')[0]} got no response.`)
-      if (lastAnswer > tooEarly) call.destroy()
+      if (lastResponseTime > tooEarly) call.destroy()
       else return worker?.terminate()
     }
   }
@@ -94,7 +94,7 @@ export function startThread<News = void>(
     try {
       if (state !== 'ready' || calls.size >= maxCalls) throw new Busy()
       const { answer, response } = await ask(request)
-      if (Number(answer.headers['content-length']) > smallAnswer) answer.once('close', leave)
+      if (Number(answer.headers['content-length']) > smallResponse) answer.once('close', leave)
       else leave()
       return response
     } catch (error) {
@@ -110,7 +110,7 @@ export function startThread<News = void>(
     call.once('finish', beginToWait)
     try {
       const answer = await responseTo(call)
-      lastAnswer = performance.now()
+      lastResponseTime = performance.now()
       return answer
     } catch (error) {
       request.signal.throwIfAborted()

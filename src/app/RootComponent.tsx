@@ -29,7 +29,7 @@ export function RootComponent() {
       hasMoved = false
       if (!fromLocation) return
       if (isOpenPage) window.scrollTo({ top: 0 })
-      if (pathChanged || isOpenPage) goOnAtHeading()
+      if (pathChanged || isOpenPage) focusHeading()
       keepOpenPage()
     })
     return () => {
@@ -53,7 +53,7 @@ export function RootComponent() {
  * after a link in the header. Leaves it alone if the page has already focused something, or if the game has opened a
  * dialog beside it.
  */
-function goOnAtHeading() {
+function focusHeading() {
   const heading = document.querySelector<HTMLElement>('main h1')
   if (!heading || document.activeElement?.closest('main, [aria-modal=true]')) return
   heading.tabIndex = -1

@@ -37,7 +37,7 @@ export function listenToLine({ maxSilence, heldBytes, isEven }: ExpectedSigns, w
         .map(({ bytes, from, to }) => bytes / (to - from))
       return isEven && Math.max(...rates) > maxChange * Math.min(...rates)
     },
-    hear(moved: number, time: number) {
+    onData(moved: number, time: number) {
       if (silence >= longPause) stretches.push({ bytes: 0, from: time, to: time })
       silence = 0
       lastSign = time

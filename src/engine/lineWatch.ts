@@ -15,9 +15,9 @@ export interface Watched {
    * Reports a sign of life: the bytes that got through, or none for a refusal or a response that carries none. The
    * call may come later than `time`.
    */
-  hear: (bytes?: number, time?: number) => void
+  onData: (bytes?: number, time?: number) => void
   /** Reports that all connections broke, one after the other. */
-  lose: () => void
+  onDisconnect: () => void
 }
 
 export interface LineWatch extends Watched {
@@ -46,50 +46,50 @@ export async function watchLine<T>(
   const firstNetwork = networkType()
   let problem: TestProblem | undefined
   let signs: ReturnType<typeof listenToLine> | null = null
-  let wasHeard = false
+  let hasResponded = false
   let isLost = false
   let mayBeBusy = false
-  let isAsking = false
+  let isPinging = false
 
   function fail(texts: LocalizedString) {
     problem ??= new TestProblem(texts)
     controller.abort()
   }
 
-  function look() {
+  function checkPage() {
     if (stoodStill({ inBackground: !signs, busy: mayBeBusy })) fail(pageSlept)
   }
 
   function tick() {
-    look()
+    checkPage()
     if (!signs) return
     signs.tick()
     const network = networkType()
     if (isOffline()) fail(networkFailure)
     else if (network && firstNetwork && network !== firstNetwork) fail(otherNetwork)
-    else if (signs.hasDropped()) fail(wasHeard ? networkFailure : noAnswer)
-    else if (signs.isSilent() && !isAsking) void ask()
+    else if (signs.hasDropped()) fail(hasResponded ? networkFailure : noAnswer)
+    else if (signs.isSilent() && !isPinging) void pingOnce()
   }
 
-  async function ask() {
-    isAsking = true
+  async function pingOnce() {
+    isPinging = true
     // More frequent checks would take up much of a weak line.
     const rest = pause(lineFigures.betweenQuestions, controller.signal)
-    await httpPing(endpoint, lineFigures.answerTimeout, controller.signal, watched.hear)
+    await httpPing(endpoint, lineFigures.answerTimeout, controller.signal, watched.onData)
     await rest
-    isAsking = false
+    isPinging = false
   }
 
   const watched: Watched = {
     signal: controller.signal,
-    hear(bytes = 0, time = performance.now()) {
-      look()
+    onData(bytes = 0, time = performance.now()) {
+      checkPage()
       if (isLost) fail(otherNetwork)
-      wasHeard = true
-      signs?.hear(bytes, time)
+      hasResponded = true
+      signs?.onData(bytes, time)
     },
     // Only a response proves that the device has joined another network. It may also be offline for good.
-    lose() {
+    onDisconnect() {
       isLost = true
     },
   }
@@ -99,11 +99,11 @@ export async function watchLine<T>(
     measure: (line: Watched) => Promise<R>,
     inOtherThread = false,
   ): Promise<R> {
-    look()
+    checkPage()
     mayBeBusy = inOtherThread
     signs = listenToLine(expected)
     const result = await measure(watched)
-    look()
+    checkPage()
     mayBeBusy = true
     if (signs.hasChanged()) fail(otherNetwork)
     // Broken connections hold no data that a response would have to wait for.
@@ -120,7 +120,7 @@ export async function watchLine<T>(
   const ticker = setInterval(tick, lineFigures.tick)
   const screenLock = navigator.wakeLock?.request('screen').catch(() => undefined)
   try {
-    const result = await measure({ ...watched, during }).finally(look)
+    const result = await measure({ ...watched, during }).finally(checkPage)
     throwIfCancelled(controller.signal)
     return result
   } catch (error) {

@@ -5,18 +5,18 @@ const pingPath = '/api/test/ping'
 const tracePath = '/cdn-cgi/trace'
 
 /**
- * Resolves with a ping's milliseconds, or null if no successful response arrives in time. Calls `hear` after any
+ * Resolves with a ping's milliseconds, or null if no successful response arrives in time. Calls `onResponse` after any
  * response.
  */
 export async function httpPing(
   endpoint: string,
   timeout = pingFigures.timeout,
   signal?: AbortSignal,
-  hear?: () => void,
+  onResponse?: () => void,
 ): Promise<number | null> {
   const url = await pingUrl(endpoint)
   const answer = await timedGet(url, timeout, signal)
-  if (answer) hear?.()
+  if (answer) onResponse?.()
   return answer?.ok ? (preciseLatency(url, answer.elapsed) ?? answer.elapsed) : null
 }
 

@@ -14,7 +14,7 @@ interface ProfileRule {
 
 export type ProfileId = 'jogos' | 'streaming' | 'videochamadas' | 'homeoffice' | 'dispositivos'
 
-export interface UseProfile {
+export interface UsageProfile {
   id: ProfileId
   emoji: string
   label: string
@@ -25,7 +25,7 @@ const loss = [0, 0.5, 1.5, 4] as const
 const steadiness = [90, 78, 62, 45] as const
 
 /** The order of the rules matters: of several equally weak metrics, the first one is named. */
-export const profileRules: readonly UseProfile[] = [
+export const profileRules: readonly UsageProfile[] = [
   {
     id: 'jogos',
     emoji: '🎮',

@@ -1,5 +1,5 @@
 import type { Lang } from '#shell/languages.ts'
-import { type ProfileId, profileRules, type UseProfile, verdictTitles } from './ratings.data.ts'
+import { type ProfileId, profileRules, type UsageProfile, verdictTitles } from './ratings.data.ts'
 import { isGradable, type SpeedMetrics } from './score.ts'
 
 export { metricNames, profileNames, ratingLabels } from './ratings.data.ts'
@@ -45,7 +45,7 @@ export function rateUseProfiles(metrics: SpeedMetrics): ProfileRating[] {
   return profileRules.map((profile) => rateProfile(profile, metrics))
 }
 
-function rateProfile({ id, emoji, label, rules }: UseProfile, metrics: SpeedMetrics): ProfileRating {
+function rateProfile({ id, emoji, label, rules }: UsageProfile, metrics: SpeedMetrics): ProfileRating {
   let lowest: RatingLevel = 5
   let weakest: keyof SpeedMetrics | null = null
   let partial = false

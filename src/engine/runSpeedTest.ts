@@ -70,7 +70,7 @@ async function measureAll(
   const pings = await line.during(expectedSigns.pings, (line) => measurePings(endpoint, line, onLive))
   measured.ping = pings.ping
 
-  await letOthersIn(line.signal)
+  await waitForPendingLoads(line.signal)
   onPhase?.('download')
   const download = await line.during(
     expectedSigns.download,
@@ -80,7 +80,7 @@ async function measureAll(
   measured.download = download.mbps
   if (download.mbps !== null) onLive?.('download', download.mbps)
 
-  await letOthersIn(line.signal)
+  await waitForPendingLoads(line.signal)
   onPhase?.('upload')
   const upload = await line.during(
     expectedSigns.upload,
@@ -112,7 +112,7 @@ async function measurePings(
 }
 
 /** Loads what the visitor has opened during a measurement, before the next one begins. */
-async function letOthersIn(signal: AbortSignal): Promise<void> {
+async function waitForPendingLoads(signal: AbortSignal): Promise<void> {
   const timeout = linkAbort(signal)
   await Promise.race([takeBreak(), pause(maxPauseMs, timeout.signal)])
   timeout.abort()

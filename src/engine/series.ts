@@ -23,7 +23,7 @@ interface PingSeriesOptions {
   maxDuration?: number
   signal?: AbortSignal
   /** Called after every response, refusals included. */
-  hear?: () => void
+  onData?: () => void
   /** Called after every counted ping; with null if it wasn't answered. */
   onSample?: (value: number | null, index: number) => void
 }
@@ -36,11 +36,11 @@ export async function measurePingSeries(
     timeout = pingFigures.timeout,
     maxDuration = Number.POSITIVE_INFINITY,
     signal,
-    hear,
+    onData,
     onSample,
   }: PingSeriesOptions = {},
 ): Promise<PingSeries> {
-  const ping = () => httpPing(endpoint, timeout, signal, hear)
+  const ping = () => httpPing(endpoint, timeout, signal, onData)
   const end = performance.now() + maxDuration
   for (let i = 0; i < pingFigures.warmUps; i += 1) await ping()
   const samples: number[] = []

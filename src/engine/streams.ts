@@ -18,9 +18,9 @@ interface StreamsPlan {
   streams: number
   signal?: AbortSignal
   /** Called with the number of bytes, as they are transferred. */
-  hear?: (bytes: number) => void
+  onData?: (bytes: number) => void
   /** Called when every connection has broken without any data in between, which means that their network is gone. */
-  lose?: () => void
+  onDisconnect?: () => void
   isBehindPage?: boolean
   tick: number
   /** Called with all marks: the start, then one for every tick. */
@@ -37,8 +37,8 @@ export async function runStreams({
   maxDuration = duration,
   streams,
   signal,
-  hear,
-  lose,
+  onData,
+  onDisconnect,
   isBehindPage,
   tick,
   onTick,
@@ -58,7 +58,7 @@ export async function runStreams({
   const count = (moved: number) => {
     bytes += moved
     broken = 0
-    hear?.(moved)
+    onData?.(moved)
   }
   const start = mark()
   const marks: [Mark, ...Mark[]] = [start]
@@ -81,7 +81,7 @@ export async function runStreams({
         if (controller.signal.aborted) return
         lastError = error
         if (error instanceof TypeError) broken += 1
-        if (broken === streams && bytes > 0) lose?.()
+        if (broken === streams && bytes > 0) onDisconnect?.()
         await pause(retryPause, controller.signal)
         if (bytes === 0 && performance.now() - start.time > giveUpAfter) return
       }

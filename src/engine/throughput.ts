@@ -31,8 +31,8 @@ export interface ThroughputOptions {
    * Called with the bytes that got through, or 0 for a refusal. Calls from another thread come later than `time`, when
    * it happened.
    */
-  hear?: (bytes: number, time?: number) => void
-  lose?: () => void
+  onData?: (bytes: number, time?: number) => void
+  onDisconnect?: () => void
   /** Whether the data passes through a page that may delay it, as in Safari's workers. */
   isBehindPage?: boolean
   /** Called at every tick with the rate to show and the sample to keep. */

@@ -3,7 +3,7 @@ import { linkAbort, pause, TestCancelledError, throwIfCancelled } from './reques
 import { runSpeedTest, type SpeedTestResult } from './runSpeedTest.ts'
 import { pageSlept, TestProblem } from './testProblem.ts'
 import type { Throughput, ThroughputOptions, ThroughputResult, UploadResult } from './throughput.ts'
-import type { News, Order } from './throughputWorker.ts'
+import type { Order, Report } from './throughputWorker.ts'
 
 /**
  * Runs a speed test that measures download and upload in a separate thread, while the page may draw a game. The
@@ -66,17 +66,17 @@ function startWorker(): Worker | undefined {
 function order<Result extends ThroughputResult>(
   worker: Worker,
   what: Order,
-  { signal, hear, lose, onProgress, ...plan }: ThroughputOptions = {},
+  { signal, onData, onDisconnect, onProgress, ...plan }: ThroughputOptions = {},
 ): Promise<Result> {
   return new Promise((resolve, reject) => {
     const cancel = () => reject(new TestCancelledError())
     if (signal?.aborted) return cancel()
     signal?.addEventListener('abort', cancel)
     const start = performance.now()
-    worker.onmessage = ({ data: { slept, heard, lost, progress, result } }: MessageEvent<News>) => {
+    worker.onmessage = ({ data: { slept, received, lost, progress, result } }: MessageEvent<Report>) => {
       if (slept) reject(new TestProblem(pageSlept))
-      if (heard) hear?.(heard.bytes, start + heard.time)
-      if (lost) lose?.()
+      if (received) onData?.(received.bytes, start + received.time)
+      if (lost) onDisconnect?.()
       if (progress) onProgress?.(...progress)
       if (result) resolve(result as Result)
     }

@@ -15,9 +15,9 @@ export interface Order extends Pick<ThroughputOptions, 'duration' | 'streams'> {
 }
 
 /** What the worker reports to the page. The first message is empty, and means that the worker is ready. */
-export interface News {
+export interface Report {
   /** `time` counts from the arrival of the `Order`, since the clocks of two threads may differ by hours. */
-  heard?: { bytes: number; time: number }
+  received?: { bytes: number; time: number }
   lost?: true
   slept?: boolean
   progress?: Parameters<NonNullable<ThroughputOptions['onProgress']>>
@@ -25,38 +25,38 @@ export interface News {
 }
 
 /** How often data is reported. Thousands of pieces arrive per second, and the page has other things to do. */
-const tellEvery = 100
+const reportEveryMs = 100
 
-const tell = (news: News) => postMessage(news)
+const report = (news: Report) => postMessage(news)
 
 addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: MessageEvent<Order>) => {
   const start = performance.now()
   const stoodStill = watchStandstill()
-  let heard: News['heard']
-  function tellOfLine() {
+  let received: Report['received']
+  function reportLine() {
     const slept = stoodStill()
-    if (heard || slept) tell({ heard, slept })
-    heard = undefined
+    if (received || slept) report({ received, slept })
+    received = undefined
   }
-  const ticker = setInterval(tellOfLine, tellEvery)
+  const ticker = setInterval(reportLine, reportEveryMs)
   const result = await measures[measure](endpoint, {
     ...plan,
     isBehindPage: true,
-    hear(bytes) {
-      heard = { bytes: (heard?.bytes ?? 0) + bytes, time: performance.now() - start }
+    onData(bytes) {
+      received = { bytes: (received?.bytes ?? 0) + bytes, time: performance.now() - start }
     },
-    lose() {
+    onDisconnect() {
       // Data from before the loss is no sign of another network, so it has to be reported first.
-      tellOfLine()
-      tell({ lost: true })
+      reportLine()
+      report({ lost: true })
     },
-    onProgress: (...progress) => tell({ progress }),
+    onProgress: (...progress) => report({ progress }),
   })
   clearInterval(ticker)
-  tellOfLine()
-  tell({ result })
+  reportLine()
+  report({ result })
 })
 
 // Creates the random bytes for uploads before any time counts.
 uploadPayload(0)
-tell({})
+report({})

@@ -27,16 +27,16 @@ export function backend(): Promise<SupabaseClient> {
 
 /** The local storage key under which the client keeps the signed-in session. */
 export function backendSessionKey(): string {
-  const project = new URL(backendAddress()).hostname.split('.')[0]
+  const project = new URL(clientUrl()).hostname.split('.')[0]
   return `sb-${project}-auth-token`
 }
 
 /** Reads public rows with a plain request instead of the client, once no speed test is running. Rejects on failure. */
 export async function readAnonymously(query: string): Promise<unknown[]> {
   await whenNoTestRuns()
-  const answer = await fetch(`${backendUrl}/rest/v1/${query}`, { headers: { apikey: backendKey } })
-  if (!answer.ok) throw new Error(`The backend responded with status ${answer.status}`)
-  return answer.json()
+  const response = await fetch(`${backendUrl}/rest/v1/${query}`, { headers: { apikey: backendKey } })
+  if (!response.ok) throw new Error(`The backend responded with status ${response.status}`)
+  return response.json()
 }
 
 /**
@@ -49,13 +49,13 @@ export async function insertAnonymously(
   { keepalive = false } = {},
 ): Promise<boolean> {
   try {
-    const answer = await fetch(`${backendUrl}/rest/v1/${table}`, {
+    const response = await fetch(`${backendUrl}/rest/v1/${table}`, {
       method: 'POST',
       headers: { apikey: backendKey, 'Content-Type': 'application/json', Prefer: 'return=minimal' },
       body: JSON.stringify(row),
       keepalive,
     })
-    return answer.ok
+    return response.ok
   } catch {
     return false
   }
@@ -66,37 +66,37 @@ export const unknownCallerEvent = 'zorbo-unknown-caller'
 
 /** The `fetch` function that the backend client uses. */
 async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>): Promise<Response> {
-  const address = String(target)
-  const isAuth = address.includes('/auth/v1/')
-  const isRenewal = address.includes('grant_type=refresh_token')
-  const ask = () =>
+  const url = String(target)
+  const isAuth = url.includes('/auth/v1/')
+  const isRenewal = url.includes('grant_type=refresh_token')
+  const send = () =>
     fetch(target, isAuth ? { ...options, signal: AbortSignal.timeout(authTimeoutMs) } : options)
-  const answer = await ask().catch(async (error) => {
+  const response = await send().catch(async (error) => {
     if (!isRenewal || !isOffline()) throw error
     // Left alone, the client would retry at ever longer intervals, even after the network has returned.
     await withTimeout(untilOnline(), networkTimeoutMs)
-    return ask()
+    return send()
   })
   if (!isAuth) {
-    if (answer.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
-    return answer
+    if (response.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
+    return response
   }
-  if (answer.ok && address.includes('/auth/v1/token')) return withoutTime(answer)
+  if (response.ok && url.includes('/auth/v1/token')) return withoutExpiryTime(response)
   // After a change to the account, the client stores the session again, even if the user has signed out since.
   if (options?.method === 'PUT' && localStore.read(backendSessionKey()) === null)
     throw new Error('Signed out')
   // The client ends the session if a renewal fails with a status that doesn't look temporary. A busy server or a proxy
   // can also respond with such a status, so any failure except a real refusal becomes a 503, which the client retries.
-  return !isRenewal || answer.ok || isRefusal(answer) ? answer : new Response(null, { status: 503 })
+  return !isRenewal || response.ok || isRefusal(response) ? response : new Response(null, { status: 503 })
 }
 
 /**
  * Removes the expiry time, which follows the backend's clock, so that the client computes a new one from the device's
  * clock. If the two clocks differ, it would otherwise renew too late, or before every call.
  */
-async function withoutTime(answer: Response): Promise<Response> {
-  const { expires_at: _, ...session } = await answer.json()
-  return new Response(JSON.stringify(session), answer)
+async function withoutExpiryTime(response: Response): Promise<Response> {
+  const { expires_at: _, ...session } = await response.json()
+  return new Response(JSON.stringify(session), response)
 }
 
 function isRefusal({ status, headers }: Response): boolean {
@@ -106,7 +106,7 @@ function isRefusal({ status, headers }: Response): boolean {
 
 async function createBackendClient(): Promise<SupabaseClient> {
   const { createClient } = await import('@supabase/supabase-js')
-  const client = createClient(backendAddress(), backendKey, {
+  const client = createClient(clientUrl(), backendKey, {
     global: { fetch: fetchFromBackend },
     // By default, the client signs in with any session that the page's URL contains.
     auth: { storageKey: backendSessionKey(), detectSessionInUrl: false },
@@ -121,6 +121,6 @@ async function createBackendClient(): Promise<SupabaseClient> {
   return client
 }
 
-function backendAddress(): string {
+function clientUrl(): string {
   return backendUrl || location.origin
 }

@@ -28,12 +28,16 @@ function watchFirstCode(): void {
     location.reload()
   }
 
-  const hear = () => {
+  const handleFailure = () => {
     if (!isAsking) void ask()
     isAsking = true
   }
-  addEventListener('vite:preloadError', hear)
-  addEventListener('error', ({ target }) => (target as HTMLScriptElement).type === 'module' && hear(), true)
+  addEventListener('vite:preloadError', handleFailure)
+  addEventListener(
+    'error',
+    ({ target }) => (target as HTMLScriptElement).type === 'module' && handleFailure(),
+    true,
+  )
 }
 
 /**

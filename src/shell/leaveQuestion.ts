@@ -4,16 +4,16 @@ export interface UnsavedWork {
   /** Discards the work, once the visitor has agreed. */
   forget: () => void
   /** Whether the device stores the work, so that closing the page loses nothing. */
-  isKept?: boolean
+  isStored?: boolean
 }
 
-const works = new Set<UnsavedWork>()
-let isLifted = false
+const registeredWork = new Set<UnsavedWork>()
+let isDisabled = false
 
 /** Makes the browser ask before the page is left, if `when` returns true. Returns a function that stops this. */
 export function askBeforeLeaving(when: () => boolean): () => void {
   const ask = (event: BeforeUnloadEvent) => {
-    if (isLifted || !when()) return
+    if (isDisabled || !when()) return
     event.preventDefault()
     // Older browsers ask only if this is set.
     event.returnValue = ''
@@ -24,17 +24,17 @@ export function askBeforeLeaving(when: () => boolean): () => void {
 
 /** Like `askBeforeLeaving`, for work that can also be lost in other ways, for example by signing out. */
 export function askBeforeLosing(work: UnsavedWork): () => void {
-  works.add(work)
-  const stopAsking = work.isKept ? () => {} : askBeforeLeaving(work.exists)
+  registeredWork.add(work)
+  const stopAsking = work.isStored ? () => {} : askBeforeLeaving(work.exists)
   return () => {
-    works.delete(work)
+    registeredWork.delete(work)
     stopAsking()
   }
 }
 
 /** If there is unsaved work, asks the question, and discards the work after a yes. Returns false after a no. */
-export function mayLoseWork(question: string): boolean {
-  const lost = [...works].filter(({ exists }) => exists())
+export function confirmLosingWork(question: string): boolean {
+  const lost = [...registeredWork].filter(({ exists }) => exists())
   if (lost.length > 0 && !confirm(question)) return false
   for (const { forget } of lost) forget()
   return true
@@ -42,6 +42,6 @@ export function mayLoseWork(question: string): boolean {
 
 /** Reloads the page without the browser's question about unsaved work. */
 export function reloadPage(): void {
-  isLifted = true
+  isDisabled = true
   location.reload()
 }

@@ -3,7 +3,7 @@ import { env } from './env.ts'
 // Settings of a deployment, from the build's environment or the file `.env`.
 
 /** The site's URL, without a trailing slash. If it is empty, canonical links are relative to the root. */
-export const siteUrl = completeAddress(env.ZORBO_SITE_URL)
+export const siteUrl = completeUrl(env.ZORBO_SITE_URL)
 /** Used if `siteUrl` is empty but an absolute URL is required, for example for the share image. */
 export const defaultSiteUrl = 'https://zorbotest.com'
 /** The host name whose root opens the panel. */
@@ -34,7 +34,7 @@ export const previewHosts = {
 }
 
 /** Completes a URL as people write it: `zorbotest.com/` becomes `https://zorbotest.com`. */
-export function completeAddress(text = ''): string {
+export function completeUrl(text = ''): string {
   const address = text.trim().replace(/\/$/, '')
   return address === '' || /^https?:\/\//i.test(address) ? address : `https://${address}`
 }

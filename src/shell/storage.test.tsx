@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { fillStorage } from './fullStorage.fixture.ts'
-import { localStore, onceStored, transaction } from './storage.ts'
+import { afterCommit, localStore, transaction } from './storage.ts'
 import { followWrites } from './storageMissedWrites.ts'
 
 const before = { purse: '10', goods: '["cap"]', claim: null }
@@ -40,7 +40,7 @@ test('undoes a change if a key is refused, but not if only the note of the chang
   const acted = vi.fn()
   const change = () => {
     put(after)
-    onceStored(acted)
+    afterCommit(acted)
   }
   for (const refused of keys) {
     refuse(refused)
@@ -55,7 +55,7 @@ test('undoes a change if a key is refused, but not if only the note of the chang
 test('writes nothing until the transaction ends, and drops its writes if it throws', () => {
   const writes = vi.spyOn(Storage.prototype, 'setItem')
   const told: unknown[] = []
-  const tell = (what: string) => onceStored(() => told.push([what, localStorage.getItem('purse')]))
+  const tell = (what: string) => afterCommit(() => told.push([what, localStorage.getItem('purse')]))
   const fail = () => {
     put({ claim: null, purse: '0' })
     tell('lost')

@@ -1,6 +1,6 @@
 import { attempt, succeeds } from './attempt.ts'
 import { openLocalStorage, storeTogether } from './storageJournal.ts'
-import { writeText } from './storageMissedWrites.ts'
+import { writeValue } from './storageMissedWrites.ts'
 
 /** Browser storage that never throws. A failed read returns null, and a failed write returns false. */
 interface Store {
@@ -51,7 +51,7 @@ export function transaction(action: () => void): boolean {
  * Calls `act` once the running transaction is stored, or never if that fails. Without a transaction, calls it
  * immediately.
  */
-export function onceStored(act: () => void): void {
+export function afterCommit(act: () => void): void {
   if (running) running.afterwards.push(act)
   else act()
 }
@@ -89,7 +89,7 @@ class Transaction {
 
 function createStore(area: () => Storage | Transaction): Store {
   const read = (key: string) => attempt(() => area().getItem(key), null)
-  const write = (key: string, text: string) => succeeds(() => writeText(area(), key, text))
+  const write = (key: string, text: string) => succeeds(() => writeValue(area(), key, text))
   return {
     read,
     write,

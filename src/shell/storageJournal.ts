@@ -1,9 +1,9 @@
 import { attempt, succeeds } from './attempt.ts'
-import { writeText } from './storageMissedWrites.ts'
+import { writeValue } from './storageMissedWrites.ts'
 
 /** A key and its new value, or null if the key is to be removed. */
 type Change = [key: string, text: string | null]
-type StoredTexts = Readonly<Record<string, string | null>>
+type StoredValues = Readonly<Record<string, string | null>>
 
 /** Local storage key of the journal: a record of the change that is being written. */
 const changeKey = 'zq:change'
@@ -12,7 +12,7 @@ const changeKey = 'zq:change'
  * Stores values in local storage: all or none, even if the page dies in between. Returns whether they were stored.
  * Exception: if the storage is too full for the journal, a page that dies can leave the change half written.
  */
-export function storeTogether(texts: StoredTexts): boolean {
+export function storeTogether(texts: StoredValues): boolean {
   return attempt(() => {
     const storage = openLocalStorage()
     const changes = Object.entries(texts).filter(([key, text]) => text !== storage.getItem(key))
@@ -25,7 +25,7 @@ export function storeTogether(texts: StoredTexts): boolean {
     if (!isStored) putAll(before)
     storage.removeItem(changeKey)
     // The journal itself may have taken the space that the change needs.
-    if (isStored || putWithoutNote(changes)) return true
+    if (isStored || writeWithoutJournal(changes)) return true
     putAll(before)
     return false
   }, false)
@@ -34,7 +34,7 @@ export function storeTogether(texts: StoredTexts): boolean {
 /**
  * Writes values that shrink first, to free space. Keys are removed last, or one by one as soon as a value doesn't fit.
  */
-function putWithoutNote(changes: readonly Change[]): boolean {
+function writeWithoutJournal(changes: readonly Change[]): boolean {
   const growth = ([key, text]: Change) => text!.length - (localStorage.getItem(key)?.length ?? 0)
   const removals = changes.filter(([, text]) => text === null)
   const texts = changes.filter(([, text]) => text !== null).sort((a, b) => growth(a) - growth(b))
@@ -44,7 +44,7 @@ function putWithoutNote(changes: readonly Change[]): boolean {
 }
 
 /** Writes the values. Returns whether every key now has its new value. */
-function putAll(texts: StoredTexts): boolean {
+function putAll(texts: StoredValues): boolean {
   const refused = Object.entries(texts).filter((entry) => !put(entry))
   // In full storage, a value may fit only after others have shrunk.
   return refused.filter((entry) => !put(entry)).length === 0
@@ -54,7 +54,7 @@ function put([key, text]: Change): boolean {
   return succeeds(() => {
     if (text === localStorage.getItem(key)) return
     if (text === null) localStorage.removeItem(key)
-    else writeText(localStorage, key, text)
+    else writeValue(localStorage, key, text)
   })
 }
 
@@ -70,7 +70,7 @@ export function openLocalStorage(): Storage {
 function finishChange(): boolean {
   const note = localStorage.getItem(changeKey)
   if (!note) return true
-  const { before, after }: Record<'before' | 'after', StoredTexts> = JSON.parse(note)
+  const { before, after }: Record<'before' | 'after', StoredValues> = JSON.parse(note)
   // If a key has neither value, it was written later: the change was complete, and only its journal was left over.
   const isOpen = Object.keys(after).every((key) => {
     const text = localStorage.getItem(key)

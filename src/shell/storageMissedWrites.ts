@@ -38,7 +38,7 @@ function forgetWrites(): void {
 }
 
 /** Writes a value, and records what it replaced if the key is followed. Throws if the storage refuses the value. */
-export function writeText(storage: Pick<Storage, 'getItem' | 'setItem'>, key: string, text: string): void {
+export function writeValue(storage: Pick<Storage, 'getItem' | 'setItem'>, key: string, text: string): void {
   const isFollowed = ownWrites.has(key) && storage === localStorage
   const before = isFollowed ? storage.getItem(key) : null
   storage.setItem(key, text)

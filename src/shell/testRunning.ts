@@ -1,6 +1,6 @@
 let running = 0
 const waiting: (() => void)[] = []
-const guests = new Set<() => Promise<unknown>>()
+const openings = new Set<() => Promise<unknown>>()
 
 /** Whether anything is being measured. Large files, such as the hero's renderer, wait until it is over. */
 export function testRunning(): boolean {
@@ -16,7 +16,7 @@ export function markTestRunning(): () => void {
     isOver = true
     running -= 1
     if (running > 0) return
-    for (const goOn of waiting.splice(0)) goOn()
+    for (const resolve of waiting.splice(0)) resolve()
   }
 }
 
@@ -30,14 +30,14 @@ export async function whenNoTestRuns(): Promise<void> {
  * test. Returns a function that cancels this.
  */
 export function inNextBreak(open: () => Promise<unknown>): () => void {
-  guests.add(open)
+  openings.add(open)
   void whenNoTestRuns().then(takeBreak)
-  return () => guests.delete(open)
+  return () => openings.delete(open)
 }
 
 /** Called by a test between two measurements. Resolves once everything that visitors have asked for has loaded. */
 export async function takeBreak(): Promise<void> {
-  const invited = [...guests]
-  guests.clear()
-  await Promise.allSettled(invited.map((open) => open()))
+  const due = [...openings]
+  openings.clear()
+  await Promise.allSettled(due.map((open) => open()))
 }

@@ -28,7 +28,7 @@ export async function measureSaves(): Promise<{ embedded: number; oneHost: numbe
   try {
     const { database, release } = openDataFolder(folder)
     release()
-    const address = server.addressOf('postgres')
+    const address = server.urlOf('postgres')
     return {
       embedded: await savesPerSecond(database, [{ DATA_FOLDER: folder }]),
       oneHost: await savesPerSecond(address, [{ DATABASE_URL: address }]),

@@ -2,7 +2,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
-import { belowLook, FormField, PasswordPage } from './PasswordPage.tsx'
+import { FormField, footerLinkLook, PasswordPage } from './PasswordPage.tsx'
 import { useAdminManifest } from './useAdminManifest.ts'
 
 const failed = 'Não foi possível concluir. Confira os dados e tente novamente.'
@@ -43,8 +43,12 @@ export function AdminLoginPage({ note }: { note?: string }) {
       note={note}
       message={message}
       onSubmit={submit}
-      below={
-        <button type="button" className={belowLook} onClick={() => setMode(isLogin ? 'forgot' : 'login')}>
+      footer={
+        <button
+          type="button"
+          className={footerLinkLook}
+          onClick={() => setMode(isLogin ? 'forgot' : 'login')}
+        >
           {isLogin ? 'Esqueci minha senha' : 'Voltar para entrar'}
         </button>
       }

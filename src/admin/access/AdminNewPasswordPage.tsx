@@ -5,7 +5,7 @@ import { Button } from '#shell/kit/Button.tsx'
 import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
 import { localStore } from '#shell/storage.ts'
 import { checkAdminRole } from './adminRole.ts'
-import { belowLook, FormField, PasswordPage } from './PasswordPage.tsx'
+import { FormField, footerLinkLook, PasswordPage } from './PasswordPage.tsx'
 import { minPasswordLength, savePassword } from './savePassword.ts'
 
 /** The page behind the link in a password reset e-mail. */
@@ -32,8 +32,8 @@ export function AdminNewPasswordPage() {
       title="Nova senha"
       message={message}
       onSubmit={submit}
-      below={
-        <a href="/adm/entrar" className={belowLook}>
+      footer={
+        <a href="/adm/entrar" className={footerLinkLook}>
           Voltar para entrar
         </a>
       }

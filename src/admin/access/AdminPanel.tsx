@@ -7,12 +7,12 @@ import { AdminNotFound } from './AdminNotFound.tsx'
 import { useAdminAccess } from './adminRole.ts'
 import { useAdminManifest } from './useAdminManifest.ts'
 
-const ground = <div className="min-h-[60vh]" />
+const emptyPage = <div className="min-h-[60vh]" />
 
 /** An empty page in the panel's theme, for returning administrators while their role is checked. */
-function OwnGround() {
+function EmptyThemedPage() {
   useAdminThemeState()
-  return ground
+  return emptyPage
 }
 
 /** A constant element, so that React doesn't render the panel again while nobody is signed in. */
@@ -22,7 +22,7 @@ const shell = <AdminShell />
 export function AdminPanel() {
   useAdminManifest()
   const { role, operator, isInterrupted } = useAdminAccess()
-  if (role === 'loading') return readVerifiedAdmin() ? <OwnGround /> : ground
+  if (role === 'loading') return readVerifiedAdmin() ? <EmptyThemedPage /> : emptyPage
   if (role === 'none' && !isInterrupted) return <AdminNotFound />
   return (
     <>

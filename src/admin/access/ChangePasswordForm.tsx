@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { AdminAppInstallCard } from '#admin/updates/AdminAppInstallCard.tsx'
 import { Button } from '#shell/kit/Button.tsx'
-import { FormField, FormMessage, submitting } from './PasswordPage.tsx'
+import { asSubmitHandler, FormField, FormMessage } from './PasswordPage.tsx'
 import { minPasswordLength, savePassword } from './savePassword.ts'
 
 export function ChangePasswordForm() {
@@ -27,7 +27,7 @@ export function ChangePasswordForm() {
   return (
     <section className="rounded-3xl border bg-card p-5 shadow-soft sm:p-6">
       <h2 className="text-lg">Alterar senha</h2>
-      <form className="mt-4 grid max-w-md gap-3" onSubmit={submitting(submit)}>
+      <form className="mt-4 grid max-w-md gap-3" onSubmit={asSubmitHandler(submit)}>
         <FormField
           label="Senha atual"
           type="password"

@@ -4,7 +4,7 @@ import { SiteLogo } from '#shell/chrome/SiteLogo.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
 
 /** The look of the link or button below the form. */
-export const belowLook =
+export const footerLinkLook =
   'mt-4 inline-flex min-h-11 items-center font-semibold text-primary underline-offset-4 hover:underline'
 
 /** The layout of the sign-in pages: one short form. */
@@ -14,14 +14,14 @@ export function PasswordPage({
   message,
   onSubmit,
   children,
-  below,
+  footer,
 }: {
   title: string
   note?: string
   message: string
   onSubmit: () => Promise<void>
   children: ReactNode
-  below?: ReactNode
+  footer?: ReactNode
 }) {
   useAdminThemeState()
   return (
@@ -34,17 +34,17 @@ export function PasswordPage({
             {note}
           </p>
         )}
-        <form className="mt-5 grid gap-3" onSubmit={submitting(onSubmit)}>
+        <form className="mt-5 grid gap-3" onSubmit={asSubmitHandler(onSubmit)}>
           {children}
         </form>
         <FormMessage text={message} />
-        {below}
+        {footer}
       </div>
     </div>
   )
 }
 
-export function submitting(action: () => Promise<void>) {
+export function asSubmitHandler(action: () => Promise<void>) {
   return (event: FormEvent) => {
     event.preventDefault()
     void action()

@@ -24,19 +24,19 @@ afterEach(() => {
   localStorage.clear()
 })
 
-type Answer = readonly [status: number, body: unknown] | 'no network'
+type FakeResponse = readonly [status: number, body: unknown] | 'no network'
 
-function answer(user: Answer, role: Answer = [200, true]) {
-  return vi.spyOn(window, 'fetch').mockImplementation(async (address) => {
-    const given = String(address).includes('has_role') ? role : user
-    if (given === 'no network') throw new TypeError('Failed to fetch')
-    return Response.json(given[1], { status: given[0] })
+function mockResponses(user: FakeResponse, role: FakeResponse = [200, true]) {
+  return vi.spyOn(window, 'fetch').mockImplementation(async (url) => {
+    const response = String(url).includes('has_role') ? role : user
+    if (response === 'no network') throw new TypeError('Failed to fetch')
+    return Response.json(response[1], { status: response[0] })
   })
 }
 
 const known = [200, { id: 'u1' }] as const
 
-test.each<[string, Answer, Answer, string | null, 'admin' | 'none', string | null]>([
+test.each<[string, FakeResponse, FakeResponse, string | null, 'admin' | 'none', string | null]>([
   ['an administrator', known, [200, true], null, 'admin', 'u1'],
   ['somebody without the role', known, [200, false], 'u1', 'none', null],
   ['a session that has ended', [403, { code: 'session_not_found' }], [200, true], 'u1', 'none', null],
@@ -61,7 +61,7 @@ test.each<[string, Answer, Answer, string | null, 'admin' | 'none', string | nul
   ['a failed check, for somebody else', known, [500, { message: 'x' }], 'u2', 'none', 'u2'],
 ])('checks the role: %s', async (_, user, role, verified, expected, kept) => {
   if (verified) rememberVerifiedAdmin(verified)
-  answer(user, role)
+  mockResponses(user, role)
   expect(await checkAdminRole(new AbortController().signal)).toBe(expected)
   expect(readVerifiedAdmin()?.uid ?? null).toBe(kept)
 })
@@ -69,14 +69,14 @@ test.each<[string, Answer, Answer, string | null, 'admin' | 'none', string | nul
 test('without a session there is no administrator, and no request', async () => {
   localStorage.removeItem(backendSessionKey())
   rememberVerifiedAdmin('u1')
-  const asked = answer(known)
+  const asked = mockResponses(known)
   expect(await checkAdminRole(new AbortController().signal)).toBe('none')
   expect([asked.mock.calls.length, readVerifiedAdmin()]).toEqual([0, undefined])
 })
 
 test('a check that ends after the sign-out does not remember the administrator', async () => {
   const leaving = new AbortController()
-  answer(known)
+  mockResponses(known)
   const check = checkAdminRole(leaving.signal)
   leaving.abort()
   await check
@@ -101,7 +101,7 @@ test.each<[string, () => Response, boolean]>([
     () => Response.json({ error_code: 'refresh_token_not_found' }, { status: 400 }),
     false,
   ],
-])('keeps an expired session only if its renewal may still succeed: %s', async (name, turnDown, isKept) => {
+])('keeps an expired session only if its renewal may still succeed: %s', async (name, fail, isKept) => {
   localStorage.setItem(
     backendSessionKey(),
     JSON.stringify({ ...session, refresh_token: name, expires_at: 1 }),
@@ -109,7 +109,7 @@ test.each<[string, () => Response, boolean]>([
   let tries = 0
   vi.spyOn(window, 'fetch').mockImplementation(async () => {
     tries += 1
-    return tries === 1 ? turnDown() : Response.json({ ...session, expires_in: 3600 })
+    return tries === 1 ? fail() : Response.json({ ...session, expires_in: 3600 })
   })
   const { auth } = await backend()
   const { data } = await auth.getSession()
@@ -137,8 +137,8 @@ function Role() {
 test('a sign-out closes the panel, and a running check does not remember the administrator', async () => {
   const role = Promise.withResolvers<Response>()
   const hasAsked = vi.fn()
-  vi.spyOn(window, 'fetch').mockImplementation(async (address) => {
-    if (!String(address).includes('has_role')) return Response.json(known[1])
+  vi.spyOn(window, 'fetch').mockImplementation(async (url) => {
+    if (!String(url).includes('has_role')) return Response.json(known[1])
     hasAsked()
     return role.promise
   })
@@ -150,7 +150,7 @@ test('a sign-out closes the panel, and a running check does not remember the adm
   expect(readVerifiedAdmin()).toBeUndefined()
 
   localStorage.setItem(backendSessionKey(), JSON.stringify(session))
-  answer(known)
+  mockResponses(known)
   const screen = await render(<Role />)
   await expect.element(screen.getByText('admin')).toBeVisible()
   await signOutAdmin()
@@ -159,19 +159,19 @@ test('a sign-out closes the panel, and a running check does not remember the adm
 })
 
 test('a panel from the back/forward cache checks who is signed in now', async () => {
-  const comeBack = () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
-  answer(known)
+  const returnFromCache = () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
+  mockResponses(known)
   const screen = await render(<Role />)
   await expect.element(screen.getByText('admin')).toBeVisible()
   // Signs out in another tab, which doesn't notify this page.
   localStorage.removeItem(backendSessionKey())
-  comeBack()
+  returnFromCache()
   await expect.element(screen.getByText('none')).toBeVisible()
   localStorage.setItem(backendSessionKey(), JSON.stringify(session))
-  comeBack()
+  returnFromCache()
   await expect.element(screen.getByText('admin')).toBeVisible()
   localStorage.setItem(backendSessionKey(), JSON.stringify({ ...session, user: { id: 'u2' } }))
   vi.spyOn(window, 'fetch').mockReturnValue(new Promise(() => {}))
-  comeBack()
+  returnFromCache()
   await expect.element(screen.getByText('loading')).toBeVisible()
 })

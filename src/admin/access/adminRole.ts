@@ -33,7 +33,7 @@ export function useAdminAccess(): AdminAccess {
     let checks = new AbortController()
     const listeners = new AbortController()
     let running = 0
-    function put(role: 'admin' | 'none') {
+    function applyRole(role: 'admin' | 'none') {
       const operator = readVerifiedAdmin()?.uid
       const isSignedIn = localStore.read(backendSessionKey()) !== null
       setAccess((before) => {
@@ -47,19 +47,19 @@ export function useAdminAccess(): AdminAccess {
       running += 1
       const role = await checkAdminRole(signal)
       running -= 1
-      if (!signal.aborted) put(role)
+      if (!signal.aborted) applyRole(role)
     }
-    function end() {
+    function cancelChecks() {
       checks.abort()
       checks = new AbortController()
     }
     function endSession() {
-      end()
+      cancelChecks()
       void clearAdminCache()
-      put('none')
+      applyRole('none')
     }
     /** Handles a return from the back/forward cache: somebody may have signed out or in since, in another tab. */
-    function comeBack({ persisted }: PageTransitionEvent) {
+    function onPageShow({ persisted }: PageTransitionEvent) {
       if (!persisted) return
       const user = storedUserId()
       if (!user) return endSession()
@@ -68,7 +68,7 @@ export function useAdminAccess(): AdminAccess {
     }
     void check()
     window.addEventListener('online', check, listeners)
-    window.addEventListener('pageshow', comeBack, listeners)
+    window.addEventListener('pageshow', onPageShow, listeners)
     // Detects sign-outs in other tabs, which may be closed before their client reports them.
     window.addEventListener(
       'storage',
@@ -80,12 +80,12 @@ export function useAdminAccess(): AdminAccess {
     window.addEventListener(
       signedOutEvent,
       () => {
-        end()
+        cancelChecks()
         setAccess({ role: 'none', isInterrupted: false })
       },
       listeners,
     )
-    let stopHearing = () => {}
+    let unsubscribe = () => {}
     backend().then(
       ({ auth }) => {
         if (listeners.signal.aborted) return
@@ -93,14 +93,14 @@ export function useAdminAccess(): AdminAccess {
           if (event === 'SIGNED_IN') void check()
           if (event === 'SIGNED_OUT') endSession()
         })
-        stopHearing = () => data.subscription.unsubscribe()
+        unsubscribe = () => data.subscription.unsubscribe()
       },
       () => {},
     )
     return () => {
-      end()
+      cancelChecks()
       listeners.abort()
-      stopHearing()
+      unsubscribe()
     }
   }, [])
   return access
@@ -108,26 +108,26 @@ export function useAdminAccess(): AdminAccess {
 
 /** Asks the backend whether an administrator is signed in. Changes nothing on the device after `signal` aborts. */
 export async function checkAdminRole(signal: AbortSignal): Promise<'admin' | 'none'> {
-  const trusted = () => (readVerifiedAdmin() ? 'admin' : 'none')
-  const refuse = async () => {
+  const cachedRole = () => (readVerifiedAdmin() ? 'admin' : 'none')
+  const denyAccess = async () => {
     if (!signal.aborted) await clearAdminCache()
     return 'none' as const
   }
-  if (navigator.onLine === false) return trusted()
+  if (navigator.onLine === false) return cachedRole()
   try {
     const client = await backend()
     const { data, error } = await withTimeout(client.auth.getUser())
-    if (error && !isRefusal(error)) return trusted()
-    if (!data.user) return refuse()
+    if (error && !isRefusal(error)) return cachedRole()
+    if (!data.user) return denyAccess()
     const { id } = data.user
-    const answer = await withTimeout(client.rpc('has_role', { _user_id: id, _role: 'admin' }))
-    if (answer.error) return readVerifiedAdmin()?.uid === id ? 'admin' : 'none'
-    if (answer.data !== true) return refuse()
+    const response = await withTimeout(client.rpc('has_role', { _user_id: id, _role: 'admin' }))
+    if (response.error) return readVerifiedAdmin()?.uid === id ? 'admin' : 'none'
+    if (response.data !== true) return denyAccess()
     // Don't remember an operator who has signed out during the check.
     if (!signal.aborted && localStore.read(backendSessionKey()) !== null) rememberVerifiedAdmin(id)
     return 'admin'
   } catch (error) {
-    return isNetworkError(error) ? trusted() : 'none'
+    return isNetworkError(error) ? cachedRole() : 'none'
   }
 }
 

@@ -19,7 +19,7 @@ export const adminFreshMarks = new Map<string, number>()
 export const adminRefreshing = new Set<string>()
 
 const lastSyncKey = 'zorbo-adm-last-sync.v1'
-let clearings = 0
+let clearCount = 0
 
 /** Returns the owner of the cached copies: the id of the last confirmed administrator, or `anon`. */
 export function adminCacheOwner(): string {
@@ -35,14 +35,14 @@ export async function readAdminCache(key: string): Promise<AdminCacheEntry | und
   const remembered = adminMemoryCache.get(scopedKey)
   if (remembered) return remembered
 
-  const clearingsBefore = clearings
+  const clearCountBefore = clearCount
   const stored = await withAdminStore<AdminCacheEntry | undefined>('readonly', (store) =>
     store.get(scopedKey),
   )
   // While the database was read, a newer copy may have been written, or the cache cleared.
   const written = adminMemoryCache.get(scopedKey)
   if (written) return written
-  if (clearings !== clearingsBefore || typeof stored?.at !== 'number') return undefined
+  if (clearCount !== clearCountBefore || typeof stored?.at !== 'number') return undefined
   adminMemoryCache.set(scopedKey, stored)
   return stored
 }
@@ -69,7 +69,7 @@ export function rememberVerifiedAdmin(uid: string): void {
 }
 
 export async function clearAdminCache(): Promise<void> {
-  clearings += 1
+  clearCount += 1
   adminMemoryCache.clear()
   adminFreshMarks.clear()
   forgetVerifiedAdmin()

@@ -9,54 +9,54 @@ import {
 } from './adminCache.ts'
 import { cachedFetch, refetch } from './cachedFetch.ts'
 
-const news = vi.fn()
+const onFreshEvent = vi.fn()
 let online = vi.spyOn(navigator, 'onLine', 'get')
 
 beforeEach(async () => {
   await clearAdminCache()
   rememberVerifiedAdmin('u1')
   online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true)
-  news.mockClear()
-  window.addEventListener('zorbo-adm-fresh', news)
+  onFreshEvent.mockClear()
+  window.addEventListener('zorbo-adm-fresh', onFreshEvent)
 })
 afterEach(() => {
-  window.removeEventListener('zorbo-adm-fresh', news)
+  window.removeEventListener('zorbo-adm-fresh', onFreshEvent)
   vi.useRealTimers()
 })
 
 /** Stores a copy that doesn't count as fresh, as if the page had been reloaded since. */
-async function keep(data: unknown) {
+async function storeStaleCopy(data: unknown) {
   await cachedFetch('list', async () => data)
   adminFreshMarks.clear()
 }
 
 test('returns the copy immediately, and refreshes it in the background with a single request', async () => {
-  await keep(['old'])
-  const answer = Promise.withResolvers<string[]>()
-  const fetcher = vi.fn(() => answer.promise)
+  await storeStaleCopy(['old'])
+  const response = Promise.withResolvers<string[]>()
+  const fetcher = vi.fn(() => response.promise)
   const onFresh = vi.fn()
   const reads = [cachedFetch('list', fetcher, { onFresh }), cachedFetch('list', fetcher)]
   for (const read of reads) expect(await read).toMatchObject({ data: ['old'], fresh: false })
-  answer.resolve(['new'])
+  response.resolve(['new'])
   await expect.poll(() => onFresh.mock.calls.length).toBe(1)
-  expect([fetcher.mock.calls.length, news.mock.calls.length]).toEqual([1, 1])
+  expect([fetcher.mock.calls.length, onFreshEvent.mock.calls.length]).toEqual([1, 1])
   expect(fetcher).toHaveBeenCalledWith(['old'], expect.any(AbortSignal))
   expect(await cachedFetch('list', fetcher)).toMatchObject({ data: ['new'], fresh: true })
   expect(fetcher).toHaveBeenCalledTimes(1)
 })
 
 test('does not notify views if nothing is new', async () => {
-  await keep(['same'])
+  await storeStaleCopy(['same'])
   const before = lastAdminSync()!
   vi.spyOn(Date, 'now').mockReturnValue(before + 5)
   await cachedFetch('list', async () => ['same'])
   await expect.poll(lastAdminSync).toBe(before + 5)
   vi.restoreAllMocks()
-  expect(news).not.toHaveBeenCalled()
+  expect(onFreshEvent).not.toHaveBeenCalled()
 })
 
 test('does not store rows again if a read finds no new ones', async () => {
-  await keep([{ id: 1 }])
+  await storeStaleCopy([{ id: 1 }])
   const writes = vi.spyOn(IDBObjectStore.prototype, 'put')
   const before = lastAdminSync()!
   vi.spyOn(Date, 'now').mockReturnValue(before + 5)
@@ -71,14 +71,14 @@ test('uses the copy without a network, and fails if there is none', async () => 
   online.mockReturnValue(false)
   await expect(cachedFetch('list', fetcher)).rejects.toThrow('offline_no_cache')
   online.mockReturnValue(true)
-  await keep(['data'])
+  await storeStaleCopy(['data'])
   online.mockReturnValue(false)
   expect(await cachedFetch('list', fetcher)).toMatchObject({ data: ['data'], fresh: false })
   expect(fetcher).not.toHaveBeenCalled()
 })
 
 test('waits for the network first if asked to, but not for long', async () => {
-  await keep(1)
+  await storeStaleCopy(1)
   expect(await cachedFetch('list', async () => 2, { freshFirst: true })).toMatchObject({
     data: 2,
     fresh: true,
@@ -109,12 +109,12 @@ test('does not store a response after a later one, or after a change of administ
   await refetch('list', async () => 'newest')
   overtaken.resolve('older')
   await expect.poll(() => adminRefreshing.size).toBe(0)
-  expect([refreshing.mock.calls.length, onFresh.mock.calls, news.mock.calls]).toEqual([1, [], []])
+  expect([refreshing.mock.calls.length, onFresh.mock.calls, onFreshEvent.mock.calls]).toEqual([1, [], []])
 
-  const answer = Promise.withResolvers<string>()
-  const own = refetch('list', () => answer.promise)
+  const response = Promise.withResolvers<string>()
+  const own = refetch('list', () => response.promise)
   rememberVerifiedAdmin('u2')
-  answer.resolve('of u1')
+  response.resolve('of u1')
   await own
   expect([...adminMemoryCache.keys()]).toEqual([])
 })

@@ -10,7 +10,7 @@ import {
   writeAdminCache,
 } from './adminCache.ts'
 import { freshEvent } from './refresh.ts'
-import { saysTheSame } from './saysTheSame.ts'
+import { sameResponse } from './sameResponse.ts'
 
 /** A view's data, when it was fetched, and whether that was just now. */
 export interface CachedResult<T> {
@@ -55,7 +55,7 @@ export async function cachedFetch<T>(
   const isOnline = navigator.onLine !== false
   if (!copy) {
     if (!isOnline) throw new Error(offlineWithoutCopy)
-    return fetchAndKeep(key, owner, fetcher, undefined, limitMs, signal)
+    return fetchAndCache(key, owner, fetcher, undefined, limitMs, signal)
   }
   if (!isOnline) return { ...copy, fresh: false }
   if (Date.now() - (adminFreshMarks.get(entry) ?? Number.NEGATIVE_INFINITY) < ADMIN_FRESH_MS) {
@@ -63,18 +63,18 @@ export async function cachedFetch<T>(
   }
   if (freshFirst) {
     try {
-      return await fetchAndKeep(key, owner, fetcher, copy.data, freshFirstMs, signal)
+      return await fetchAndCache(key, owner, fetcher, copy.data, freshFirstMs, signal)
     } catch {
       return { ...copy, fresh: false }
     }
   }
   if (!adminRefreshing.has(entry)) {
     adminRefreshing.add(entry)
-    fetchAndKeep(key, owner, fetcher, copy.data, limitMs, signal)
+    fetchAndCache(key, owner, fetcher, copy.data, limitMs, signal)
       .then((result) => {
         // Somebody else may have signed in, or a later request may have finished first.
         const isKept = adminMemoryCache.get(entry)?.data === result.data
-        if (!isKept || owner !== adminCacheOwner() || saysTheSame(result.data, copy.data)) return
+        if (!isKept || owner !== adminCacheOwner() || sameResponse(result.data, copy.data)) return
         onFresh?.(result)
         window.dispatchEvent(new Event(freshEvent))
       })
@@ -91,14 +91,14 @@ export function refetch<T>(
   fetcher: Fetcher<T>,
   { limitMs = ADMIN_TIMEOUT_MS, signal }: Pick<ReadOptions<T>, 'limitMs' | 'signal'> = {},
 ): Promise<CachedResult<T>> {
-  return fetchAndKeep(key, adminCacheOwner(), fetcher, undefined, limitMs, signal)
+  return fetchAndCache(key, adminCacheOwner(), fetcher, undefined, limitMs, signal)
 }
 
 /** The number of the request that each entry's copy came from. Responses may arrive out of order. */
 const keptRequests = new Map<string, number>()
 let requests = 0
 
-async function fetchAndKeep<T>(
+async function fetchAndCache<T>(
   key: string,
   owner: string,
   fetcher: Fetcher<T>,
@@ -108,11 +108,14 @@ async function fetchAndKeep<T>(
 ): Promise<CachedResult<T>> {
   requests += 1
   const request = requests
-  const unwanted = new AbortController()
-  const stop = () => unwanted.abort()
+  const cancellation = new AbortController()
+  const stop = () => cancellation.abort()
   try {
-    const answer = fetcher(copy, unwanted.signal)
-    const data = await untilAborted(limitMs === Infinity ? answer : withTimeout(answer, limitMs), signal)
+    const pendingData = fetcher(copy, cancellation.signal)
+    const data = await untilAborted(
+      limitMs === Infinity ? pendingData : withTimeout(pendingData, limitMs),
+      signal,
+    )
     const at = Date.now()
     const entry = `${owner}:${key}`
     if (owner === adminCacheOwner() && request > (keptRequests.get(entry) ?? 0)) {
@@ -133,9 +136,9 @@ async function fetchAndKeep<T>(
 function untilAborted<T>(promise: Promise<T>, signal?: AbortSignal): Promise<T> {
   if (!signal) return promise
   return new Promise((resolve, reject) => {
-    const give = () => reject(signal.reason)
-    if (signal.aborted) give()
-    signal.addEventListener('abort', give, { once: true })
-    promise.then(resolve, reject).then(() => signal.removeEventListener('abort', give))
+    const rejectWithReason = () => reject(signal.reason)
+    if (signal.aborted) rejectWithReason()
+    signal.addEventListener('abort', rejectWithReason, { once: true })
+    promise.then(resolve, reject).then(() => signal.removeEventListener('abort', rejectWithReason))
   })
 }

@@ -7,7 +7,7 @@ export interface DatedRow {
   created_at: string
 }
 
-export interface RowsWanted<Row> {
+export interface ReadRowsOptions<Row> {
   table: string
   /** Must include `created_at`. */
   columns: string
@@ -25,17 +25,17 @@ export interface RowsWanted<Row> {
 
 type RowQuery = ReturnType<ReturnType<Awaited<ReturnType<typeof backend>>['from']>['select']>
 /** Adds filters to a query. */
-export type Narrow = (query: RowQuery) => RowQuery
+export type AddFilters = (query: RowQuery) => RowQuery
 
 const rowsInPage = 1000
 /**
  * The backend scans all rows before an offset, which is slow near the end of a long list. After this many rows, the
  * read continues from the last row's timestamp, with a small offset again.
  */
-const rowsFromOneStart = 20 * rowsInPage
+const maxOffset = 20 * rowsInPage
 /** After this many rows, several pages are requested at the same time, because most of the wait is network latency. */
-const longList = 5 * rowsInPage
-const pagesAtOnce = 3
+const parallelFrom = 5 * rowsInPage
+const parallelPages = 3
 /** The `until` of an open-ended period. */
 export const openEnd = '9999-01-01'
 
@@ -52,14 +52,14 @@ export async function readRows<Row extends DatedRow>({
   event,
   signal,
   onProgress,
-}: RowsWanted<Row>): Promise<readonly Row[]> {
+}: ReadRowsOptions<Row>): Promise<readonly Row[]> {
   const client = await backend()
   const kept = rowsWithin(known, since, until)
   const keptUntil = kept.at(-1)?.created_at ?? since
-  const come: Row[] = []
+  const received: Row[] = []
   const [start, end] = [Date.parse(since), Math.min(Date.parse(until), Date.now())]
   const readPage = (from: string, offset: number) =>
-    twice(async () => {
+    retryOnce(async () => {
       let query = client
         .from(table)
         .select(columns)
@@ -78,24 +78,24 @@ export async function readRows<Row extends DatedRow>({
   let [from, offset] = [keptUntil, 0]
   for (;;) {
     signal?.throwIfAborted()
-    onProgress?.((Date.parse(come.at(-1)?.created_at ?? from) - start) / (end - start))
-    const next = Array.from({ length: come.length < longList ? 1 : pagesAtOnce }, (_, page) =>
+    onProgress?.((Date.parse(received.at(-1)?.created_at ?? from) - start) / (end - start))
+    const next = Array.from({ length: received.length < parallelFrom ? 1 : parallelPages }, (_, page) =>
       readPage(from, offset + page * rowsInPage),
     )
     const pages = await Promise.all(next)
     const last = pages.findIndex((page) => page.length < rowsInPage)
     // The first page that isn't full ends the list: later ones may contain newer rows, after a gap.
-    for (const row of (last < 0 ? pages : pages.slice(0, last + 1)).flat()) come.push(row)
+    for (const row of (last < 0 ? pages : pages.slice(0, last + 1)).flat()) received.push(row)
     if (last >= 0) break
     offset += next.length * rowsInPage
-    if (offset < rowsFromOneStart) continue
-    from = come.at(-1)!.created_at
-    offset = countLast(come, from)
+    if (offset < maxOffset) continue
+    from = received.at(-1)!.created_at
+    offset = countLast(received, from)
   }
   // The code below relies on this order, so don't leave it to the backend.
-  come.sort((a, b) => (a.created_at < b.created_at ? -1 : a.created_at > b.created_at ? 1 : 0))
+  received.sort((a, b) => (a.created_at < b.created_at ? -1 : a.created_at > b.created_at ? 1 : 0))
   // Rows with the last known timestamp were read again, because new rows may share it. Skip the known ones.
-  const added = rowsWithin(come, keptUntil, until).slice(countLast(kept, keptUntil))
+  const added = rowsWithin(received, keptUntil, until).slice(countLast(kept, keptUntil))
   return added.length === 0 ? kept : kept.concat(added)
 }
 
@@ -129,7 +129,7 @@ function firstSince(rows: readonly DatedRow[], moment: string): number {
   return low
 }
 
-async function twice<T>(action: () => Promise<T>, signal?: AbortSignal): Promise<T> {
+async function retryOnce<T>(action: () => Promise<T>, signal?: AbortSignal): Promise<T> {
   try {
     return await action()
   } catch (error) {
@@ -145,16 +145,16 @@ export async function readNewest<Row>(
   maxRows: number,
   {
     order = 'created_at',
-    narrow = (query) => query,
+    addFilters = (query) => query,
     signal,
-  }: { order?: string; narrow?: Narrow; signal?: AbortSignal } = {},
+  }: { order?: string; addFilters?: AddFilters; signal?: AbortSignal } = {},
 ): Promise<Row[]> {
   const client = await backend()
   const rows: Row[] = []
   while (rows.length < maxRows) {
     const last = Math.min(rows.length + rowsInPage, maxRows) - 1
-    const page = await twice(async () => {
-      let query = narrow(client.from(table).select(columns))
+    const page = await retryOnce(async () => {
+      let query = addFilters(client.from(table).select(columns))
         .order(order, { ascending: false })
         .order('id')
         .range(rows.length, last)

@@ -8,15 +8,15 @@ interface SyncStatus {
   online: boolean
 }
 
-const watchMs = 30_000
+const updateIntervalMs = 30_000
 
 export function useSyncStatus(): SyncStatus {
   const [status, setStatus] = useState<SyncStatus>({ at: null, online: true })
   useEffect(() => {
-    const look = () => setStatus({ at: lastAdminSync() ?? null, online: navigator.onLine !== false })
-    look()
-    const timer = setInterval(look, watchMs)
-    const stopListening = onWindow(['zorbo-adm-sync', 'online', 'offline'], look)
+    const update = () => setStatus({ at: lastAdminSync() ?? null, online: navigator.onLine !== false })
+    update()
+    const timer = setInterval(update, updateIntervalMs)
+    const stopListening = onWindow(['zorbo-adm-sync', 'online', 'offline'], update)
     return () => {
       clearInterval(timer)
       stopListening()

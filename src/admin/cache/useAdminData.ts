@@ -6,7 +6,7 @@ import { freshEvent, refreshEvent } from './refresh.ts'
 interface AdminData<T> {
   /** Undefined until there is something to show. */
   data: T | undefined
-  /** Set if the read failed and there is no copy. `data` may then come from `instead`. */
+  /** Set if the read failed and there is no copy. `data` may then come from `fallback`. */
   error: Error | null
   isLoading: boolean
   /** Shows data that a write has just changed, without a request. */
@@ -25,7 +25,7 @@ interface Shown<T> {
 
 interface ViewOptions<T> extends Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> {
   /** Finds similar data in other views' copies, if the read fails and this view has no copy. */
-  instead?: () => Promise<T | undefined>
+  fallback?: () => Promise<T | undefined>
 }
 
 /**
@@ -35,7 +35,7 @@ interface ViewOptions<T> extends Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> 
 export function useAdminData<T>(
   key: string,
   fetcher: Fetcher<T>,
-  { instead, ...options }: ViewOptions<T> = {},
+  { fallback, ...options }: ViewOptions<T> = {},
 ): AdminData<T> {
   const [shown, setShown] = useState<Shown<T>>({ key })
   /** Shows new content, unless `key` has changed since. */
@@ -49,7 +49,7 @@ export function useAdminData<T>(
       const { data } = await cachedFetch(key, fetcher, { ...options, signal })
       if (!signal?.aborted) put({ data })
     } catch (error) {
-      const data = await instead?.()
+      const data = await fallback?.()
       if (signal?.aborted) return
       setShown((before) => {
         const isShown = before.key !== key || before.data !== undefined
@@ -58,7 +58,7 @@ export function useAdminData<T>(
     }
   }
   const loadFirst = useEffectEvent(load)
-  const takeCopy = useEffectEvent(async (signal: AbortSignal) => {
+  const showCachedCopy = useEffectEvent(async (signal: AbortSignal) => {
     const copy = await readAdminCache(key)
     if (copy && !signal.aborted) put({ data: copy.data as T })
   })
@@ -72,15 +72,15 @@ export function useAdminData<T>(
     window.addEventListener(refreshEvent, load, { signal })
     // New data was cached, by this view or another. Read only the copy: another request could send this event again,
     // in an endless loop.
-    window.addEventListener(freshEvent, () => void takeCopy(signal), { signal })
+    window.addEventListener(freshEvent, () => void showCachedCopy(signal), { signal })
     return () => leaving.abort()
   }, [key])
 
-  const present = shown.key === key ? shown : { key }
+  const current = shown.key === key ? shown : { key }
   return {
-    data: present.data,
-    error: present.error ?? null,
-    isLoading: present.data === undefined && !present.error,
+    data: current.data,
+    error: current.error ?? null,
+    isLoading: current.data === undefined && !current.error,
     show: (data) => put({ data }),
     reload: () => void load(),
     refetch: () =>

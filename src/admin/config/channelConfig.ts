@@ -3,18 +3,18 @@ import { cachedFetch, refetch } from '#admin/cache/cachedFetch.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { CHANNELS, configKey } from '#shell/channel.ts'
 import { type ConfigRow, configTable, requestTimeoutMs } from './configTable.ts'
-import { type AskForDeleted, type Changes, type SaveAnswer, saveChanges } from './saveChanges.ts'
+import { type Changes, type ConfirmRestore, type SaveResult, saveChanges } from './saveChanges.ts'
 
 const webKey = configKey('web')
 
 /**
  * Resolves with the channel's row and the web's, or null if they are neither available from the network nor cached.
- * `isNewest` bypasses the cache, and waits longer for the network.
+ * `mustBeNewest` bypasses the cache, and waits longer for the network.
  */
-export async function loadChannelConfig(key: string, isNewest = false): Promise<ConfigRow[] | null> {
+export async function loadChannelConfig(key: string, mustBeNewest = false): Promise<ConfigRow[] | null> {
   const read = () => configTable.read(key)
   try {
-    const { data } = isNewest
+    const { data } = mustBeNewest
       ? await refetch(`config:${key}`, read, { limitMs: requestTimeoutMs })
       : await cachedFetch(`config:${key}`, read, { freshFirst: true })
     return data
@@ -24,13 +24,13 @@ export async function loadChannelConfig(key: string, isNewest = false): Promise<
 }
 
 /** Publishes the changes, and updates the panel's cached copies. */
-export async function saveChannelConfig(key: string, changes: Changes): Promise<SaveAnswer> {
-  const answer = await saveChanges(configTable, key, changes, askForDeleted)
-  if (typeof answer === 'object') await keepInCopies(key, answer)
-  return answer
+export async function saveChannelConfig(key: string, changes: Changes): Promise<SaveResult> {
+  const result = await saveChanges(configTable, key, changes, confirmRestore)
+  if (typeof result === 'object') await updateCachedCopies(key, result)
+  return result
 }
 
-const askForDeleted: AskForDeleted = (elements) =>
+const confirmRestore: ConfirmRestore = (elements) =>
   confirm(
     `Enquanto você editava, outra pessoa excluiu: ${elements.map(({ name }) => name).join(', ')}. Publicar de novo, com o seu desenho? Se cancelar, fica excluído.`,
   )
@@ -38,21 +38,21 @@ const askForDeleted: AskForDeleted = (elements) =>
 /** Updates the cached copies after something other than an editor has written the row, such as a restored backup. */
 export async function readChannelAgain(key: string): Promise<void> {
   const rows = await configTable.read(key).catch(() => [])
-  const own = rows.find((row) => row.key === key)
-  if (own) await keepInCopies(key, own.data)
+  const channelRow = rows.find((row) => row.key === key)
+  if (channelRow) await updateCachedCopies(key, channelRow.data)
 }
 
 /** Updates every cached copy that contains this row, so that no editor starts from an outdated one. */
-async function keepInCopies(key: string, data: LiveConfig | null): Promise<void> {
+async function updateCachedCopies(key: string, data: LiveConfig | null): Promise<void> {
   const owner = adminCacheOwner()
   for (const cacheKey of CHANNELS.map((channel) => `config:${configKey(channel)}`)) {
     const copy = await readAdminCache(cacheKey)
-    if (!copy || !holds(cacheKey, key)) continue
+    if (!copy || !containsRow(cacheKey, key)) continue
     const others = (copy.data as ConfigRow[]).filter((row) => row.key !== key)
     await writeAdminCache(cacheKey, [...others, { key, data }], copy.at, owner)
   }
 }
 
-function holds(cacheKey: string, key: string): boolean {
+function containsRow(cacheKey: string, key: string): boolean {
   return key === webKey || cacheKey === `config:${key}`
 }

@@ -6,7 +6,7 @@ import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { tapWithoutFocus } from '#admin/kit/tapWithoutFocus.fixture.ts'
 import { newContentEntry } from '#game/model/custom/elements.ts'
-import { mayLoseWork } from '#shell/leaveQuestion.ts'
+import { confirmLosingWork } from '#shell/leaveQuestion.ts'
 import { useChannelDraft } from './channelDraft.ts'
 import { type ConfigBackend, serveConfigRows } from './configRows.fixture.ts'
 import { hasUnsavedWork } from './drafts.ts'
@@ -81,10 +81,10 @@ test('reports correctly whether a save succeeded, even if its response was lost'
   const { result, act, save } = await open('d')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: {} })))
   for (const trouble of ['refused', 'no administrator', 'failed'] as const) {
-    backend.trouble = trouble
+    backend.fault = trouble
     expect([await save(), result.current.draft.status]).toEqual([false, 'Erro ao salvar'])
   }
-  backend.trouble = 'response lost'
+  backend.fault = 'response lost'
   expect([await save(), result.current.draft.status]).toEqual([true, 'Salvo — já vale no jogo'])
 })
 
@@ -93,7 +93,7 @@ test('says that a change may have been stored until a save shows whether it was'
   await act(() => result.current.update((config) => Object.assign(config, { tabs: {} })))
   const statuses = []
   for (const trouble of ['connection cut', 'no connection', 'refused', undefined] as const) {
-    backend.trouble = trouble
+    backend.fault = trouble
     await save()
     statuses.push(result.current.draft.status)
   }
@@ -104,7 +104,7 @@ test('says that a change may have been stored until a save shows whether it was'
 test('two saves at the same moment both keep their changes', async () => {
   const { result, act, save } = await open('h')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: { trails: false } })))
-  backend.before = () => rows.set('live', { ...rows.get('live'), seasons: { natal: true } })
+  backend.beforeWrite = () => rows.set('live', { ...rows.get('live'), seasons: { natal: true } })
   expect(await save()).toBe(true)
   expect(rows.get('live')).toMatchObject({ tabs: { trails: false }, seasons: { natal: true } })
 })
@@ -126,7 +126,7 @@ test.each([true, false])(
     )
     rows.set('live', { builder: { elements: [second!], sprites: { custom_2: drawing('a') } } })
     // The other element is deleted at the moment of the save.
-    backend.before = () => rows.set('live', { builder: { elements: [], sprites: {} } })
+    backend.beforeWrite = () => rows.set('live', { builder: { elements: [], sprites: {} } })
     expect(await save()).toBe(true)
     expect(ask.mock.calls.map(([question]) => question?.match(/custom_\d/g))).toEqual([
       ['custom_1'],
@@ -145,7 +145,7 @@ test('typing during a save does not hide its error, which stays until the next s
   const statuses: string[] = []
   const note = () => statuses.push(result.current.draft.status)
   await act(() => write('a'))
-  backend.trouble = 'refused'
+  backend.fault = 'refused'
   await act(async () => {
     const ended = result.current.save()
     write('ab')
@@ -154,7 +154,7 @@ test('typing during a save does not hide its error, which stays until the next s
   note()
   await act(() => write('abc'))
   note()
-  backend.trouble = undefined
+  backend.fault = undefined
   await act(() => result.current.save())
   note()
   await act(() => write(''))
@@ -176,9 +176,9 @@ test('unsaved work stays with its operator, and is discarded when they sign out'
     return editor.result.current.draft.working.tabs
   }
   expect([await tabsOf('bia'), await tabsOf('ana')]).toEqual([{ acc: false }, { skins: false }])
-  expect(mayLoseWork('Sair?')).toBe(false)
+  expect(confirmLosingWork('Sair?')).toBe(false)
   drop.mockReturnValue(true)
-  expect([mayLoseWork('Sair?'), await tabsOf('ana')]).toEqual([true, { acc: false }])
+  expect([confirmLosingWork('Sair?'), await tabsOf('ana')]).toEqual([true, { acc: false }])
   expect(drop).toHaveBeenCalledTimes(2)
 })
 

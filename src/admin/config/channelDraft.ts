@@ -14,7 +14,7 @@ const drafts = createDrafts({
   operator: currentOperator,
 })
 /** Drafts that are already registered with `askBeforeLosing`. */
-const guarded = new Set<Drafts>()
+const registered = new Set<Drafts>()
 
 /**
  * Makes the panel ask before unsaved work in these drafts is lost. They stay registered, because the work could be lost
@@ -22,8 +22,8 @@ const guarded = new Set<Drafts>()
  */
 export function useLeaveQuestion(drafts: Drafts): void {
   useEffect(() => {
-    if (guarded.has(drafts)) return
-    guarded.add(drafts)
+    if (registered.has(drafts)) return
+    registered.add(drafts)
     askBeforeLosing({ exists: () => drafts.unsavedChannels().length > 0, forget: drafts.forget })
   }, [drafts])
 }
@@ -34,10 +34,10 @@ export interface DraftEditor extends Pick<Draft, 'update' | 'save'> {
 
 /** Returns one editor's draft of a channel's configuration, and the functions to change and save it. */
 export function useChannelDraft(editor: string, key: string): DraftEditor {
-  const held = drafts.draftOf(editor, key)
+  const draftStore = drafts.draftOf(editor, key)
   useLeaveQuestion(drafts)
-  const draft = useObservable(held)
-  useEffect(() => void held.load(), [held])
-  useReload(() => void held.load(true))
-  return { draft, update: held.update, save: held.save }
+  const draft = useObservable(draftStore)
+  useEffect(() => void draftStore.load(), [draftStore])
+  useReload(() => void draftStore.load(true))
+  return { draft, update: draftStore.update, save: draftStore.save }
 }

@@ -31,8 +31,8 @@ export function parseConfigBackup(text: string): ConfigBackup {
 function checkShape(value: unknown, level: number): void {
   if (level > maxDepth) throw new Error('Arquivo muito complexo.')
   if (typeof value !== 'object' || value === null) return
-  for (const [name, member] of Object.entries(value)) {
+  for (const [name, child] of Object.entries(value)) {
     if (forbiddenNames.has(name)) throw new Error('Campo inválido no arquivo.')
-    checkShape(member, level + 1)
+    checkShape(child, level + 1)
   }
 }

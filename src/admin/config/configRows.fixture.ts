@@ -7,9 +7,9 @@ export interface ConfigBackend {
    * The fault to simulate. With 'no administrator', writes find no rows. 'response lost' stores one write, but sends no
    * response. 'connection cut' does the same, and then every request fails.
    */
-  trouble?: 'refused' | 'no administrator' | 'failed' | 'response lost' | 'connection cut' | 'no connection'
+  fault?: 'refused' | 'no administrator' | 'failed' | 'response lost' | 'connection cut' | 'no connection'
   /** Called once, just before the next write is stored. */
-  before?: () => void
+  beforeWrite?: () => void
 }
 
 /** Mocks the backend's responses to the page's requests for configurations. */
@@ -24,37 +24,39 @@ export function serveConfigRows(rows: Iterable<readonly [string, LiveConfig]>): 
     versions.set(data, version)
     return version
   }
-  vi.spyOn(window, 'fetch').mockImplementation(async (address, request) => {
-    const { rows: held } = backend
-    if (backend.trouble === 'no connection') throw new TypeError('Failed to fetch')
+  vi.spyOn(window, 'fetch').mockImplementation(async (url, request) => {
+    const { rows: storedRows } = backend
+    if (backend.fault === 'no connection') throw new TypeError('Failed to fetch')
     if (!['POST', 'PATCH'].includes(request?.method ?? 'GET')) {
-      return Response.json(Array.from(held, ([key, data]) => ({ key, data, updated_at: versionOf(data) })))
+      return Response.json(
+        Array.from(storedRows, ([key, data]) => ({ key, data, updated_at: versionOf(data) })),
+      )
     }
-    if (backend.trouble === 'refused') return Response.json({ message: 'no' }, { status: 403 })
-    if (backend.trouble === 'failed') return Response.json({ code: '57014', message: 'no' }, { status: 500 })
-    if (backend.trouble === 'no administrator') return Response.json([])
-    const { before } = backend
-    backend.before = undefined
-    before?.()
-    const query = new URL(String(address), location.href).searchParams
+    if (backend.fault === 'refused') return Response.json({ message: 'no' }, { status: 403 })
+    if (backend.fault === 'failed') return Response.json({ code: '57014', message: 'no' }, { status: 500 })
+    if (backend.fault === 'no administrator') return Response.json([])
+    const { beforeWrite } = backend
+    backend.beforeWrite = undefined
+    beforeWrite?.()
+    const query = new URL(String(url), location.href).searchParams
     const {
       data,
       updated_at,
       key = query.get('key')?.slice('eq.'.length),
     } = JSON.parse(String(request?.body))
-    const present = held.get(key)
-    if (request?.method === 'POST' && present) return Response.json({ code: '23505' }, { status: 409 })
-    const isThere = !present || query.get('updated_at') === `eq.${versionOf(present)}`
-    if (isThere) {
-      const written: LiveConfig = data ?? { ...present }
+    const current = storedRows.get(key)
+    if (request?.method === 'POST' && current) return Response.json({ code: '23505' }, { status: 409 })
+    const isExpectedVersion = !current || query.get('updated_at') === `eq.${versionOf(current)}`
+    if (isExpectedVersion) {
+      const written: LiveConfig = data ?? { ...current }
       versions.set(written, updated_at)
-      held.set(key, written)
+      storedRows.set(key, written)
     }
-    if (backend.trouble === 'response lost' || backend.trouble === 'connection cut') {
-      backend.trouble = backend.trouble === 'connection cut' ? 'no connection' : undefined
+    if (backend.fault === 'response lost' || backend.fault === 'connection cut') {
+      backend.fault = backend.fault === 'connection cut' ? 'no connection' : undefined
       throw new TypeError('Failed to fetch')
     }
-    return Response.json(isThere ? [{ key }] : [], { status: 200 })
+    return Response.json(isExpectedVersion ? [{ key }] : [], { status: 200 })
   })
   return backend
 }

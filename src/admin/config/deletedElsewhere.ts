@@ -18,15 +18,15 @@ export function deletedElsewhere(
 }
 
 /** Returns the configuration without these elements and their drawings. */
-export function withoutElements(config: LiveConfig, gone: readonly BuilderElement[]): LiveConfig {
+export function withoutElements(config: LiveConfig, removed: readonly BuilderElement[]): LiveConfig {
   const { elements, sprites = {} } = config.builder ?? {}
-  const isGone = (wanted: string) => gone.some(({ id }) => id === wanted)
+  const isRemoved = (wanted: string) => removed.some(({ id }) => id === wanted)
   return {
     ...config,
     builder: {
       ...config.builder,
-      elements: elements?.filter(({ id }) => !isGone(id)),
-      sprites: Object.fromEntries(Object.entries(sprites).filter(([id]) => !isGone(id))),
+      elements: elements?.filter(({ id }) => !isRemoved(id)),
+      sprites: Object.fromEntries(Object.entries(sprites).filter(([id]) => !isRemoved(id))),
     },
   }
 }

@@ -15,7 +15,7 @@ type Edits = Map<string, { was?: string; is?: string }>
 interface Save {
   edits: Edits
   isStored: boolean
-  told?: 'saved' | 'refused' | 'unclear'
+  reported?: 'saved' | 'refused' | 'unclear'
 }
 
 /** A pending request. `arrive` applies it at the backend. */
@@ -32,7 +32,7 @@ const picture = { w: 1, h: 1, palette: ['#000000'], data: 'a' }
 /** Plays a history of operators in two windows, on a network that delays and loses requests. */
 const play: Play = async (steps) => {
   let fault: string | undefined
-  const blame = (what: string) => {
+  const reportFault = (what: string) => {
     fault ??= what
   }
 
@@ -54,11 +54,11 @@ const play: Play = async (steps) => {
       const place = placeOf.get(mark)!
       // After an unclear save, the next one may add an entry again if somebody else has changed the list.
       const isExcused = doubtful.has(place) && authors.size > 1
-      if (byPlace.get(place) !== mark && !isExcused) blame(`${place} exists twice`)
+      if (byPlace.get(place) !== mark && !isExcused) reportFault(`${place} exists twice`)
     }
     return byPlace
   }
-  const saysAll = (save: Save, marks: ReadonlyMap<string, string>) =>
+  const containsAll = (save: Save, marks: ReadonlyMap<string, string>) =>
     [...save.edits].every(([place, { is }]) => marks.get(place) === is)
 
   // The backend.
@@ -76,33 +76,34 @@ const play: Play = async (steps) => {
     const elements = data.builder?.elements ?? []
     for (const { id, forSale } of elements) if (forSale) hats.add(id)
     for (const id of hats) {
-      if (!elements.some((element) => element.id === id && element.pixel)) blame('a hat has lost its picture')
+      if (!elements.some((element) => element.id === id && element.pixel))
+        reportFault('a hat has lost its picture')
     }
     if (!save) return
     save.isStored = true
-    if (save.told === 'refused') blame('a save that was reported as refused is stored')
+    if (save.reported === 'refused') reportFault('a save that was reported as refused is stored')
     for (const place of new Set([...before.keys(), ...after.keys()])) {
       if (before.get(place) !== after.get(place) && !save.edits.has(place) && !doubtful.has(place))
-        blame(`a save has also changed ${place}`)
+        reportFault(`a save has also changed ${place}`)
     }
-    if (!saysAll(save, after)) blame('a save has left something out')
+    if (!containsAll(save, after)) reportFault('a save has left something out')
   }
 
   // The network.
   const requests: Request[] = []
-  const late: Request[] = []
+  const delayed: Request[] = []
   const send = <T>(arrive: () => T, failure: () => T | Promise<T>) =>
     new Promise<T>((resolve) => {
       requests.push({ arrive, answer: () => resolve(arrive()), fail: () => resolve(failure()) })
     })
-  const noAnswer = () => Promise.reject(new TypeError('Failed to fetch'))
-  const isThere = (key: string, from?: string | null) => (rows.get(key)?.updated_at ?? null) === from
+  const failRequest = () => Promise.reject(new TypeError('Failed to fetch'))
+  const hasVersion = (key: string, from?: string | null) => (rows.get(key)?.updated_at ?? null) === from
   const tableFor = (save?: Save): ConfigTable => ({
-    read: () => send(present, noAnswer),
+    read: () => send(present, failRequest),
     write: (key, data, from, to) =>
       send<SaveError | null>(
         () => {
-          if (!isThere(key, from)) return { message: 'outdated', isOutdated: true }
+          if (!hasVersion(key, from)) return { message: 'outdated', isOutdated: true }
           store(key, data, to, save)
           return null
         },
@@ -110,10 +111,10 @@ const play: Play = async (steps) => {
       ),
     withdraw: (key, from) =>
       send(() => {
-        const isOld = isThere(key, from)
+        const isOld = hasVersion(key, from)
         if (isOld) rows.get(key)!.updated_at = versionAfter(from)
         return isOld
-      }, noAnswer),
+      }, failRequest),
   })
 
   // The windows.
@@ -130,13 +131,15 @@ const play: Play = async (steps) => {
           const [, pending] = [...edits].find(([draft]) => draft.view().working === changes.working) ?? []
           const save: Save = { edits: structuredClone(pending ?? new Map()), isStored: false }
           const answer = await saveChanges(tableFor(save), key, changes)
-          save.told = typeof answer === 'string' ? answer : 'saved'
+          save.reported = typeof answer === 'string' ? answer : 'saved'
           // A save also counts as stored if the published version already contains its edits.
-          const isSaid = save.isStored || saysAll(save, marksIn(published(key)))
-          if (save.told === 'saved' && !isSaid) blame('a save was reported as stored, but is not')
-          if (save.told === 'refused' && save.isStored) blame('a save was reported as refused, but is stored')
-          if (save.told === 'unclear') for (const place of save.edits.keys()) doubtful.add(place)
-          if (save.told === 'saved') {
+          const isPublished = save.isStored || containsAll(save, marksIn(published(key)))
+          if (save.reported === 'saved' && !isPublished)
+            reportFault('a save was reported as stored, but is not')
+          if (save.reported === 'refused' && save.isStored)
+            reportFault('a save was reported as refused, but is stored')
+          if (save.reported === 'unclear') for (const place of save.edits.keys()) doubtful.add(place)
+          if (save.reported === 'saved') {
             for (const [place, { was, is }] of save.edits) {
               // A place without an entry has its original mark.
               const now = pending!.has(place) ? pending!.get(place)!.is : was
@@ -153,13 +156,14 @@ const play: Play = async (steps) => {
   })
   const pick = <T>(list: readonly T[], n: number) => list[Math.floor(n * list.length)]
   const windowAt = (n: number) => pick(windows, n)!
-  const rest = (n: number, times = 10) => (n * times) % 1
+  const laterDigits = (n: number, times = 10) => (n * times) % 1
   const makers = new Map<Draft, string>()
-  function draftAt(n: number, editor = rest(n) < 0.5 ? 'content' : 'studio'): Draft | undefined {
+  function draftAt(n: number, editor = laterDigits(n) < 0.5 ? 'content' : 'studio'): Draft | undefined {
     const { operator, drafts } = windowAt(n)
     if (operator === undefined) return undefined
-    const draft = drafts.draftOf(editor, rest(n, 100) < 0.8 ? 'live' : 'live:itch')
-    if ((makers.get(draft) ?? operator) !== operator) blame('an operator was given the draft of another')
+    const draft = drafts.draftOf(editor, laterDigits(n, 100) < 0.8 ? 'live' : 'live:itch')
+    if ((makers.get(draft) ?? operator) !== operator)
+      reportFault('an operator was given the draft of another')
     makers.set(draft, operator)
     return draft
   }
@@ -182,7 +186,7 @@ const play: Play = async (steps) => {
 
   const backups: LiveConfig[] = [{}]
   const versions: BuilderContent[] = [{}]
-  const happenings: Record<string, (n: number) => void> = {
+  const actions: Record<string, (n: number) => void> = {
     open: (n) => void draftAt(n)?.load(),
     save(n) {
       const draft = draftAt(n)
@@ -194,12 +198,12 @@ const play: Play = async (steps) => {
       }),
     text: (n) =>
       edit(draftAt(n, 'content'), (config) => {
-        const card = pick(cards, rest(n))!
+        const card = pick(cards, laterDigits(n))!
         config.cards = { ...config.cards, [card]: { name: { pt: markAt(card) } } }
       }),
     day: (n) =>
       edit(draftAt(n, 'content'), (config) => {
-        const day = Math.floor(rest(n) * 7)
+        const day = Math.floor(laterDigits(n) * 7)
         const { days } = dailyRewardConfig(config.daily ?? {})
         config.daily = {
           ...config.daily,
@@ -209,36 +213,36 @@ const play: Play = async (steps) => {
     topic: (n) =>
       edit(draftAt(n, 'content'), (config) => {
         const extra = [...(config.howto?.extra ?? [])]
-        const at = Math.floor(rest(n) * (extra.length + 1))
+        const at = Math.floor(laterDigits(n) * (extra.length + 1))
         const [known] = marksIn({ howto: { extra: extra.slice(at, at + 1) } }).keys()
         const place = known ?? `topic ${placeOf.size}`
         const topic = { adv: true, title: { pt: place, en: 'Jump' }, text: { pt: markAt(place) } }
-        if (known && rest(n, 1000) < 0.3) extra.splice(at, 1)
+        if (known && laterDigits(n, 1000) < 0.3) extra.splice(at, 1)
         else extra[at] = topic
         config.howto = { ...config.howto, extra }
       }),
     element: (n) =>
       edit(draftAt(n, 'studio'), (config) => {
         const elements = [...(config.builder?.elements ?? [])]
-        const at = Math.floor(rest(n) * (elements.length + 1))
+        const at = Math.floor(laterDigits(n) * (elements.length + 1))
         const id = elements[at]?.id ?? `custom_${String(placeOf.size).padStart(32, '0')}`
         const isHat = Number(id.at(-1)) % 2 === 0
         const hat = { kind: 'item', enabled: true, forSale: true, pixel: picture }
-        if (elements[at] && rest(n, 1000) < 0.3) elements.splice(at, 1)
+        if (elements[at] && laterDigits(n, 1000) < 0.3) elements.splice(at, 1)
         else
           elements[at] = { id, shapes: [], name: markAt(id), ...(isHat ? hat : { kind: 'enemy' }) } as never
         config.builder = { ...config.builder, elements }
       }),
     restore: (n) =>
       edit(draftAt(n, 'studio'), (config) => {
-        config.builder = structuredClone(pick(versions, rest(n))) as Draftable<BuilderContent>
+        config.builder = structuredClone(pick(versions, laterDigits(n))) as Draftable<BuilderContent>
       }),
     keep() {
       backups.push(structuredClone(published('live')))
       versions.push(editableConfig(published('live')).builder ?? {})
     },
     import(n) {
-      const key = rest(n) < 0.7 ? 'live' : 'live:itch'
+      const key = laterDigits(n) < 0.7 ? 'live' : 'live:itch'
       const restored = carryOver(published(key), pick(backups, n)!)
       store(key, restored, versionAfter(rows.get(key)?.updated_at))
     },
@@ -249,7 +253,7 @@ const play: Play = async (steps) => {
     },
     expire: (n) => Object.assign(windowAt(n), { operator: undefined }),
     enter(n) {
-      windowAt(n).operator ??= pick(['ana', 'bia', 'caio'], rest(n))
+      windowAt(n).operator ??= pick(['ana', 'bia', 'caio'], laterDigits(n))
     },
     answer: (n) => requests.splice(Math.floor(n * requests.length), 1)[0]?.answer(),
     // Browsers repeat a request if its connection breaks.
@@ -260,32 +264,32 @@ const play: Play = async (steps) => {
     },
     lose(n) {
       const [request] = requests.splice(Math.floor(n * requests.length), 1)
-      if (rest(n) < 0.3) request?.arrive()
-      else if (request && rest(n) < 0.6) late.push(request)
+      if (laterDigits(n) < 0.3) request?.arrive()
+      else if (request && laterDigits(n) < 0.6) delayed.push(request)
       request?.fail()
     },
-    arrive: (n) => late.splice(Math.floor(n * late.length), 1)[0]?.arrive(),
+    arrive: (n) => delayed.splice(Math.floor(n * delayed.length), 1)[0]?.arrive(),
   }
   const settled = () => new Promise((resolve) => setImmediate(resolve))
   for (const { what, n } of steps) {
-    happenings[what]!(n)
+    actions[what]!(n)
     await settled()
     if (fault) return fault
   }
 
   // Finally the network works, and everybody saves.
-  async function quiet() {
+  async function finishRequests() {
     for (let idle = 0; idle < 3; idle += 1) {
       if (requests.length > 0) idle = 0
       requests.shift()?.answer()
       await settled()
     }
   }
-  await quiet()
+  await finishRequests()
   for (const window of windows) window.operator ??= 'ana'
   // Drafts of other operators refuse to save.
   for (const draft of edits.keys()) void draft.save()
-  await quiet()
+  await finishRequests()
   if (windows.some(({ drafts }) => drafts.unsavedChannels().length > 0)) return 'work is left unsaved'
   return fault
 }
@@ -310,8 +314,8 @@ test.each([
     'a topic that was changed after an unclear save',
     'open 0.305, answer 0.0519, topic 0.1252, save 0.1121, answer 0.255, topic 0.1254, lose 0.4061, lose 0.7425',
   ],
-])('saves correctly: %s', async (_, told) => {
-  expect(await play(readHistory(told), 0)).toBeUndefined()
+])('saves correctly: %s', async (_, history) => {
+  expect(await play(readHistory(history), 0)).toBeUndefined()
 })
 
 test('every save stores exactly what it reports, regardless of what operators and the network do', async () => {

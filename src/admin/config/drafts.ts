@@ -4,7 +4,7 @@ import type { LiveConfig } from '#game/model/live/state.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'
 import { sameJson } from '#shell/sameJson.ts'
 import { type ConfigRow, rowOfChannel } from './configTable.ts'
-import type { Changes, SaveAnswer } from './saveChanges.ts'
+import type { Changes, SaveResult } from './saveChanges.ts'
 
 /** An editor's draft of a channel's configuration. */
 export interface ChannelDraft {
@@ -31,10 +31,10 @@ export type Draftable<T> = T extends object ? { -readonly [Name in keyof T]: Dra
 
 export interface Draft extends Observable<ChannelDraft> {
   /**
-   * Loads the newest version, unless there is unsaved work. `isNewest` bypasses the cache. Resolves with false if the
+   * Loads the newest version, unless there is unsaved work. `mustBeNewest` bypasses the cache. Resolves with false if the
    * channel is neither available from the network nor cached.
    */
-  load: (isNewest?: boolean) => Promise<boolean>
+  load: (mustBeNewest?: boolean) => Promise<boolean>
   /** Like `load`, but also replaces unsaved work, except for edits made while it is loading. */
   revert: () => Promise<boolean>
   /** Changes the working copy. `change` may modify its argument. */
@@ -44,9 +44,9 @@ export interface Draft extends Observable<ChannelDraft> {
 }
 
 /** What drafts need from the rest of the panel. Tests replace it. */
-interface DraftWorld {
-  load: (key: string, isNewest?: boolean) => Promise<ConfigRow[] | null>
-  save: (key: string, changes: Changes) => Promise<SaveAnswer>
+interface DraftDependencies {
+  load: (key: string, mustBeNewest?: boolean) => Promise<ConfigRow[] | null>
+  save: (key: string, changes: Changes) => Promise<SaveResult>
   /** Returns the signed-in operator's id. */
   operator: () => string | undefined
 }
@@ -60,7 +60,7 @@ export interface Drafts {
   forget: () => void
 }
 
-const answers = {
+const statusTexts = {
   saved: 'Salvo — já vale no jogo',
   savedInPart: 'Salvo — já vale no jogo. O que mudou depois ainda não foi salvo.',
   refused: 'Erro ao salvar',
@@ -75,34 +75,34 @@ export function hasUnsavedWork({ base, working }: ChannelDraft): boolean {
  * Drafts last as long as the page, so unsaved work survives a visit to another channel or section. Each belongs to
  * the operator who started it. Other operators start from the published version.
  */
-export function createDrafts(world: DraftWorld): Drafts {
+export function createDrafts(dependencies: DraftDependencies): Drafts {
   const drafts = new Map<string, { operator: string | undefined; key: string; draft: Draft }>()
-  const mine = () => {
-    const operator = world.operator()
-    return [...drafts].filter(([, held]) => operator === undefined || held.operator === operator)
+  const operatorsDrafts = () => {
+    const operator = dependencies.operator()
+    return [...drafts].filter(([, entry]) => operator === undefined || entry.operator === operator)
   }
   return {
     draftOf(editor, key) {
-      const operator = world.operator()
+      const operator = dependencies.operator()
       const name = JSON.stringify([operator, editor, key])
-      const held = drafts.get(name) ?? { operator, key, draft: createDraft(key, operator, world) }
-      drafts.set(name, held)
-      return held.draft
+      const entry = drafts.get(name) ?? { operator, key, draft: createDraft(key, operator, dependencies) }
+      drafts.set(name, entry)
+      return entry.draft
     },
     unsavedChannels: () =>
-      mine().flatMap(([, { key, draft }]) => (hasUnsavedWork(draft.view()) ? [key] : [])),
+      operatorsDrafts().flatMap(([, { key, draft }]) => (hasUnsavedWork(draft.view()) ? [key] : [])),
     forget() {
-      for (const [name] of mine()) drafts.delete(name)
+      for (const [name] of operatorsDrafts()) drafts.delete(name)
     },
   }
 }
 
-function createDraft(key: string, operator: string | undefined, world: DraftWorld): Draft {
-  const nothing: LiveConfig = {}
+function createDraft(key: string, operator: string | undefined, dependencies: DraftDependencies): Draft {
+  const emptyConfig: LiveConfig = {}
   const store = createObservable<ChannelDraft>({
     state: 'loading',
-    base: nothing,
-    working: nothing,
+    base: emptyConfig,
+    working: emptyConfig,
     unclear: [],
     isFollower: false,
     status: '',
@@ -122,17 +122,19 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
     saves += 1
     store.change({ isSaving: true, status: 'Salvando…', isStatusKept: true })
     // In another tab, somebody else may have signed in.
-    const answer =
-      world.operator() === operator ? await world.save(key, { base, working, unclear }) : 'refused'
+    const result =
+      dependencies.operator() === operator
+        ? await dependencies.save(key, { base, working, unclear })
+        : 'refused'
     const isEdited = store.view().working !== working
-    if (typeof answer === 'string') {
-      const doubtful = answer === 'unclear' ? [...unclear, working] : unclear
+    if (typeof result === 'string') {
+      const doubtful = result === 'unclear' ? [...unclear, working] : unclear
       // Even if this save has definitely failed, players may already have what an earlier one sent.
-      const status = answers[doubtful.length > 0 ? 'unclear' : answer]
+      const status = statusTexts[doubtful.length > 0 ? 'unclear' : result]
       store.change({ isSaving: false, unclear: doubtful, status, isStatusKept: isEdited })
       return null
     }
-    const saved = editableConfig(answer)
+    const saved = editableConfig(result)
     store.change({
       isSaving: false,
       unclear: [],
@@ -140,14 +142,14 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
       isStatusKept: isEdited,
       // Edits made during the save are still unsaved.
       ...(isEdited
-        ? { base: working, status: answers.savedInPart }
-        : { base: saved, working: saved, status: answers.saved }),
+        ? { base: working, status: statusTexts.savedInPart }
+        : { base: saved, working: saved, status: statusTexts.saved }),
     })
     return saved
   }
 
   /** Loads the newest version, unless there is unsaved work other than `dropped`, which may be replaced. */
-  async function load(isNewest?: boolean, dropped?: LiveConfig): Promise<boolean> {
+  async function load(mustBeNewest?: boolean, dropped?: LiveConfig): Promise<boolean> {
     const isBusy = () => {
       const draft = store.view()
       return draft.isSaving || (hasUnsavedWork(draft) && draft.working !== dropped)
@@ -156,7 +158,7 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
     loads += 1
     const [load, savesBefore] = [loads, saves]
     // While a save is in doubt, a cached copy may be older than what players have.
-    const rows = await world.load(key, isNewest || store.view().unclear.length > 0)
+    const rows = await dependencies.load(key, mustBeNewest || store.view().unclear.length > 0)
     // Edits, saves and newer loads since the request take precedence.
     if (isBusy() || saves !== savesBefore || load < shownLoad) return true
     const { state, working } = store.view()
@@ -176,7 +178,7 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
   return {
     view: store.view,
     subscribe: store.subscribe,
-    load: (isNewest) => load(isNewest),
+    load: (mustBeNewest) => load(mustBeNewest),
     revert: () => load(false, store.view().working),
     update(change) {
       const { working: before, isStatusKept, status } = store.view()

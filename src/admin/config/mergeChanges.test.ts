@@ -3,7 +3,7 @@ import { sameContent } from '#shell/sameJson.ts'
 import { mergeChanges } from './mergeChanges.ts'
 
 const topic = (pt: string, text = 'text') => ({ adv: true, title: { pt }, text: { pt: text, en: pt } })
-const made = (id: string, more: object = {}) => ({ id, ...more })
+const withId = (id: string, more: object = {}) => ({ id, ...more })
 
 test.each([
   ["keeps other people's changes", { a: 1, b: 1 }, { a: 2, b: 1 }, { a: 1, b: 3 }, { a: 2, b: 3 }],
@@ -25,10 +25,10 @@ test.each([
   ['if both changed the same value, the later save wins', { a: 1 }, { a: 2 }, { a: 3 }, { a: 2 }],
   [
     "keeps another operator's new enemy",
-    { list: [made('a'), made('b')] },
-    { list: [made('a', { on: true }), made('mine')] },
-    { list: [made('a'), made('b'), made('theirs')] },
-    { list: [made('a', { on: true }), made('theirs'), made('mine')] },
+    { list: [withId('a'), withId('b')] },
+    { list: [withId('a', { on: true }), withId('mine')] },
+    { list: [withId('a'), withId('b'), withId('theirs')] },
+    { list: [withId('a', { on: true }), withId('theirs'), withId('mine')] },
   ],
   [
     'keeps the two ends of a range together',
@@ -60,10 +60,10 @@ test.each([
   ],
   [
     'keeps an order that was changed here',
-    { list: [made('a'), made('b')] },
-    { list: [made('b'), made('a')] },
-    { list: [made('a', { on: true }), made('b'), made('theirs')] },
-    { list: [made('b'), made('a', { on: true }), made('theirs')] },
+    { list: [withId('a'), withId('b')] },
+    { list: [withId('b'), withId('a')] },
+    { list: [withId('a', { on: true }), withId('b'), withId('theirs')] },
+    { list: [withId('b'), withId('a', { on: true }), withId('theirs')] },
   ],
   [
     'replaces a drawing as a whole, or it would get the colours of another one',

@@ -2,7 +2,7 @@ import { type CostRecord, currencies } from '#game/model/cost.ts'
 import { isOneOf } from '#game/model/rawData.ts'
 import { contentText, sameContent } from '#shell/sameJson.ts'
 
-type Members = Readonly<Record<string, unknown>>
+type JsonRecord = Readonly<Record<string, unknown>>
 
 /**
  * Applies the changes made here since `base` to the newest version. Other people's changes are kept, but where both
@@ -16,10 +16,10 @@ function merge(base: unknown, changed: unknown, newest: unknown, name = ''): unk
   if (isSame(changed, base)) return newest
   if (isSame(newest, base) || isIndivisible(changed, name)) return changed
   // Removing a whole collection removes only its entries in `base`, not those that the other side has added.
-  const [here, there] = [changed ?? emptyCollection(name, newest), newest ?? emptyCollection(name, changed)]
-  if (isMembers(here) && isMembers(there)) return mergeMembers(isMembers(base) ? base : {}, here, there)
-  if (Array.isArray(here) && Array.isArray(there)) {
-    return mergeLists(Array.isArray(base) ? base : [], here, there)
+  const [ours, theirs] = [changed ?? emptyCollection(name, newest), newest ?? emptyCollection(name, changed)]
+  if (isRecord(ours) && isRecord(theirs)) return mergeRecords(isRecord(base) ? base : {}, ours, theirs)
+  if (Array.isArray(ours) && Array.isArray(theirs)) {
+    return mergeLists(Array.isArray(base) ? base : [], ours, theirs)
   }
   return changed
 }
@@ -30,7 +30,7 @@ function isSame(a: unknown, b: unknown): boolean {
   return sameContent(a, b)
 }
 
-function mergeMembers(base: Members, changed: Members, newest: Members): Members {
+function mergeRecords(base: JsonRecord, changed: JsonRecord, newest: JsonRecord): JsonRecord {
   const names = new Set([...Object.keys(newest), ...Object.keys(changed)])
   const merged = Array.from(
     names,
@@ -49,7 +49,7 @@ const collections = [
 
 function emptyCollection(name: string, other: unknown): unknown {
   if (Array.isArray(other)) return []
-  return isMembers(other) && isOneOf(collections, name) ? {} : undefined
+  return isRecord(other) && isOneOf(collections, name) ? {} : undefined
 }
 
 /**
@@ -57,7 +57,7 @@ function emptyCollection(name: string, other: unknown): unknown {
  * amounts of a price belong together, as do a notice's texts and its switch.
  */
 function isIndivisible(value: unknown, name: string): boolean {
-  if (!isMembers(value)) return false
+  if (!isRecord(value)) return false
   return name === 'notice' || ('palette' in value && 'data' in value) || (isAmounts(value) && !isEmpty(value))
 }
 
@@ -71,30 +71,32 @@ function mergeLists(base: List, changed: List, newest: List): List {
   if (haveAll((entry) => typeof entry === 'number')) return changed
   if (haveAll(isAmounts)) {
     // One entry per day of the week.
-    const [before, here, there] = lists.map((list) => new Map(list.map((entry, day) => [String(day), entry])))
-    return mergeKeyed(before!, here!, there!)
-  }
-  if (haveAll(isMade)) {
-    const [before, here, there] = lists.map(
-      (list) => new Map((list as Made[]).map((made) => [made.id, made])),
+    const [before, ours, theirs] = lists.map(
+      (list) => new Map(list.map((entry, day) => [String(day), entry])),
     )
-    return mergeKeyed(before!, here!, there!)
+    return mergeKeyed(before!, ours!, theirs!)
   }
-  return mergeKeyed(recognized(base, base), recognized(changed, base), recognized(newest, base))
+  if (haveAll(hasId)) {
+    const [before, ours, theirs] = lists.map(
+      (list) => new Map((list as WithId[]).map((entry) => [entry.id, entry])),
+    )
+    return mergeKeyed(before!, ours!, theirs!)
+  }
+  return mergeKeyed(keyByPosition(base, base), keyByPosition(changed, base), keyByPosition(newest, base))
 }
 
 /**
  * Merges the entries with the same key. They keep the newest version's order, and entries added here come last. If
  * the order was changed here, that order is kept, and entries added elsewhere come last.
  */
-function mergeKeyed(before: Keyed, here: Keyed, there: Keyed): List {
+function mergeKeyed(before: Keyed, ours: Keyed, theirs: Keyed): List {
   const isReordered = !sameContent(
-    [...before.keys()].filter((id) => here.has(id)),
-    [...here.keys()].filter((id) => before.has(id)),
+    [...before.keys()].filter((id) => ours.has(id)),
+    [...ours.keys()].filter((id) => before.has(id)),
   )
-  const [first, last] = isReordered ? [here, there] : [there, here]
+  const [first, last] = isReordered ? [ours, theirs] : [theirs, ours]
   const ids = new Set([...first.keys(), ...last.keys()])
-  return Array.from(ids, (id) => merge(before.get(id), here.get(id), there.get(id))).filter(
+  return Array.from(ids, (id) => merge(before.get(id), ours.get(id), theirs.get(id))).filter(
     (entry) => entry !== undefined,
   )
 }
@@ -103,19 +105,22 @@ function mergeKeyed(before: Keyed, here: Keyed, there: Keyed): List {
  * Assigns keys to entries that have no id: the position in `base` of the equal entry, or else of the most similar one.
  * New entries are keyed by their content.
  */
-function recognized(list: List, base: List): Keyed {
-  const free = new Map(base.entries())
+function keyByPosition(list: List, base: List): Keyed {
+  const unmatched = new Map(base.entries())
   const take = (place: number | undefined) => {
-    if (place !== undefined) free.delete(place)
+    if (place !== undefined) unmatched.delete(place)
     return place
   }
-  const same = list.map((entry) => take([...free.keys()].find((at) => isSame(free.get(at), entry))))
+  const same = list.map((entry) => take([...unmatched.keys()].find((at) => isSame(unmatched.get(at), entry))))
   const keyed = new Map<string, unknown>()
   for (const [at, entry] of list.entries()) {
-    const [alike] = Array.from(free, ([place, before]) => ({ place, share: likeness(entry, before) }))
+    const [mostSimilar] = Array.from(unmatched, ([place, before]) => ({
+      place,
+      share: similarity(entry, before),
+    }))
       .filter(({ share }) => share > 0.5)
       .sort((a, b) => b.share - a.share || Math.abs(a.place - at) - Math.abs(b.place - at))
-    const place = same[at] ?? take(alike?.place)
+    const place = same[at] ?? take(mostSimilar?.place)
     let key = place === undefined ? contentText([entry]) : String(place)
     while (keyed.has(key)) key += '+'
     keyed.set(key, entry)
@@ -127,33 +132,33 @@ function recognized(list: List, base: List): Keyed {
  * Returns the share of values that two entries have in common, from 0 to 1. Plain strings always count as alike,
  * because one may have replaced the other.
  */
-function likeness(a: unknown, b: unknown): number {
+function similarity(a: unknown, b: unknown): number {
   if (typeof a === 'string' && typeof b === 'string') return 1
-  const [here, there] = [leaves(a), leaves(b)]
-  return here.filter((leaf) => there.includes(leaf)).length / Math.max(here.length, there.length, 1)
+  const [ours, theirs] = [leaves(a), leaves(b)]
+  return ours.filter((leaf) => theirs.includes(leaf)).length / Math.max(ours.length, theirs.length, 1)
 }
 
 function leaves(value: unknown, path = ''): string[] {
   if (typeof value !== 'object' || value === null) return [`${path}=${value}`]
-  return Object.entries(value).flatMap(([name, member]) => leaves(member, `${path}.${name}`))
+  return Object.entries(value).flatMap(([name, child]) => leaves(child, `${path}.${name}`))
 }
 
-interface Made {
+interface WithId {
   id: string
 }
 
-function isMade(entry: unknown): entry is Made {
-  return isMembers(entry) && typeof entry.id === 'string'
+function hasId(entry: unknown): entry is WithId {
+  return isRecord(entry) && typeof entry.id === 'string'
 }
 
 function isAmounts(value: unknown): value is CostRecord {
-  return isMembers(value) && Object.keys(value).every((name) => isOneOf(currencies, name))
+  return isRecord(value) && Object.keys(value).every((name) => isOneOf(currencies, name))
 }
 
 function isEmpty(value: object): boolean {
   return Object.keys(value).length === 0
 }
 
-function isMembers(value: unknown): value is Members {
+function isRecord(value: unknown): value is JsonRecord {
   return typeof value === 'object' && value !== null && !Array.isArray(value)
 }

@@ -8,10 +8,10 @@ import { deletedElsewhere, withoutElements } from './deletedElsewhere.ts'
 import { mergeChanges } from './mergeChanges.ts'
 
 /** The stored configuration, or `refused` if nothing was stored, or `unclear` if that is unknown. */
-export type SaveAnswer = LiveConfig | 'refused' | 'unclear'
+export type SaveResult = LiveConfig | 'refused' | 'unclear'
 
 /** Asks whether to restore elements that were edited here and deleted by somebody else in the meantime. */
-export type AskForDeleted = (elements: readonly BuilderElement[]) => boolean
+export type ConfirmRestore = (elements: readonly BuilderElement[]) => boolean
 
 /** A save starts again whenever somebody else was faster, but that won't happen this often in a row. */
 const maxAttempts = 8
@@ -32,49 +32,51 @@ export async function saveChanges(
   table: ConfigTable,
   key: string,
   { base, working, unclear }: Changes,
-  bringBack: AskForDeleted = () => true,
-): Promise<SaveAnswer> {
+  confirmRestore: ConfirmRestore = () => true,
+): Promise<SaveResult> {
   const now = Date.now()
   /** Whether one of the writes may have been stored although no response confirmed it. */
   let mayBeStored = false
   let outdated: string | null | undefined
-  const givenUp = askOnce(bringBack)
+  const askWhichStayDeleted = askOnce(confirmRestore)
   const failed = () => (mayBeStored ? 'unclear' : 'refused')
   for (let attempt = 0; attempt < maxAttempts; attempt += 1) {
     const rows = await table.read(key).catch(() => null)
     if (!rows) return failed()
-    const own = rows.find((row) => row.key === key)
+    const currentRow = rows.find((row) => row.key === key)
     // The write found no row with this version, yet the row still has it: the operator has no right to change it.
-    if (outdated && own?.updated_at === outdated) return 'refused'
+    if (outdated && currentRow?.updated_at === outdated) return 'refused'
     const published = rowOfChannel(rows, key)?.data ?? {}
     const newest = editableConfig(published)
-    const isInForce = (saved: LiveConfig) => sameContent(merge(base, saved, newest), newest)
-    if (mayBeStored && own && isInForce(working)) return published
-    let from = unclear.findLast(isInForce) ?? base
+    const isPublished = (saved: LiveConfig) => sameContent(merge(base, saved, newest), newest)
+    if (mayBeStored && currentRow && isPublished(working)) return published
+    let from = unclear.findLast(isPublished) ?? base
     let changed = working
     const deleted = deletedElsewhere(from, working, newest)
     if (deleted.length > 0) {
       // Restored elements are stored whole, as new ones. For the others, the edits made here are dropped.
       from = withoutElements(from, deleted)
-      const gone = givenUp(deleted)
+      const gone = askWhichStayDeleted(deleted)
       if (gone.length > 0) changed = withoutElements(working, gone)
     }
     const merged = merge(from, changed, newest)
 
-    const replaced = own ? own.updated_at : null
+    const previousVersion = currentRow ? currentRow.updated_at : null
     const next = carryOver(published, merged, now)
-    const error = await table.write(key, next, replaced, versionAfter(replaced))
+    const error = await table.write(key, next, previousVersion, versionAfter(previousVersion))
     if (!error) return next
     if (error.isUnclear) {
-      const isWithdrawn = replaced ? await table.withdraw(key, replaced).catch(() => null) : false
+      const isWithdrawn = previousVersion
+        ? await table.withdraw(key, previousVersion).catch(() => null)
+        : false
       if (isWithdrawn) return failed()
       // A new row can't be withdrawn, but a second attempt shows whether it was stored.
-      const isSecondTry = !replaced && mayBeStored
+      const isSecondTry = !previousVersion && mayBeStored
       mayBeStored = true
       if (isWithdrawn === null || isSecondTry) return failed()
     } else if (error.isOutdated) {
       mayBeStored = true
-      outdated = replaced
+      outdated = previousVersion
     } else return failed()
   }
   return failed()
@@ -84,13 +86,13 @@ export async function saveChanges(
  * Returns a function that asks about deleted elements, and returns those that stay deleted. It asks about each only
  * once, even if the save starts again.
  */
-function askOnce(bringBack: AskForDeleted) {
-  const comeBack = new Map<string, boolean>()
+function askOnce(confirmRestore: ConfirmRestore) {
+  const restoreChoices = new Map<string, boolean>()
   return (elements: readonly BuilderElement[]) => {
-    const unasked = elements.filter(({ id }) => !comeBack.has(id))
-    const answer = unasked.length > 0 && bringBack(unasked)
-    for (const { id } of unasked) comeBack.set(id, answer)
-    return elements.filter(({ id }) => !comeBack.get(id))
+    const unasked = elements.filter(({ id }) => !restoreChoices.has(id))
+    const answer = unasked.length > 0 && confirmRestore(unasked)
+    for (const { id } of unasked) restoreChoices.set(id, answer)
+    return elements.filter(({ id }) => !restoreChoices.get(id))
   }
 }
 

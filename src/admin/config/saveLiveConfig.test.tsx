@@ -17,13 +17,13 @@ afterEach(() => {
 
 const off = (id: string): LiveConfig => ({ items: { [id]: { off: true } } })
 const cached = () => JSON.parse(localStorage.getItem('zorboclimb.live-config:live:itch') ?? 'null')
-const answer = (status: number, body: unknown) =>
+const mockResponse = (status: number, body: unknown) =>
   vi
     .spyOn(globalThis, 'fetch')
     .mockImplementation(async () => new Response(body === null ? null : JSON.stringify(body), { status }))
 
 test("publishes a configuration, and applies it to this page only if it is for the page's channel", async () => {
-  const request = answer(201, null)
+  const request = mockResponse(201, null)
   expect(await saveLiveConfig(off('web'))).toBeNull()
   expect([applied.mock.calls.length, cached()]).toEqual([0, null])
   expect(await saveLiveConfig(off('own'), 'live:itch')).toBeNull()
@@ -34,7 +34,7 @@ test("publishes a configuration, and applies it to this page only if it is for t
     updated_at: expect.stringMatching(/^\d{4}-.*Z$/),
   })
   vi.restoreAllMocks()
-  answer(403, { message: 'administrators only' })
+  mockResponse(403, { message: 'administrators only' })
   expect(await saveLiveConfig(off('later'), 'live:itch')).toMatchObject({ message: 'administrators only' })
   expect(currentLiveConfig()).toEqual(off('own'))
 })

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { inTime } from '#admin/cache/inTime.ts'
+import { sendWithTimeout } from '#admin/cache/requestTimeouts.ts'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { isResponseLost } from './lostResponse.ts'
@@ -40,8 +40,8 @@ export function DeleteButton({
 
 /** Resolves with an error message, or with an empty string if the row was deleted. */
 async function deleteRow(table: string, id: string): Promise<string> {
-  const request = async () => inTime((await backend()).from(table).delete().eq('id', id))
-  const answer = await request().catch((error) => ({ error, status: 0 }))
-  if (!answer.error) return ''
-  return isResponseLost(answer) ? 'Sem resposta: talvez já esteja apagado.' : 'Não foi possível apagar.'
+  const request = async () => sendWithTimeout((await backend()).from(table).delete().eq('id', id))
+  const result = await request().catch((error) => ({ error, status: 0 }))
+  if (!result.error) return ''
+  return isResponseLost(result) ? 'Sem resposta: talvez já esteja apagado.' : 'Não foi possível apagar.'
 }

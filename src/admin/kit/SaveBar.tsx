@@ -4,15 +4,15 @@ import { type ReactNode, useState } from 'react'
 export function SaveBar({ title, status, children }: { title: string; status: string; children: ReactNode }) {
   // Once a status has been shown, its line keeps its space. Pressing a button takes the focus out of a field, which can
   // commit an edit and clear the status. Without that space, the button would then move away from under the pointer.
-  const [hasLine, setHasLine] = useState(false)
-  if (status && !hasLine) setHasLine(true)
+  const [hasShownStatus, setHasShownStatus] = useState(false)
+  if (status && !hasShownStatus) setHasShownStatus(true)
   return (
     // The scroll margin keeps a focused field from ending up behind the bar.
     <div className="sticky top-20 z-20 -mx-1 flex flex-wrap items-center gap-x-3 gap-y-1 rounded-2xl border bg-background/95 p-2.5 backdrop-blur-sm landscape-phone:static [&~*_:is(button,input,select,textarea)]:scroll-mt-24">
       <h2 className="text-lg max-md:me-auto max-sm:sr-only">{title}</h2>
       <p
         role="status"
-        className={`text-sm font-semibold max-md:order-last max-md:w-full md:min-w-0 md:flex-1 md:text-end ${hasLine ? '' : 'max-md:hidden'}`}
+        className={`text-sm font-semibold max-md:order-last max-md:w-full md:min-w-0 md:flex-1 md:text-end ${hasShownStatus ? '' : 'max-md:hidden'}`}
       >
         {status || '\u00a0'}
       </p>

@@ -7,11 +7,11 @@ import { SaveBar } from './SaveBar.tsx'
 
 function Digits({ onChange }: { onChange: (value: number | undefined) => void }) {
   const [value, setValue] = useState<number | undefined>(7)
-  const take = (next: number | undefined) => {
+  const handleChange = (next: number | undefined) => {
     onChange(next)
     setValue(next)
   }
-  return <DigitsInput value={value} onChange={take} />
+  return <DigitsInput value={value} onChange={handleChange} />
 }
 
 test('reports digits as they are typed, and undefined for an empty field', async () => {
@@ -46,7 +46,7 @@ test('reports a number when its field loses the focus', async () => {
   expect(change).toHaveBeenCalledTimes(1)
 })
 
-function Saved({ onPress }: { onPress: () => void }) {
+function SavedForm({ onPress }: { onPress: () => void }) {
   const [status, setStatus] = useState('Salvo')
   return (
     <>
@@ -63,7 +63,7 @@ function Saved({ onPress }: { onPress: () => void }) {
 
 test('a press reaches its button, even if it also commits a field and so clears the status', async () => {
   const press = vi.fn()
-  const screen = await render(<Saved onPress={press} />)
+  const screen = await render(<SavedForm onPress={press} />)
   await userEvent.fill(screen.getByRole('textbox'), '2')
   await userEvent.click(screen.getByRole('button'))
   expect(press).toHaveBeenCalledOnce()

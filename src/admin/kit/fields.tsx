@@ -1,7 +1,7 @@
 import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from 'react'
 import { type Lang, type LocalizedString, languages } from '#shell/languages.ts'
 import { askBeforeLeaving } from '#shell/leaveQuestion.ts'
-import { writtenNumber } from './writtenNumber.ts'
+import { parseNumber } from './writtenNumber.ts'
 
 /** For entries that players don't see: pale, but still legible. */
 export const fadedLook = 'border-dashed text-muted [&_canvas]:opacity-40'
@@ -67,10 +67,10 @@ export function DigitsInput({
   emptyMeans?: number
   onChange: (value: number | undefined) => void
 }) {
-  const written = value === emptyMeans ? '' : textOf(value)
-  const [text, setText] = useState(written)
+  const formatted = value === emptyMeans ? '' : textOf(value)
+  const [text, setText] = useState(formatted)
   // Keep what was typed if it means the same number, such as 007.
-  const shown = (numberOf(text) ?? emptyMeans) === value ? text : written
+  const shown = (numberOf(text) ?? emptyMeans) === value ? text : formatted
   return (
     <TextField
       inputMode="numeric"
@@ -108,8 +108,8 @@ export function NumberInput({
   /** Gets 0 for an empty field. */
   onChange: (value: number) => void
 }) {
-  const take = (typed: string) => {
-    const number = writtenNumber(typed)
+  const reportNumber = (typed: string) => {
+    const number = parseNumber(typed)
     if (Number.isFinite(number) && number !== value) onChange(number)
   }
   return (
@@ -118,7 +118,7 @@ export function NumberInput({
       maxLength={12}
       {...attributes}
       value={String(value).replace('.', ',')}
-      onChange={take}
+      onChange={reportNumber}
     />
   )
 }
@@ -142,12 +142,12 @@ export function TrilingualFields({
   base,
   value,
   onChange,
-  area = false,
+  multiline = false,
 }: {
   base: LocalizedString
   value?: Partial<LocalizedString>
   onChange: (value: Partial<LocalizedString>) => void
-  area?: boolean
+  multiline?: boolean
 }) {
   const fieldOf = (lang: Lang) => ({
     'aria-label': lang,
@@ -159,7 +159,7 @@ export function TrilingualFields({
   return (
     <div className="grid gap-2 sm:grid-cols-3">
       {languages.map((lang) =>
-        area ? (
+        multiline ? (
           <textarea key={lang} rows={2} {...fieldOf(lang)} className={`${look} min-h-16`} />
         ) : (
           <TextField key={lang} {...fieldOf(lang)} />

@@ -43,12 +43,12 @@ function keepFocus(parent: HTMLElement | null, next: (index: number) => Element 
       index = [...parent.children].indexOf(path.at(-1)!)
       return
     }
-    const left = path.find((each) => each.isConnected)
+    const remaining = path.find((each) => each.isConnected)
     path = []
     // Don't take the focus from an element that has received it since. Scroll only for keyboard users: people who
     // clicked may have scrolled away on purpose.
     if (document.activeElement === document.body) {
-      focusOn(left ?? next(index), { preventScroll: !isByKeyboard })
+      focusOn(remaining ?? next(index), { preventScroll: !isByKeyboard })
     }
   })
   observer.observe(parent, { childList: true, subtree: true })

@@ -1,7 +1,7 @@
 import type { MouseEvent } from 'react'
 import { flushSync } from 'react-dom'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
-import { isSecondHalf } from '#shell/kit/secondHalf.ts'
 
 /** When a card was last opened or closed. */
 let toggledAt = Number.NEGATIVE_INFINITY
@@ -12,7 +12,7 @@ let toggledAt = Number.NEGATIVE_INFINITY
  * double press does nothing: it may land on another card.
  */
 export function toggleInPlace(press: MouseEvent, toggle: () => void): void {
-  if (isSecondHalf(press, toggledAt)) return
+  if (isDoublePress(press, toggledAt)) return
   toggledAt = performance.now()
   const button = press.currentTarget
   const { top } = button.getBoundingClientRect()

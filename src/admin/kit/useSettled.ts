@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react'
 
 /** Debounces a value, such as a search text: returns the latest one that has stayed the same for `ms`. */
-export function useSettled<T>(value: T, ms = 350): T {
-  const [settled, setSettled] = useState(value)
+export function useDebounced<T>(value: T, ms = 350): T {
+  const [debounced, setDebounced] = useState(value)
   useEffect(() => {
-    const timer = setTimeout(() => setSettled(() => value), ms)
+    const timer = setTimeout(() => setDebounced(() => value), ms)
     return () => clearTimeout(timer)
   }, [value, ms])
-  return settled
+  return debounced
 }

@@ -2,14 +2,14 @@ import { useMemo } from 'react'
 import type { PeriodKey } from '#admin/shell/periodWindow.ts'
 import { StatTile } from '#shell/kit/StatTile.tsx'
 import {
+  countVisitors,
   crmPeriod,
   formatFigure,
   groupCount,
+  payloadText,
   retention,
   returnedVisitors,
-  textOf,
   visitorDays,
-  visitorsOf,
 } from './crmFigures.ts'
 import type { CrmRows } from './crmRows.ts'
 import { MetricList } from './MetricList.tsx'
@@ -20,11 +20,11 @@ export function CrmAudience({ all, past, days }: CrmRows & { days: PeriodKey }) 
   const period = crmPeriod(days)
   const sessions = all.filter(({ event }) => event === 'session')
   const views = all.filter(({ payload }) => payload?.action === 'page_view')
-  const actions = all.filter((row) => row.event === 'activity' && isTool(textOf(row, 'action')))
+  const actions = all.filter((row) => row.event === 'activity' && isTool(payloadText(row, 'action')))
   return (
     <>
       <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
-        <StatTile label="Navegadores únicos" value={formatFigure(visitorsOf(sessions))} />
+        <StatTile label="Navegadores únicos" value={formatFigure(countVisitors(sessions))} />
         <StatTile
           label="Sessões"
           value={formatFigure(new Set(sessions.map(({ session_id }) => session_id)).size)}
@@ -49,13 +49,13 @@ export function CrmAudience({ all, past, days }: CrmRows & { days: PeriodKey }) 
           rows={groupCount(
             sessions,
             (row) =>
-              `${textOf(row, 'device', 'Não informado')} · ${textOf(row, 'os')} · ${textOf(row, 'browser')}`,
+              `${payloadText(row, 'device', 'Não informado')} · ${payloadText(row, 'os')} · ${payloadText(row, 'browser')}`,
           )}
         />
-        <MetricList title="Páginas visitadas" rows={groupCount(views, (row) => textOf(row, 'page'))} />
+        <MetricList title="Páginas visitadas" rows={groupCount(views, (row) => payloadText(row, 'page'))} />
         <MetricList
           title="Ferramentas e compartilhamentos"
-          rows={groupCount(actions, (row) => textOf(row, 'action'))}
+          rows={groupCount(actions, (row) => payloadText(row, 'action'))}
         />
       </div>
     </>

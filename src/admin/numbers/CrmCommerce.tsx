@@ -1,4 +1,4 @@
-import { groupCount, textOf, visitorsOf } from './crmFigures.ts'
+import { countVisitors, groupCount, payloadText } from './crmFigures.ts'
 import type { CrmRows } from './crmRows.ts'
 import { MetricList } from './MetricList.tsx'
 
@@ -11,15 +11,18 @@ export function CrmCommerce({ all }: CrmRows) {
       <MetricList
         title="Funil da loja — atividade consentida"
         rows={[
-          ['Navegadores que abriram', visitorsOf(views)],
-          ['Navegadores com compra em moedas', visitorsOf(purchases)],
+          ['Navegadores que abriram', countVisitors(views)],
+          ['Navegadores com compra em moedas', countVisitors(purchases)],
         ]}
       />
       <MetricList
         title="Itens comprados com moedas"
-        rows={groupCount(purchases, (row) => `${textOf(row, 'category')} · ${textOf(row, 'product')}`)}
+        rows={groupCount(
+          purchases,
+          (row) => `${payloadText(row, 'category')} · ${payloadText(row, 'product')}`,
+        )}
       />
-      <MetricList title="Abas visitadas" rows={groupCount(views, (row) => textOf(row, 'category'))} />
+      <MetricList title="Abas visitadas" rows={groupCount(views, (row) => payloadText(row, 'category'))} />
     </div>
   )
 }

@@ -1,14 +1,14 @@
 import { summarize } from '#shell/reporting/summary.ts'
-import { CRM_CURRENCIES, formatFigure, groupCount, sumOf, textOf, visitorsOf } from './crmFigures.ts'
+import { CRM_CURRENCIES, countVisitors, formatFigure, groupCount, payloadText, sumOf } from './crmFigures.ts'
 import type { CrmRows } from './crmRows.ts'
 import { FigureTable } from './FigureTable.tsx'
 import { MetricList } from './MetricList.tsx'
 
 /** How much visitors play, and what they earn and spend. */
 export function CrmGame({ all }: CrmRows) {
-  const of = (event: string) => all.filter((row) => row.event === event)
-  const doing = (action: string) => all.filter(({ payload }) => payload?.action === action)
-  const [runs, claims, purchases] = [of('game_run'), of('daily_claim'), of('shop_buy')]
+  const eventsOf = (event: string) => all.filter((row) => row.event === event)
+  const actionsOf = (action: string) => all.filter(({ payload }) => payload?.action === action)
+  const [runs, claims, purchases] = [eventsOf('game_run'), eventsOf('daily_claim'), eventsOf('shop_buy')]
   const seconds = sumOf(runs, 'seconds')
   return (
     <>
@@ -17,12 +17,12 @@ export function CrmGame({ all }: CrmRows) {
           title="Engajamento"
           rows={[
             ['Partidas concluídas', runs.length],
-            ['Jogadores observados', visitorsOf(runs)],
+            ['Jogadores observados', countVisitors(runs)],
             ['Tempo médio por partida (s)', summarize(runs.map(({ payload }) => payload?.seconds)).mean],
             ['Resgates diários', claims.length],
-            ['Jogadores que resgataram', visitorsOf(claims)],
-            ['Rerolls', doing('card_reroll').length],
-            ['Cenouras gastas durante partidas', sumOf(doing('run_spend'), 'coins')],
+            ['Jogadores que resgataram', countVisitors(claims)],
+            ['Rerolls', actionsOf('card_reroll').length],
+            ['Cenouras gastas durante partidas', sumOf(actionsOf('run_spend'), 'coins')],
           ]}
         />
         <MetricList
@@ -34,7 +34,7 @@ export function CrmGame({ all }: CrmRows) {
         />
         <MetricList
           title="Cartas escolhidas"
-          rows={groupCount(doing('card_pick'), (row) => textOf(row, 'product'))}
+          rows={groupCount(actionsOf('card_pick'), (row) => payloadText(row, 'product'))}
         />
       </div>
       <p className="text-sm text-muted">

@@ -1,5 +1,5 @@
 import { summarize } from '#shell/reporting/summary.ts'
-import { formatFigure, groupCount, textOf } from './crmFigures.ts'
+import { formatFigure, groupCount, payloadText } from './crmFigures.ts'
 import type { CrmRows } from './crmRows.ts'
 import { FigureTable } from './FigureTable.tsx'
 import { MetricList } from './MetricList.tsx'
@@ -22,8 +22,8 @@ export function CrmInternet({ all }: CrmRows) {
       <FigureTable
         label="Qualidade da internet"
         columns={['Métrica', 'Média', 'Mediana', 'Amostras']}
-        rows={metrics.map(([member, label, suffix]) => {
-          const summary = summarize(results.map(({ payload }) => payload?.[member]))
+        rows={metrics.map(([field, label, suffix]) => {
+          const summary = summarize(results.map(({ payload }) => payload?.[field]))
           const { mean, median } = summary
           return [label, formatFigure(mean, suffix), formatFigure(median, suffix), String(summary.count)]
         })}
@@ -31,7 +31,7 @@ export function CrmInternet({ all }: CrmRows) {
       <div className="grid items-start gap-4 md:grid-cols-2">
         <MetricList
           title="Provedores / organização da rede"
-          rows={groupCount(results, (row) => textOf(row, 'provider', 'Não disponível'))}
+          rows={groupCount(results, (row) => payloadText(row, 'provider', 'Não disponível'))}
         />
         <MetricList
           title="Qualidade do fluxo de teste"

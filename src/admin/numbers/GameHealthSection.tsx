@@ -33,12 +33,16 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
   }, [data, days])
   const bars = useMemo(() => dayBars(days, events ?? [], 'game_start'), [events, days])
   const figures = useMemo(() => events && siteFigures(events), [events])
-  const people = (event: string) => figures?.visitors.get(event) ?? 0
+  const visitorCount = (event: string) => figures?.visitors.get(event) ?? 0
   const starts = figures?.rows.get('game_start') ?? 0
   /** Formats a figure: "…" while it loads, and a dash if `whole` is 0. */
-  const share = (part: number, whole: number, digits: number, unit = '') =>
+  const formatRatio = (part: number, whole: number, digits: number, unit = '') =>
     !figures ? '…' : whole === 0 ? '–' : `${part.toFixed(digits)}${unit}`
-  const [players, visitors, clicks] = [people('game_start'), people('page_view'), people('velmora_click')]
+  const [players, visitors, clicks] = [
+    visitorCount('game_start'),
+    visitorCount('page_view'),
+    visitorCount('velmora_click'),
+  ]
   const relics = usedRelics(runs ?? [])
   return (
     <section className="grid gap-4">
@@ -50,13 +54,16 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
         </p>
       </div>
       <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
-        <StatTile label="Partidas por jogador" value={share(starts / players, players, 1)} />
-        <StatTile label="Visitantes que jogam" value={share((players / visitors) * 100, visitors, 0, '%')} />
+        <StatTile label="Partidas por jogador" value={formatRatio(starts / players, players, 1)} />
+        <StatTile
+          label="Visitantes que jogam"
+          value={formatRatio((players / visitors) * 100, visitors, 0, '%')}
+        />
         <StatTile
           label="Altura mediana (ranking)"
           value={runs ? `${medianHeight(runs).toLocaleString('pt-BR')} m` : error ? '–' : '…'}
         />
-        <StatTile label="CTR Velmora" value={share((clicks / visitors) * 100, visitors, 1, '%')} />
+        <StatTile label="CTR Velmora" value={formatRatio((clicks / visitors) * 100, visitors, 1, '%')} />
       </div>
       <DayChart title="Partidas por dia" bars={bars} />
       {error ? (
@@ -83,7 +90,7 @@ async function readRuns(days: PeriodKey, signal: AbortSignal): Promise<RankedRun
   const { since, until = openEnd } = periodWindow(days)
   const read = async (table: string, adv: boolean) => {
     const runs = await readNewest<Omit<RankedRun, 'adv'>>(table, 'height,style,created_at,relics', maxRuns, {
-      narrow: (query) => query.gte('created_at', since).lt('created_at', until),
+      addFilters: (query) => query.gte('created_at', since).lt('created_at', until),
       signal,
     })
     return runs.map((run) => ({ ...run, adv }))

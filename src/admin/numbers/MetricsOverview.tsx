@@ -10,14 +10,14 @@ import { StatTile } from '#shell/kit/StatTile.tsx'
 import { CrmDashboard } from './CrmDashboard.tsx'
 import { GameHealthSection } from './GameHealthSection.tsx'
 import { PeopleFunnel } from './PeopleFunnel.tsx'
-import { ofPlatform, type SiteFigures, siteFigures } from './siteFigures.ts'
+import { eventsOfPlatform, type SiteFigures, siteFigures } from './siteFigures.ts'
 import { TrafficSources } from './TrafficSources.tsx'
 import { VisitorsPerDayChart } from './VisitorsPerDayChart.tsx'
 
 /** What visitors did on the site in a period. */
 export function MetricsOverview({ period, platform }: { period: PeriodKey; platform: Platform }) {
   const { data, error, share } = useSiteEvents(period)
-  const visible = useMemo(() => data && ofPlatform(data, platform), [data, platform])
+  const visible = useMemo(() => data && eventsOfPlatform(data, platform), [data, platform])
   const figures = useMemo(() => visible && siteFigures(visible), [visible])
   return (
     <div className="grid grid-cols-1 gap-5">

@@ -17,11 +17,11 @@ beforeEach(async () => {
   }))
   refusesDeletions = false
   vi.spyOn(window, 'confirm').mockReturnValue(true)
-  vi.spyOn(window, 'fetch').mockImplementation(async (address, request) => {
+  vi.spyOn(window, 'fetch').mockImplementation(async (url, request) => {
     if (!rows) throw new TypeError('Failed to fetch')
     if (request?.method !== 'DELETE') return Response.json(rows)
     if (refusesDeletions) return Response.json({ message: 'busy' }, { status: 503 })
-    rows = rows.filter(({ id }) => !String(address).endsWith(`id=eq.${id}`))
+    rows = rows.filter(({ id }) => !String(url).endsWith(`id=eq.${id}`))
     return new Response(null, { status: 204 })
   })
 })

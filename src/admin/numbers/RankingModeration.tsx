@@ -1,11 +1,11 @@
 import { adminFreshMarks, readAdminCache } from '#admin/cache/adminCache.ts'
-import { type Narrow, readNewest } from '#admin/cache/readRows.ts'
+import { type AddFilters, readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
-import { useSettled } from '#admin/kit/useSettled.ts'
+import { useDebounced } from '#admin/kit/useSettled.ts'
 import { useKeptState } from '#admin/shell/sectionMemory.ts'
 import { keysOf } from '#shell/keysOf.ts'
 
@@ -40,20 +40,21 @@ export function RankingModeration() {
   const [mode, setMode] = useKeptState<Mode>('rank.mode', 'classic')
   const [sort, setSort] = useKeptState<Sort>('rank.sort', 'recent')
   const [text, setText] = useKeptState('rank.text', '')
-  const search = useSettled(text.trim())
+  const search = useDebounced(text.trim())
   const { table } = modes[mode]
   // Each order and search needs its own request: the highest runs may not be among the newest rows.
   const key = ['rank', mode, ...(sort === 'top' ? ['top'] : []), ...(search ? ['find', search] : [])].join(
     ':',
   )
   const read = (_copy: unknown, signal: AbortSignal) => {
-    const narrow: Narrow = (query) => (search ? query.ilike('name', `%${escapePattern(search)}%`) : query)
+    const addFilters: AddFilters = (query) =>
+      search ? query.ilike('name', `%${escapePattern(search)}%`) : query
     const { order } = sorts[sort]
-    return readNewest<RankRow>(table, 'id,name,height,created_at', maxRows, { order, narrow, signal })
+    return readNewest<RankRow>(table, 'id,name,height,created_at', maxRows, { order, addFilters, signal })
   }
   /** Resolves with the cached list of the newest names, if there is one. */
-  const readKept = async () => (await readAdminCache(`rank:${mode}`))?.data as RankRow[] | undefined
-  const { data, error, isLoading, refetch } = useAdminData(key, read, { instead: readKept })
+  const readCachedNames = async () => (await readAdminCache(`rank:${mode}`))?.data as RankRow[] | undefined
+  const { data, error, isLoading, refetch } = useAdminData(key, read, { fallback: readCachedNames })
   const shown = data
     ?.filter(({ name }) => name.toLowerCase().includes(search.toLowerCase()))
     .sort(sorts[sort].compare)

@@ -36,17 +36,17 @@ export function groupCount<Row>(
 }
 
 /** Returns a payload field as text to show, or `missing` if the field is empty. */
-export function textOf({ payload }: CrmRow, member: string, missing = '—'): string {
-  const value = payload?.[member]
+export function payloadText({ payload }: CrmRow, field: string, missing = '—'): string {
+  const value = payload?.[field]
   return value === undefined || value === null || value === '' ? missing : String(value)
 }
 
 /** Returns the sum of a payload field over all rows. Rows without it count as 0. */
-export function sumOf(rows: readonly CrmRow[], member: string): number {
-  return rows.reduce((sum, { payload }) => sum + (Number(payload?.[member]) || 0), 0)
+export function sumOf(rows: readonly CrmRow[], field: string): number {
+  return rows.reduce((sum, { payload }) => sum + (Number(payload?.[field]) || 0), 0)
 }
 
-export function visitorsOf(rows: readonly CrmRow[]): number {
+export function countVisitors(rows: readonly CrmRow[]): number {
   return new Set(rows.map(({ visitor_id }) => visitor_id)).size
 }
 
@@ -65,7 +65,7 @@ export function returnedVisitors(sessions: readonly CrmRow[], days: VisitorDays)
     const day = utcDay(created_at)
     return [...(days.get(visitor_id) ?? [])].some((other) => other < day)
   })
-  return visitorsOf(returned)
+  return countVisitors(returned)
 }
 
 /**

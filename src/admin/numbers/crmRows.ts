@@ -1,4 +1,4 @@
-import { type RowsWanted, readRows, rowsWithin } from '#admin/cache/readRows.ts'
+import { type ReadRowsOptions, readRows, rowsWithin } from '#admin/cache/readRows.ts'
 import type { PeriodKey } from '#admin/shell/periodWindow.ts'
 import { type CrmRow, crmPeriod } from './crmFigures.ts'
 
@@ -21,7 +21,7 @@ const columns = 'created_at,event,visitor_id,session_id,country,payload'
 export async function fetchCrmRows(
   period: PeriodKey,
   known: CrmRows | undefined,
-  { signal, onProgress }: Pick<RowsWanted<CrmRow>, 'signal' | 'onProgress'>,
+  { signal, onProgress }: Pick<ReadRowsOptions<CrmRow>, 'signal' | 'onProgress'>,
 ): Promise<CrmRows> {
   const { since, until } = crmPeriod(period)
   const start = pastStart(since)

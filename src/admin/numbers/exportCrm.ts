@@ -3,14 +3,14 @@ import type { CrmRow } from './crmFigures.ts'
 
 /** Downloads the rows as a workbook, with a column for every field that occurs in a payload. */
 export function exportCrm(rows: readonly CrmRow[]): Promise<void> {
-  const members = new Set(rows.flatMap(({ payload }) => Object.keys(payload ?? {})))
+  const fields = new Set(rows.flatMap(({ payload }) => Object.keys(payload ?? {})))
   const columns: SheetColumn<CrmRow>[] = [
     { title: 'Data', value: (row) => row.created_at },
     { title: 'Evento', value: (row) => row.event },
     { title: 'País', value: (row) => row.country },
-    ...Array.from(members, (member) => ({
-      title: member,
-      value: (row: CrmRow) => cellText(row.payload?.[member]),
+    ...Array.from(fields, (field) => ({
+      title: field,
+      value: (row: CrmRow) => cellText(row.payload?.[field]),
     })),
   ]
   return downloadSheet('zorbotest-crm', 'Atividade', columns, rows)

@@ -11,7 +11,7 @@ import {
 } from './crmFigures.ts'
 import { dayBars } from './dayBars.ts'
 import { medianHeight, type RankedRun, runsByBand, runsByStyle, usedRelics } from './gameHealth.ts'
-import { ofPlatform, siteFigures } from './siteFigures.ts'
+import { eventsOfPlatform, siteFigures } from './siteFigures.ts'
 
 const event = (
   visitor_id: string,
@@ -42,7 +42,7 @@ test('counts visitors, engaged visitors, and the sources they came from', () => 
 
 test('counts rows without a channel as visits to the web', () => {
   const rows = [event('a'), event('b', undefined, null, { channel: 'itch' })]
-  expect(['all', 'web', 'itch', 'steam'].map((of) => ofPlatform(rows, of as 'all').length)).toEqual([
+  expect(['all', 'web', 'itch', 'steam'].map((of) => eventsOfPlatform(rows, of as 'all').length)).toEqual([
     2, 1, 1, 0,
   ])
 })

@@ -9,7 +9,7 @@ export interface RankedRun extends DatedRow {
   adv: boolean
 }
 
-type Counted = (readonly [label: string, count: number])[]
+type LabelledCounts = (readonly [label: string, count: number])[]
 
 /** The lower limits of the height bands, in metres. The last band has no upper limit. */
 const HEIGHT_BANDS = [0, 100, 250, 500, 1000, 2000, 4000, 7000]
@@ -26,7 +26,7 @@ export function medianHeight(runs: readonly RankedRun[]): number {
   return heights[Math.floor(heights.length / 2)] ?? 0
 }
 
-export function runsByBand(runs: readonly RankedRun[]): Counted {
+export function runsByBand(runs: readonly RankedRun[]): LabelledCounts {
   return HEIGHT_BANDS.map((low, band) => {
     const high = HEIGHT_BANDS[band + 1]
     const inBand = runs.filter(({ height }) => height >= low && (high === undefined || height < high))
@@ -34,7 +34,7 @@ export function runsByBand(runs: readonly RankedRun[]): Counted {
   })
 }
 
-export function runsByMode(runs: readonly RankedRun[]): Counted {
+export function runsByMode(runs: readonly RankedRun[]): LabelledCounts {
   const roguelike = runs.filter(({ adv }) => adv).length
   return [
     ['Clássico', runs.length - roguelike],
@@ -42,12 +42,12 @@ export function runsByMode(runs: readonly RankedRun[]): Counted {
   ]
 }
 
-export function runsByStyle(runs: readonly RankedRun[]): Counted {
+export function runsByStyle(runs: readonly RankedRun[]): LabelledCounts {
   return styleLabels.map(([id, label]) => [label, runs.filter(({ style }) => (style || 'off') === id).length])
 }
 
 /** Counts how often each relic was used, the most popular first. */
-export function usedRelics(runs: readonly RankedRun[]): Counted {
+export function usedRelics(runs: readonly RankedRun[]): LabelledCounts {
   const counts = new Map<string, number>()
   for (const { relics } of runs) {
     for (const id of Array.isArray(relics) ? relics : []) {

@@ -12,16 +12,16 @@ export interface SiteFigures {
   sources: readonly { source: string; visitors: number; share: number }[]
 }
 
-export function ofPlatform(rows: readonly SiteEventRow[], platform: Platform): readonly SiteEventRow[] {
+export function eventsOfPlatform(rows: readonly SiteEventRow[], platform: Platform): readonly SiteEventRow[] {
   return platform === 'all' ? rows : rows.filter(({ channel }) => (channel ?? 'web') === platform)
 }
 
-const counted = new WeakMap<readonly SiteEventRow[], SiteFigures>()
+const figuresCache = new WeakMap<readonly SiteEventRow[], SiteFigures>()
 
 /** Counts events. The result is cached for each list, because several views show figures of the same long one. */
 export function siteFigures(events: readonly SiteEventRow[]): SiteFigures {
-  const figures = counted.get(events) ?? countEvents(events)
-  counted.set(events, figures)
+  const figures = figuresCache.get(events) ?? countEvents(events)
+  figuresCache.set(events, figures)
   return figures
 }
 

@@ -7,7 +7,7 @@ import { describeFailure, isResponseLost } from '#admin/kit/lostResponse.ts'
 import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
-import { callInTime } from './players.ts'
+import { callWithTimeout } from './players.ts'
 
 interface DeviceMergePreview {
   /** The amounts to add to the account's balances. */
@@ -26,7 +26,7 @@ interface DeviceMergeRecord {
   undone: boolean
 }
 
-type Answer<Result = object> = ({ ok: true } & Result) | { ok: false; error: string }
+type CallResult<Result = object> = ({ ok: true } & Result) | { ok: false; error: string }
 
 const MERGE_ADD_LABELS = {
   coins: 'cenouras',
@@ -54,7 +54,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
   const [undos, setUndos] = useState(0)
   const [isBusy, setIsBusy] = useState(false)
   const load = useCallback(async () => {
-    setMerges(await callInTime<DeviceMergeRecord[]>('listDeviceMerges', { userId }))
+    setMerges(await callWithTimeout<DeviceMergeRecord[]>('listDeviceMerges', { userId }))
   }, [userId])
   const loadQuietly = useCallback(() => load().catch(() => {}), [load])
   const refreshes = useAdminRefreshCounter()
@@ -69,21 +69,21 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
     setStatus('')
     setUndos(undos + 1)
     try {
-      const answer = await callInTime<Answer<{ registryRestored: boolean }>>('undoDeviceMerge', {
+      const response = await callWithTimeout<CallResult<{ registryRestored: boolean }>>('undoDeviceMerge', {
         orderId: id,
         userId,
       })
       // Reload even after a refusal: another operator may have undone the merge first.
       onChanged()
       await loadQuietly()
-      if (answer.ok) {
+      if (response.ok) {
         setStatus(
-          answer.registryRestored
+          response.registryRestored
             ? 'Mesclagem desfeita. O aparelho antigo voltou à lista de jogadores.'
             : 'Mesclagem desfeita. Mesclagem antiga sem dados do aparelho: ele não voltou à lista, mas os saldos e itens foram revertidos.',
         )
       } else {
-        setStatus(UNDO_ERROR_TEXTS.get(answer.error) ?? 'Não foi possível desfazer a mesclagem.')
+        setStatus(UNDO_ERROR_TEXTS.get(response.error) ?? 'Não foi possível desfazer a mesclagem.')
       }
     } catch (error) {
       onChanged()
@@ -137,7 +137,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
   const [found, setFound] = useState<(DeviceMergePreview & { device: string }) | null>(null)
   const [status, setStatus] = useOutcome(`players.merge:${userId}`, '')
   const [isBusy, setIsBusy] = useState(false)
-  const answers = useRef<HTMLDivElement>(null)
+  const outcomeArea = useRef<HTMLDivElement>(null)
   const device = id.trim()
   // Another id may have been typed before the response arrived.
   const preview = found?.device === device ? found : null
@@ -145,7 +145,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
 
   // The form is at the end of the record, so its results may appear below the visible part.
   useEffect(() => {
-    if (preview || status) scrollToElement(answers.current)
+    if (preview || status) scrollToElement(outcomeArea.current)
   }, [preview, status])
 
   async function run(action: () => Promise<string>) {
@@ -154,21 +154,21 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
     setStatus(await action())
     setIsBusy(false)
   }
-  async function look() {
+  async function loadPreview() {
     setFound(null)
-    const answer = await callInTime<Answer<DeviceMergePreview>>('previewDeviceMerge', {
+    const response = await callWithTimeout<CallResult<DeviceMergePreview>>('previewDeviceMerge', {
       device,
       userId,
     }).catch(() => null)
-    if (!answer) return 'Não foi possível consultar.'
-    if (!answer.ok) return MERGE_ERROR_TEXTS.get(answer.error) ?? 'Não encontrado.'
-    setFound({ ...answer, device })
+    if (!response) return 'Não foi possível consultar.'
+    if (!response.ok) return MERGE_ERROR_TEXTS.get(response.error) ?? 'Não encontrado.'
+    setFound({ ...response, device })
     return ''
   }
   async function merge() {
     try {
-      const answer = await callInTime<Answer>('applyDeviceMerge', { device, userId })
-      if (!answer.ok) return MERGE_ERROR_TEXTS.get(answer.error) ?? 'Falhou.'
+      const response = await callWithTimeout<CallResult>('applyDeviceMerge', { device, userId })
+      if (!response.ok) return MERGE_ERROR_TEXTS.get(response.error) ?? 'Falhou.'
       setFound(null)
       setId('')
       onDone()
@@ -194,11 +194,11 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
             setFound(null)
           }}
         />
-        <Button variant="outline" disabled={!isValid || isBusy} onClick={() => run(look)}>
+        <Button variant="outline" disabled={!isValid || isBusy} onClick={() => run(loadPreview)}>
           Consultar
         </Button>
       </div>
-      <div ref={answers} className="grid scroll-mb-24 gap-2 lg:scroll-mb-6">
+      <div ref={outcomeArea} className="grid scroll-mb-24 gap-2 lg:scroll-mb-6">
         {preview && (
           <div className="grid gap-1 rounded-xl bg-soft p-3">
             <p>Será somado à conta:</p>

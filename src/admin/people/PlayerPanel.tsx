@@ -5,7 +5,7 @@ import { Button } from '#shell/kit/Button.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { CopyableValue, CopyButton } from './CopyButton.tsx'
 import { DeviceMerges } from './DeviceMerges.tsx'
-import { GIFT_CURRENCIES, type GiftForm, giftChoices, offeredTo } from './gifts.ts'
+import { GIFT_CURRENCIES, type GiftForm, giftChoices, removeOwnedItems } from './gifts.ts'
 import { type PlayerRecord, recordRows } from './playerRecord.ts'
 import { useGift } from './useGift.ts'
 
@@ -82,10 +82,10 @@ export function RecordRow({ label, value }: { label: string; value: ReactNode })
 }
 
 function SendGift({ record, onSent }: { record: PlayerRecord; onSent: (userId: string) => void }) {
-  const desk = useGift(record, onSent)
-  const { isSending, result } = desk
-  const form = offeredTo(record, desk.form)
-  const put = (field: keyof GiftForm, text: string) => desk.setForm({ ...desk.form, [field]: text })
+  const gift = useGift(record, onSent)
+  const { isSending, result } = gift
+  const form = removeOwnedItems(record, gift.form)
+  const setField = (field: keyof GiftForm, text: string) => gift.setForm({ ...gift.form, [field]: text })
   return (
     <div className="grid gap-3 text-sm">
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3">
@@ -96,7 +96,7 @@ function SendGift({ record, onSent }: { record: PlayerRecord; onSent: (userId: s
               type="number"
               min={0}
               value={form[currency]}
-              onChange={(event) => put(currency, event.target.value)}
+              onChange={(event) => setField(currency, event.target.value)}
             />
           </label>
         ))}
@@ -108,7 +108,7 @@ function SendGift({ record, onSent }: { record: PlayerRecord; onSent: (userId: s
             <select
               className="min-h-10 w-full min-w-0 rounded-xl border bg-background px-3"
               value={form[field]}
-              onChange={(event) => put(field, event.target.value)}
+              onChange={(event) => setField(field, event.target.value)}
             >
               <option value="">{none}</option>
               {rows.map(({ id, name }) => (
@@ -130,9 +130,9 @@ function SendGift({ record, onSent }: { record: PlayerRecord; onSent: (userId: s
         placeholder="Motivo (ex.: chamado de suporte)"
         maxLength={200}
         value={form.note}
-        onChange={(event) => put('note', event.target.value)}
+        onChange={(event) => setField('note', event.target.value)}
       />
-      <Button className="justify-self-start" disabled={isSending} onClick={desk.send}>
+      <Button className="justify-self-start" disabled={isSending} onClick={gift.send}>
         {isSending ? 'Enviando…' : 'Enviar presente'}
       </Button>
       {result && (

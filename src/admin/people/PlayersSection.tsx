@@ -13,7 +13,7 @@ import { Button } from '#shell/kit/Button.tsx'
 import { PlayerEntry } from './PlayerEntry.tsx'
 import { type PanelTab, PlayerPanel } from './PlayerPanel.tsx'
 import { maxPlayers, type PlayerRecord, playerArchiveKey, playerMatchesChannel } from './playerRecord.ts'
-import { callAsAdmin, callInTime, type ListMode } from './players.ts'
+import { callAsAdmin, callWithTimeout, type ListMode } from './players.ts'
 import { usePlayerList } from './usePlayerList.ts'
 
 const modes: readonly [ListMode, ReactNode][] = [
@@ -57,7 +57,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   const [status, setStatus] = useOutcome('players.status', '')
   const [movingKey, setMovingKey] = useState('')
   const isWide = useIsWide()
-  const { list, isLoading, problem, reload, refetch, takeOut } = usePlayerList({
+  const { list, isLoading, problem, reload, refetch, removeFromList } = usePlayerList({
     mode,
     query,
     platform: channel,
@@ -70,18 +70,18 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   }, [list])
 
   // If another section asked for a player, open their record automatically, but only once.
-  const opensFirst = useRef(initialQuery !== '')
+  const opensFirstResult = useRef(initialQuery !== '')
   const first = shown[0]
   useEffect(() => {
-    if (!first || !opensFirst.current) return
-    opensFirst.current = false
+    if (!first || !opensFirstResult.current) return
+    opensFirstResult.current = false
     setSelected(first)
     setOpenKey(first.key)
   }, [first])
 
   function search(event: SubmitEvent) {
     event.preventDefault()
-    opensFirst.current = false
+    opensFirstResult.current = false
     setStatus('')
     if (typed === query) reload()
     else setQuery(typed)
@@ -99,14 +99,14 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   async function move(record: PlayerRecord) {
     const isActive = mode === 'active'
     const key = isActive ? playerArchiveKey(record) : record.archived_key
-    if (!key || movingKey || !confirm(questionOf(record, isActive))) return
+    if (!key || movingKey || !confirm(confirmationText(record, isActive))) return
     setMovingKey(record.key)
     setStatus('')
     try {
-      await callInTime('setPlayerArchived', { key, archived: isActive })
+      await callWithTimeout('setPlayerArchived', { key, archived: isActive })
       setSelected((before) => (before?.key === record.key ? null : before))
       setOpenKey((before) => (before === record.key ? '' : before))
-      takeOut(record)
+      removeFromList(record)
       setStatus(isActive ? 'Jogador enviado à lixeira. Os dados foram preservados.' : 'Jogador restaurado.')
     } catch (error) {
       refetch()
@@ -185,7 +185,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   )
 }
 
-function questionOf({ short }: PlayerRecord, isActive: boolean): string {
+function confirmationText({ short }: PlayerRecord, isActive: boolean): string {
   if (!isActive) return `Restaurar ${short} à lista de jogadores?`
   return `Tem certeza que deseja excluir ${short} da lista ativa e enviar à lixeira? A conta e o progresso serão preservados. Você poderá restaurar depois.`
 }

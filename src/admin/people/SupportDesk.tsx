@@ -13,7 +13,7 @@ import {
   deleteTicket,
   loadTickets,
   mailLink,
-  type ReplyAnswer,
+  type ReplyOutcome,
   replyToTicket,
   type SupportTicket,
   ticketChatLink,
@@ -21,7 +21,7 @@ import {
 } from './supportTickets.ts'
 
 const failureText = 'Não foi possível concluir. Tente novamente.'
-const replyAnswers: Readonly<Record<ReplyAnswer, string>> = {
+const replyOutcomeTexts: Readonly<Record<ReplyOutcome, string>> = {
   sent: 'Resposta enviada.',
   'answered by another': 'Outra pessoa respondeu este chamado antes. Sua resposta não foi enviada.',
   deleted: 'Outra pessoa apagou este chamado. Sua resposta não foi enviada.',
@@ -34,7 +34,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   const [replies, setReply] = useReplies()
   const [status, setStatus] = useOutcome('support.status', '')
   /** The ticket whose player the operator opened. On return, the list scrolls back to it. */
-  const [leftAt, setLeftAt] = useKeptState('support.ticket', '')
+  const [returnTo, setReturnTo] = useKeptState('support.ticket', '')
   const { data, error, refetch } = useAdminData<SupportTicket[]>(ticketsKey, loadTickets, {
     limitMs: Infinity,
   })
@@ -45,40 +45,42 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
     tab === 'open' ? isOpen(ticket) || replies.get(ticket.id) : !isOpen(ticket),
   )
   /** Unsent replies to tickets that are gone, for instance because somebody else has deleted them. */
-  const leftOver = [...replies].filter(([id, text]) => text.trim() && !tickets.some((each) => each.id === id))
+  const orphanedReplies = [...replies].filter(
+    ([id, text]) => text.trim() && !tickets.some((each) => each.id === id),
+  )
 
   // If a ticket's stored reply equals the draft, the draft was sent, although no response confirmed it.
-  const forgetSent = useEffectEvent((list: readonly SupportTicket[]) => {
+  const clearSentDrafts = useEffectEvent((list: readonly SupportTicket[]) => {
     for (const { id, reply } of list) {
       if (!reply || replies.get(id)?.trim() !== reply) continue
       setReply(id, '')
-      setStatus(replyAnswers.sent)
+      setStatus(replyOutcomeTexts.sent)
     }
   })
-  useEffect(() => forgetSent(data ?? []), [data])
+  useEffect(() => clearSentDrafts(data ?? []), [data])
 
-  const goBack = useEffectEvent(() => {
-    document.getElementById(leftAt)?.scrollIntoView()
-    setLeftAt('')
+  const scrollBack = useEffectEvent(() => {
+    document.getElementById(returnTo)?.scrollIntoView()
+    setReturnTo('')
   })
   useEffect(() => {
-    if (data) goBack()
+    if (data) scrollBack()
   }, [data])
 
   /** Runs an action and shows its result. Then reloads the tickets, even after a failure. */
-  async function change(action: () => Promise<string>) {
+  async function runAndReload(action: () => Promise<string>) {
     setStatus('')
     setStatus(await action().catch(() => lostResponseText))
     void refetch()
   }
   const reply = ({ id }: SupportTicket, text: string) =>
-    change(async () => {
-      const answer = await replyToTicket(id, text)
-      if (answer === 'sent') setReply(id, '')
-      return replyAnswers[answer]
+    runAndReload(async () => {
+      const outcome = await replyToTicket(id, text)
+      if (outcome === 'sent') setReply(id, '')
+      return replyOutcomeTexts[outcome]
     })
   const remove = ({ id }: SupportTicket) =>
-    change(async () => {
+    runAndReload(async () => {
       if (!(await deleteTicket(id))) return failureText
       setReply(id, '')
       return ''
@@ -105,8 +107,8 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
       <ul ref={keepFocusInList} className="grid grid-cols-[minmax(0,1fr)] gap-3">
         {data &&
           tab === 'open' &&
-          leftOver.map(([id, text]) => (
-            <li key={id} className={cardLook}>
+          orphanedReplies.map(([id, text]) => (
+            <li key={id} className={cardClasses}>
               <p className="font-semibold text-rating-2">
                 Este chamado não está mais na lista. O que você escreveu para ele:
               </p>
@@ -126,7 +128,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
             onPlayer={
               onPlayer &&
               ((player) => {
-                setLeftAt(ticket.id)
+                setReturnTo(ticket.id)
                 onPlayer(player)
               })
             }
@@ -139,7 +141,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   )
 }
 
-const cardLook = 'grid scroll-mt-24 grid-cols-[minmax(0,1fr)] gap-3 rounded-2xl border bg-card p-4'
+const cardClasses = 'grid scroll-mt-24 grid-cols-[minmax(0,1fr)] gap-3 rounded-2xl border bg-card p-4'
 
 function DiscardButton({ onClick }: { onClick: () => void }) {
   return (
@@ -169,7 +171,7 @@ function Ticket({ ticket, typed, onType, onPlayer, onReply, onDelete }: TicketPr
     setIsBusy(false)
   }
   return (
-    <li id={ticket.id} className={cardLook}>
+    <li id={ticket.id} className={cardClasses}>
       <div className="flex flex-wrap items-center gap-x-3 gap-y-2 text-sm">
         <span className="rounded-full bg-soft px-2 py-0.5 font-semibold">
           {user_id ? 'Conta Google' : 'Anônimo'}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { emptyGift, giftChoices, giftOf, offeredTo } from './gifts.ts'
+import { emptyGift, giftChoices, giftOf, removeOwnedItems } from './gifts.ts'
 
 const player = { key: 'user:a', short: 'G-A' }
 
@@ -15,7 +15,7 @@ test('an item chosen for one player is not given to another who already has it',
     (wanted) => giftChoices(player).find(([field]) => field === wanted)![3][0]!.id,
   )
   const form = { ...emptyGift, accessory: accessory! }
-  expect(offeredTo(player, form)).toEqual(form)
+  expect(removeOwnedItems(player, form)).toEqual(form)
   const other = { ...player, owned: [accessory!] }
-  expect(giftOf(offeredTo(other, { ...form, trail: trail! }))).toMatchObject({ item: trail })
+  expect(giftOf(removeOwnedItems(other, { ...form, trail: trail! }))).toMatchObject({ item: trail })
 })

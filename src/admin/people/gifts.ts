@@ -1,5 +1,5 @@
 import { currencyAmounts } from '#admin/kit/currencies.ts'
-import { writtenNumber } from '#admin/kit/writtenNumber.ts'
+import { parseNumber } from '#admin/kit/writtenNumber.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
@@ -43,7 +43,7 @@ export function giftOf({ skin, accessory, trail, relic, note, ...typed }: GiftFo
 /**
  * Returns the form without items that the player already has. They may have been chosen while another player was open.
  */
-export function offeredTo(record: PlayerRecord, form: GiftForm): GiftForm {
+export function removeOwnedItems(record: PlayerRecord, form: GiftForm): GiftForm {
   const chosen = giftChoices(record).map(([field, , , rows]) => [
     field,
     rows.some(({ id }) => id === form[field]) ? form[field] : '',
@@ -52,12 +52,12 @@ export function offeredTo(record: PlayerRecord, form: GiftForm): GiftForm {
 }
 
 export function amountsOf(typed: Pick<GiftForm, Currency>): Record<Currency, number> {
-  const amounts = GIFT_CURRENCIES.map(([currency]) => [currency, wholePart(typed[currency])])
+  const amounts = GIFT_CURRENCIES.map(([currency]) => [currency, parseAmount(typed[currency])])
   return Object.fromEntries(amounts) as Record<Currency, number>
 }
 
-function wholePart(text: string): number {
-  const amount = Math.trunc(writtenNumber(text))
+function parseAmount(text: string): number {
+  const amount = Math.trunc(parseNumber(text))
   return Number.isFinite(amount) ? Math.max(0, amount) : 0
 }
 

@@ -6,23 +6,23 @@ import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { adminFunctionIds } from '#admin/functionIds.ts'
 import { DeviceMergeForm } from './DeviceMerges.tsx'
 import { PlayersSection } from './PlayersSection.tsx'
-import { begunReplies } from './replies.ts'
+import { unsentReplies } from './replies.ts'
 import { SupportDesk } from './SupportDesk.tsx'
 import { replyToTicket, type SupportTicket } from './supportTickets.ts'
 
 type Payload = Record<string, unknown>
 
 /** The host's response to each server function. If it is undefined, the request fails as if there were no network. */
-let answers: Partial<Record<keyof typeof adminFunctionIds, (payload: Payload) => unknown>>
+let responses: Partial<Record<keyof typeof adminFunctionIds, (payload: Payload) => unknown>>
 
 beforeEach(async () => {
   await clearAdminCache()
   vi.spyOn(window, 'confirm').mockReturnValue(true)
-  vi.spyOn(window, 'fetch').mockImplementation(async (address, request) => {
-    const name = Object.entries(adminFunctionIds).find(([, id]) => String(address).endsWith(id))?.[0]
-    const answer = await answers[name as keyof typeof answers]?.(JSON.parse(String(request?.body)).data)
-    if (answer === undefined) throw new TypeError('Failed to fetch')
-    return Response.json(answer)
+  vi.spyOn(window, 'fetch').mockImplementation(async (url, request) => {
+    const name = Object.entries(adminFunctionIds).find(([, id]) => String(url).endsWith(id))?.[0]
+    const response = await responses[name as keyof typeof responses]?.(JSON.parse(String(request?.body)).data)
+    if (response === undefined) throw new TypeError('Failed to fetch')
+    return Response.json(response)
   })
 })
 afterEach(() => {
@@ -43,7 +43,7 @@ test.each([
     if (isFull) fillStorage()
     const sent: unknown[] = []
     let owned: [coins: number, skins?: string[]] = [10]
-    answers = {
+    responses = {
       listDeviceMerges: () => [],
       listPlayers: ({ q }) =>
         [account('G-A', ...owned), account('G-B', 5)].filter(({ key }) => !q || key.endsWith(`${q}`)),
@@ -102,11 +102,11 @@ function fillStorage(): void {
 }
 
 test("shows a gift's outcome only for its player, even if another one was open when it arrived", async () => {
-  const answer = Promise.withResolvers<unknown>()
-  answers = {
+  const response = Promise.withResolvers<unknown>()
+  responses = {
     listDeviceMerges: () => [],
     listPlayers: () => [account('G-A', 10), account('G-B', 5)],
-    sendPlayerGift: () => answer.promise,
+    sendPlayerGift: () => response.promise,
   }
   const screen = await render(<PlayersSection />)
   const openGift = async (short: string) => {
@@ -117,7 +117,7 @@ test("shows a gift's outcome only for its player, even if another one was open w
   await userEvent.fill(screen.getByLabelText('Cenouras'), '100')
   await userEvent.click(screen.getByRole('button', { name: 'Enviar presente' }))
   await openGift('G-B')
-  answer.resolve({ ok: true })
+  response.resolve({ ok: true })
   await expect.element(screen.getByRole('button', { name: 'Enviar presente' })).toBeEnabled()
   expect(screen.getByText(/^Presente enviado/).elements()).toEqual([])
   await openGift('G-A')
@@ -125,19 +125,19 @@ test("shows a gift's outcome only for its player, even if another one was open w
 })
 
 test("does not show a device's progress once another id has been typed", async () => {
-  const answer = Promise.withResolvers<unknown>()
-  answers = { previewDeviceMerge: () => answer.promise }
+  const response = Promise.withResolvers<unknown>()
+  responses = { previewDeviceMerge: () => response.promise }
   const screen = await render(<DeviceMergeForm userId="u1" onDone={() => {}} />)
   const id = screen.getByLabelText('ID do aparelho antigo')
-  const look = screen.getByRole('button', { name: 'Consultar' })
+  const previewButton = screen.getByRole('button', { name: 'Consultar' })
   await userEvent.fill(id, 'd-1a2b-3c4d')
-  await userEvent.click(look)
+  await userEvent.click(previewButton)
   await userEvent.fill(id, 'D-1A2B-3C4E')
   const add = { coins: 1200, ruby: 0, emerald: 0, diamond: 2, stars: 0 }
-  answer.resolve({ ok: true, add, newSkins: [], newItems: [], newRelics: [] })
-  await expect.element(look).toBeEnabled()
+  response.resolve({ ok: true, add, newSkins: [], newItems: [], newRelics: [] })
+  await expect.element(previewButton).toBeEnabled()
   expect(screen.getByText('Será somado à conta:').elements()).toEqual([])
-  await userEvent.click(look)
+  await userEvent.click(previewButton)
   await expect.element(screen.getByText('+1.200 cenouras · +2 diamantes')).toBeVisible()
 })
 
@@ -145,17 +145,17 @@ test.each([
   ['the same reply', [{ reply: 'Oi!' }], 'sent'],
   ['another reply', [{ reply: 'Outra resposta' }], 'answered by another'],
   ['no ticket', [], 'deleted'],
-])('a reply to a ticket that is no longer open reports what was found: %s', async (_, found, answer) => {
+])('a reply to a ticket that is no longer open reports what was found: %s', async (_, found, outcome) => {
   // No ticket is open, so an update that is limited to open ones changes nothing. Any other would overwrite the reply.
-  vi.mocked(fetch).mockImplementation(async (address, request) =>
-    Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(address)) ? [] : found),
+  vi.mocked(fetch).mockImplementation(async (url, request) =>
+    Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(url)) ? [] : found),
   )
-  expect(await replyToTicket('t1', ' Oi! ')).toBe(answer)
+  expect(await replyToTicket('t1', ' Oi! ')).toBe(outcome)
 })
 
 test('repeating an earlier search finds a restored player immediately', async () => {
   let isArchived = false
-  answers = {
+  responses = {
     listPlayers: ({ trash }) =>
       trash === isArchived ? [{ ...account('G-A', 10), archived_key: 'user:G-A' }] : [],
     setPlayerArchived: ({ archived }) => {
@@ -190,11 +190,11 @@ test("an unsent reply survives a reload and another operator's reply, until it i
       created_at: `2026-03-0${id}T12:00:00Z`,
     }) as SupportTicket
   let tickets = [ticket('2'), ticket('1')]
-  let isAnswering = true
-  vi.mocked(fetch).mockImplementation(async (address, request) => {
-    const { searchParams } = new URL(String(address))
+  let isHostResponding = true
+  vi.mocked(fetch).mockImplementation(async (url, request) => {
+    const { searchParams } = new URL(String(url))
     if (request?.method === 'PATCH') {
-      if (!isAnswering) return new Promise(() => {})
+      if (!isHostResponding) return new Promise(() => {})
       const { reply } = JSON.parse(String(request.body))
       const id = searchParams.get('id')!.slice('eq.'.length)
       const found = tickets.find((each) => each.id === id && each.status === 'open')
@@ -222,18 +222,18 @@ test("an unsent reply survives a reload and another operator's reply, until it i
   await expect.element(leftOver.getByText(/^Este chamado não está mais na lista/)).toBeVisible()
   await userEvent.click(leftOver.getByRole('button', { name: /^Descartar/ }))
   await expect.poll(() => leftOver.elements()).toEqual([])
-  expect(begunReplies.exists()).toBe(false)
+  expect(unsentReplies.exists()).toBe(false)
 
   await userEvent.fill(cardOf(after, '1').getByRole('textbox'), 'Oi!')
   const send = cardOf(after, '1').getByRole('button', { name: /^Responder/ })
-  isAnswering = false
+  isHostResponding = false
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   ;(send.element() as HTMLElement).click()
   await expect.poll(() => vi.getTimerCount()).toBeGreaterThan(0)
   await vi.advanceTimersByTimeAsync(8000)
   vi.useRealTimers()
   await expect.element(after.getByText('Não foi possível concluir. Tente novamente.')).toBeVisible()
-  isAnswering = true
+  isHostResponding = true
   await userEvent.click(send)
   await expect.element(after.getByText('Resposta enviada.')).toBeVisible()
   await expect.poll(() => cardOf(after, '1').elements()).toEqual([])
@@ -247,35 +247,35 @@ test("a reply whose response is lost counts as sent, and its ticket moves even i
     created_at: `2026-03-0${id}T12:00:00Z`,
   }))
   const found = new Map<string, object>()
-  let isListThere = true
-  let isLookThere = true
-  vi.mocked(fetch).mockImplementation(async (address, request) => {
-    const { searchParams } = new URL(String(address))
+  let canLoadList = true
+  let canLoadReply = true
+  vi.mocked(fetch).mockImplementation(async (url, request) => {
+    const { searchParams } = new URL(String(url))
     const id = searchParams.get('id')?.slice('eq.'.length)
     if (request?.method === 'PATCH') found.set(id!, JSON.parse(String(request.body)))
-    if (request?.method === 'GET' && id && isLookThere) return Response.json([found.get(id)])
-    if (request?.method !== 'GET' || id || !isListThere) throw new TypeError('Failed to fetch')
+    if (request?.method === 'GET' && id && canLoadReply) return Response.json([found.get(id)])
+    if (request?.method !== 'GET' || id || !canLoadList) throw new TypeError('Failed to fetch')
     const list = tickets.map((ticket) => ({ ...ticket, ...found.get(ticket.id) }))
     const wantsOpen = searchParams.get('status') === 'eq.open'
     return Response.json(list.filter(({ status }) => (status === 'open') === wantsOpen))
   })
   const screen = await render(<SupportDesk />)
-  const answer = async () => {
+  const sendReply = async () => {
     await userEvent.fill(screen.getByRole('textbox').first(), 'Oi!')
     await userEvent.click(screen.getByRole('button', { name: /^Responder e/ }).first())
   }
   const sent = screen.getByText('Resposta enviada.')
   await expect.element(screen.getByRole('tab', { name: 'Abertos (3)' })).toBeVisible()
-  isListThere = false
-  await answer()
+  canLoadList = false
+  await sendReply()
   await expect.element(sent).toBeVisible()
   await expect.element(screen.getByRole('tab', { name: 'Abertos (2)' })).toBeVisible()
 
   // This time, only the next list shows that the reply was stored.
-  isLookThere = false
-  await answer()
+  canLoadReply = false
+  await sendReply()
   await expect.element(screen.getByText(/^Sem resposta do servidor/)).toBeVisible()
-  isListThere = true
+  canLoadList = true
   requestAdminRefresh()
   await expect.element(sent).toBeVisible()
   await expect.element(screen.getByRole('tab', { name: 'Abertos (1)' })).toBeVisible()

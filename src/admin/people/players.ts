@@ -20,7 +20,10 @@ const callTimeoutMs = 20_000
  * Like `callAsAdmin`, but with a timeout, so that the button that started the call can be pressed again. The timeout
  * also aborts the request, so that it can't be sent after it was reported as failed.
  */
-export function callInTime<Result>(name: keyof typeof adminFunctionIds, payload?: object): Promise<Result> {
+export function callWithTimeout<Result>(
+  name: keyof typeof adminFunctionIds,
+  payload?: object,
+): Promise<Result> {
   const call = callAsAdmin<Result>(name, payload, AbortSignal.timeout(callTimeoutMs))
   return withTimeout(call, callTimeoutMs)
 }

@@ -15,27 +15,27 @@ type Replies = ReadonlyMap<string, string>
 export function useReplies(): [Replies, (ticket: string, text: string) => void] {
   const [replies, setReplies] = useState(readReplies)
   function write(ticket: string, text: string) {
-    if (text) localStore.write(ownKey() + ticket, text)
-    else localStore.remove(ownKey() + ticket)
+    if (text) localStore.write(operatorPrefix() + ticket, text)
+    else localStore.remove(operatorPrefix() + ticket)
     setReplies((before) => new Map(before).set(ticket, text))
   }
   return [replies, write]
 }
 
-export const begunReplies: UnsavedWork = {
+export const unsentReplies: UnsavedWork = {
   exists: () => [...readReplies().values()].some((text) => text.trim()),
   forget() {
-    for (const ticket of readReplies().keys()) localStore.remove(ownKey() + ticket)
+    for (const ticket of readReplies().keys()) localStore.remove(operatorPrefix() + ticket)
   },
-  isKept: true,
+  isStored: true,
 }
 
 function readReplies(): Replies {
-  const start = ownKey()
+  const start = operatorPrefix()
   const keys = localStore.keys()?.filter((key) => key.startsWith(start)) ?? []
   return new Map(keys.map((key) => [key.slice(start.length), localStore.read(key) ?? '']))
 }
 
-function ownKey(): string {
+function operatorPrefix(): string {
   return `${replyKey}${adminCacheOwner()}:`
 }

@@ -1,7 +1,7 @@
 import { adminCacheOwner, readAdminCache, writeAdminCache } from '#admin/cache/adminCache.ts'
-import { inTime } from '#admin/cache/inTime.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { freshEvent } from '#admin/cache/refresh.ts'
+import { sendWithTimeout } from '#admin/cache/requestTimeouts.ts'
 import { backend } from '#shell/backend.ts'
 import { chatShareUrl } from '#shell/settings.ts'
 
@@ -36,11 +36,11 @@ export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise
   const changesBefore = changes.length
   const [open, answered] = await Promise.all([
     readNewest<SupportTicket>(table, columns, Infinity, {
-      narrow: (query) => query.eq('status', 'open'),
+      addFilters: (query) => query.eq('status', 'open'),
       signal,
     }),
     readNewest<SupportTicket>(table, columns, maxAnswered, {
-      narrow: (query) => query.neq('status', 'open'),
+      addFilters: (query) => query.neq('status', 'open'),
       signal,
     }),
   ])
@@ -51,14 +51,14 @@ export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise
   return changes.slice(changesBefore).reduce((changed, change) => change(changed), list)
 }
 
-export type ReplyAnswer = 'sent' | 'answered by another' | 'deleted' | 'failed'
+export type ReplyOutcome = 'sent' | 'answered by another' | 'deleted' | 'failed'
 
 /**
  * Sends a reply, unless the ticket has been answered or deleted in the meantime. Rejects if it is unknown whether the
  * reply was stored.
  */
-export async function replyToTicket(id: string, reply: string): Promise<ReplyAnswer> {
-  const answer = {
+export async function replyToTicket(id: string, reply: string): Promise<ReplyOutcome> {
+  const update = {
     reply: reply.trim(),
     status: 'answered',
     replied_at: new Date().toISOString(),
@@ -66,18 +66,20 @@ export async function replyToTicket(id: string, reply: string): Promise<ReplyAns
   }
   const owner = adminCacheOwner()
   const client = await backend()
-  const { data, error } = await inTime(
-    client.from(table).update(answer).eq('id', id).eq('status', 'open').select('id'),
-  ).catch(withoutAnswer)
+  const { data, error } = await sendWithTimeout(
+    client.from(table).update(update).eq('id', id).eq('status', 'open').select('id'),
+  ).catch(asErrorResult)
   if (error || data?.length === 0) {
     // The reply may have been stored after all, if only the response was lost.
     const found = await readReply(id)
-    if (found?.reply !== answer.reply) {
+    if (found?.reply !== update.reply) {
       if (error) return 'failed'
       return found ? 'answered by another' : 'deleted'
     }
   }
-  void changeCopy(owner, (tickets) => tickets.map((each) => (each.id === id ? { ...each, ...answer } : each)))
+  void updateCachedTickets(owner, (tickets) =>
+    tickets.map((each) => (each.id === id ? { ...each, ...update } : each)),
+  )
   return 'sent'
 }
 
@@ -85,26 +87,26 @@ export async function replyToTicket(id: string, reply: string): Promise<ReplyAns
 export async function deleteTicket(id: string): Promise<boolean> {
   const owner = adminCacheOwner()
   const client = await backend()
-  const { error } = await inTime(client.from(table).delete().eq('id', id)).catch(withoutAnswer)
+  const { error } = await sendWithTimeout(client.from(table).delete().eq('id', id)).catch(asErrorResult)
   if (error && (await readReply(id))) return false
-  void changeCopy(owner, (tickets) => tickets.filter((each) => each.id !== id))
+  void updateCachedTickets(owner, (tickets) => tickets.filter((each) => each.id !== id))
   return true
 }
 
-function withoutAnswer(error: unknown) {
+function asErrorResult(error: unknown) {
   return { data: null, error }
 }
 
 /** Resolves with undefined if there is no such ticket. */
 async function readReply(id: string): Promise<{ reply: string | null } | undefined> {
   const client = await backend()
-  const { data, error } = await inTime(client.from(table).select('reply').eq('id', id).retry(false))
+  const { data, error } = await sendWithTimeout(client.from(table).select('reply').eq('id', id).retry(false))
   if (error) throw error
   return data[0]
 }
 
 /** Applies a stored change to the cached list too, and shows it, in case the list can't be reloaded. */
-async function changeCopy(owner: string, change: Change): Promise<void> {
+async function updateCachedTickets(owner: string, change: Change): Promise<void> {
   changes.push(change)
   const copy = await readAdminCache(ticketsKey)
   if (!copy) return

@@ -16,7 +16,7 @@ function Alerts() {
 
 test('beeps once for a new ticket, and for nothing else', async () => {
   let open = ['a']
-  const asked = vi
+  const fetchSpy = vi
     .spyOn(window, 'fetch')
     .mockImplementation(async () => Response.json(open.map((id) => ({ id }))))
   const beep = vi.spyOn(OscillatorNode.prototype, 'start')
@@ -29,12 +29,12 @@ test('beeps once for a new ticket, and for nothing else', async () => {
   const beepsAfter = async (...ids: string[]) => {
     open = ids
     for (const _ of ['first', 'second']) {
-      const before = asked.mock.calls.length
-      const look = () => {
+      const before = fetchSpy.mock.calls.length
+      const returnToPage = () => {
         document.dispatchEvent(new Event('visibilitychange'))
-        return asked.mock.calls.length
+        return fetchSpy.mock.calls.length
       }
-      await expect.poll(look).toBeGreaterThan(before)
+      await expect.poll(returnToPage).toBeGreaterThan(before)
     }
     return beep.mock.calls.length
   }

@@ -5,11 +5,11 @@ import { asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { randomUuid } from '#shell/uuid.ts'
-import { amountsOf, emptyGift, type GiftForm, giftOf, offeredTo } from './gifts.ts'
+import { amountsOf, emptyGift, type GiftForm, giftOf, removeOwnedItems } from './gifts.ts'
 import type { PlayerRecord } from './playerRecord.ts'
-import { callInTime } from './players.ts'
+import { callWithTimeout } from './players.ts'
 
-interface GiftDesk {
+interface GiftControl {
   form: GiftForm
   setForm: (form: GiftForm) => void
   isSending: boolean
@@ -22,29 +22,29 @@ interface GiftDesk {
 const unansweredKey = 'zorbo-adm-gifts.v1'
 
 /** The keys of gifts that got no response, kept in memory in case local storage is full. */
-const unansweredHere = new Map<string, string>()
+const unansweredInMemory = new Map<string, string>()
 
 /**
  * Returns a gift's idempotency key. Until a response arrives, the same gift to the same player keeps its key, even if
  * another reason is typed, so that the host delivers it only once.
  */
-function keyOf(goods: string): string {
+function keyOf(content: string): string {
   const unanswered = asRecord(localStore.readJson(unansweredKey))
-  const known = Object.hasOwn(unanswered, goods) ? unanswered[goods] : unansweredHere.get(goods)
+  const known = Object.hasOwn(unanswered, content) ? unanswered[content] : unansweredInMemory.get(content)
   if (typeof known === 'string') return known
   const key = randomUuid()
-  unansweredHere.set(goods, key)
-  localStore.writeJson(unansweredKey, { ...unanswered, [goods]: key })
+  unansweredInMemory.set(content, key)
+  localStore.writeJson(unansweredKey, { ...unanswered, [content]: key })
   return key
 }
 
-function forget(goods: string): void {
-  unansweredHere.delete(goods)
-  const { [goods]: _answered, ...others } = asRecord(localStore.readJson(unansweredKey))
+function forget(content: string): void {
+  unansweredInMemory.delete(content)
+  const { [content]: _answered, ...others } = asRecord(localStore.readJson(unansweredKey))
   localStore.writeJson(unansweredKey, others)
 }
 
-interface GiftAnswer {
+interface GiftResponse {
   ok: boolean
   /** Whether an earlier attempt had already delivered it. */
   hadArrived?: boolean
@@ -52,7 +52,7 @@ interface GiftAnswer {
 
 const failureText = 'Não foi possível enviar.'
 
-function describeAnswer({ ok, hadArrived }: GiftAnswer): string {
+function describeResponse({ ok, hadArrived }: GiftResponse): string {
   if (!ok) return failureText
   if (!hadArrived) return 'Presente enviado. O jogador recebe ao abrir o jogo conectado.'
   return 'Este presente já tinha chegado e não foi repetido. Para dar outro igual, preencha e envie de novo.'
@@ -62,19 +62,19 @@ function describeAnswer({ ok, hadArrived }: GiftAnswer): string {
  * Returns the gift form, and the function that sends the gift to a player. The form keeps its content when another
  * player or section is opened. `onSent` is called with the player who may have received the gift.
  */
-export function useGift(record: PlayerRecord, onSent: (userId: string) => void): GiftDesk {
+export function useGift(record: PlayerRecord, onSent: (userId: string) => void): GiftControl {
   const { user_id: userId, short, cloud } = record
   const store = useKeptStore('players.gift', { form: emptyGift, isSending: false })
   const { form, isSending } = useObservable(store)
-  const [result, setResult] = useOutcome<GiftDesk['result']>(`players.gift:${userId}`, null)
+  const [result, setResult] = useOutcome<GiftControl['result']>(`players.gift:${userId}`, null)
 
   async function send() {
     if (!userId || !cloud || isSending) return
-    const offered = offeredTo(record, form)
-    const items = giftOf(offered)
+    const sendableForm = removeOwnedItems(record, form)
+    const items = giftOf(sendableForm)
     if (!items) {
       // The form already says that a gift can't have both an accessory and a trail.
-      if (offered.accessory && offered.trail) return setResult(null)
+      if (sendableForm.accessory && sendableForm.trail) return setResult(null)
       const why = giftOf(form)
         ? 'o jogador já tem o que foi escolhido'
         : 'preencha um valor ou escolha um item'
@@ -83,16 +83,16 @@ export function useGift(record: PlayerRecord, onSent: (userId: string) => void):
     if (!confirm(`Enviar presente para ${short}?`)) return
     // Identify the gift by the whole form. `items` would change between attempts, as it leaves out what has arrived.
     const { note: _reason, ...chosen } = form
-    const goods = JSON.stringify({ ...chosen, ...amountsOf(form), userId })
-    const gift = { ...items, userId, key: keyOf(goods) }
+    const content = JSON.stringify({ ...chosen, ...amountsOf(form), userId })
+    const gift = { ...items, userId, key: keyOf(content) }
     store.change({ isSending: true })
     setResult(null)
     try {
-      const answer = await callInTime<GiftAnswer>('sendPlayerGift', gift)
-      setResult({ text: describeAnswer(answer) })
-      forget(goods)
+      const response = await callWithTimeout<GiftResponse>('sendPlayerGift', gift)
+      setResult({ text: describeResponse(response) })
+      forget(content)
       // Clear the form, unless it was changed during the request: then it describes the next gift.
-      if (answer.ok && store.view().form === form) store.change({ form: emptyGift })
+      if (response.ok && store.view().form === form) store.change({ form: emptyGift })
     } catch (error) {
       const advice = isResponseLost(error)
         ? ' Envie de novo: se o presente já chegou, ele não se repete.'

@@ -12,7 +12,7 @@ import {
   searchSavedPlayers,
 } from './players.ts'
 
-const nobody: PlayerRecord[] = []
+const noPlayers: PlayerRecord[] = []
 
 /**
  * Returns the players that match a search, from the network or the cache. If neither has them, searches the cached list
@@ -22,9 +22,9 @@ export function usePlayerList(wanted: PlayerSearch) {
   const { data, error, isLoading, show, reload } = useAdminData<PlayerList>(
     playersKey(wanted),
     () => fetchPlayers(wanted),
-    { instead: () => searchSavedPlayers(wanted) },
+    { fallback: () => searchSavedPlayers(wanted) },
   )
-  const list = data?.list ?? nobody
+  const list = data?.list ?? noPlayers
   const problem = data
     ? 'Sem internet: busca feita na última lista salva.'
     : 'Não foi possível consultar. Tente novamente.'
@@ -44,7 +44,7 @@ export function usePlayerList(wanted: PlayerSearch) {
     for (const [key, search] of lists) {
       const read = async () => {
         const newest = await fetchPlayers(search)
-        return moved && search.mode === wanted.mode ? without(moved, newest) : newest
+        return moved && search.mode === wanted.mode ? withoutPlayer(moved, newest) : newest
       }
       refetch(key, read).then(
         () => window.dispatchEvent(new Event(freshEvent)),
@@ -60,13 +60,13 @@ export function usePlayerList(wanted: PlayerSearch) {
     /** Call this after changing something about a player. */
     refetch: () => refetchLists([wanted.mode]),
     /** Call this after moving a player to the other list. */
-    takeOut(record: PlayerRecord) {
-      show(without(record, { list }))
+    removeFromList(record: PlayerRecord) {
+      show(withoutPlayer(record, { list }))
       refetchLists(['active', 'trash'], record)
     },
   }
 }
 
-function without({ key }: PlayerRecord, { list }: PlayerList): PlayerList {
+function withoutPlayer({ key }: PlayerRecord, { list }: PlayerList): PlayerList {
   return { list: list.filter((entry) => entry.key !== key) }
 }

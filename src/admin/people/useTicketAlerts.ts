@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { inTime } from '#admin/cache/inTime.ts'
+import { sendWithTimeout } from '#admin/cache/requestTimeouts.ts'
 import { backend } from '#shell/backend.ts'
 import { localStore } from '#shell/storage.ts'
 
@@ -20,10 +20,10 @@ export function useTicketAlerts(): TicketAlertControl {
   const [enabled, setEnabled] = useState(false)
   useEffect(() => setEnabled(localStore.read(ADMIN_SUPPORT_SOUND_KEY) === '1'), [])
   /** Whether the alerts were switched on by a press, rather than by the stored setting. */
-  const isPressed = useRef(false)
-  useEffect(() => (enabled ? watchTickets(isPressed.current) : undefined), [enabled])
+  const isUserAction = useRef(false)
+  useEffect(() => (enabled ? watchTickets(isUserAction.current) : undefined), [enabled])
   function toggle(isOn: boolean) {
-    isPressed.current = isOn
+    isUserAction.current = isOn
     localStore.write(ADMIN_SUPPORT_SOUND_KEY, isOn ? '1' : '0')
     setEnabled(isOn)
   }
@@ -31,9 +31,9 @@ export function useTicketAlerts(): TicketAlertControl {
 }
 
 /** Watches for new tickets. Returns a function that stops watching. */
-function watchTickets(isPressed: boolean): () => void {
-  const leaving = new AbortController()
-  const { signal } = leaving
+function watchTickets(isUserAction: boolean): () => void {
+  const controller = new AbortController()
+  const { signal } = controller
   let sound: AudioContext | undefined
   let known: ReadonlySet<string> | undefined
   let isPolling = false
@@ -48,25 +48,25 @@ function watchTickets(isPressed: boolean): () => void {
     if (isNew && !document.hidden && sound?.state === 'running') playTicketBeep(sound)
     known = new Set(ids)
   }
-  function wakeSound() {
+  function resumeSound() {
     if (document.hidden) return
     sound ??= new AudioContext()
     sound.resume().catch(() => {})
   }
-  function followPage() {
+  function handleVisibilityChange() {
     if (document.hidden) return void sound?.suspend()
     sound?.resume().catch(() => {})
     void pollOpenTickets()
   }
   // The press that switched the alerts on already allows sounds.
-  if (isPressed) wakeSound()
+  if (isUserAction) resumeSound()
   void pollOpenTickets()
   const timer = setInterval(pollOpenTickets, pollMs)
-  document.addEventListener('visibilitychange', followPage, { signal })
-  window.addEventListener('pointerdown', wakeSound, { signal })
-  window.addEventListener('keydown', wakeSound, { signal })
+  document.addEventListener('visibilitychange', handleVisibilityChange, { signal })
+  window.addEventListener('pointerdown', resumeSound, { signal })
+  window.addEventListener('keydown', resumeSound, { signal })
   return () => {
-    leaving.abort()
+    controller.abort()
     clearInterval(timer)
     void sound?.close()
   }
@@ -81,7 +81,7 @@ async function readOpenTickets(): Promise<string[] | null> {
     .order('created_at', { ascending: false })
     .limit(maxTickets)
   // Without a timeout, one request that never gets a response would stop the alerts for good.
-  const { data } = await inTime(query)
+  const { data } = await sendWithTimeout(query)
   return data?.map(({ id }) => id as string) ?? null
 }
 

@@ -1,6 +1,6 @@
 import { Bell, Monitor, Moon, Sun } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
-import { uploadTimeoutMs } from '#admin/cache/inTime.ts'
+import { uploadTimeoutMs } from '#admin/cache/requestTimeouts.ts'
 import { readChannelAgain } from '#admin/config/channelConfig.ts'
 import type { ConfigBackup } from '#admin/config/configBackup.ts'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
@@ -8,7 +8,7 @@ import { FileInput } from '#admin/kit/FileInput.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
-import { callAsAdmin, callInTime } from '#admin/people/players.ts'
+import { callAsAdmin, callWithTimeout } from '#admin/people/players.ts'
 import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { AdminVersionBlock } from '#admin/updates/AdminUpdates.tsx'
 import { GAME_VERSION } from '#game/account/updates/newestRelease.ts'
@@ -41,7 +41,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
   const [channelKey, setChannelKey] = useState(() => noticeDrafts.unsavedChannels()[0] ?? 'live')
   /** Incremented to close the notice shown when it may be outdated. Unsaved changes keep it open. */
-  const [noticeRound, setNoticeRound] = useState(0)
+  const [noticeRevision, setNoticeRevision] = useState(0)
 
   async function run(action: () => Promise<string | undefined>) {
     if (isBusy) return
@@ -77,11 +77,11 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
             setBackup(loaded)
             if (!loaded) return
             setChannelKey(loaded.channels[0]!.key)
-            setNoticeRound(noticeRound + 1)
+            setNoticeRevision(noticeRevision + 1)
           }}
           channelKey={channelKey}
           onChannelKey={setChannelKey}
-          onRestored={() => setNoticeRound(noticeRound + 1)}
+          onRestored={() => setNoticeRevision(noticeRevision + 1)}
           isBusy={isBusy}
           run={run}
         />
@@ -95,7 +95,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
           />
           {/* Closes the editor when another channel is chosen, or when this channel's notice may have changed. */}
           <NoticeEditor
-            key={`${channelKey} ${noticeRound}`}
+            key={`${channelKey} ${noticeRevision}`}
             channelKey={channelKey}
             isBusy={isBusy}
             run={run}
@@ -177,11 +177,11 @@ function BackupBlock({
       onBackup(await readBackupFile(file))
       return undefined
     })
-  const kept = backup?.channels.find(({ key }) => key === channelKey)
+  const backupChannel = backup?.channels.find(({ key }) => key === channelKey)
   const restore = () => {
     const channel = channelLabel(channelKey)
     const question = `Substituir as configurações deste canal pelo backup? Exporte o estado atual antes. Só o canal ${channel} muda; jogadores e saldos ficam como estão.`
-    if (!kept || !confirm(question)) return
+    if (!backupChannel || !confirm(question)) return
     run(async () => {
       const payload = { backup: JSON.stringify(backup), key: channelKey }
       const limitMs = uploadTimeoutMs(payload.backup)
@@ -216,13 +216,13 @@ function BackupBlock({
             label="Canal a restaurar"
             value={channelKey}
             options={[
-              ...(kept ? [] : [{ value: channelKey, label: 'Escolha um canal', disabled: true }]),
+              ...(backupChannel ? [] : [{ value: channelKey, label: 'Escolha um canal', disabled: true }]),
               ...backup.channels.map(({ key }) => ({ value: key, label: channelLabel(key) })),
             ]}
             onChange={onChannelKey}
           />
           <div className="flex flex-wrap gap-2">
-            <Button size="sm" disabled={isBusy || !kept} onClick={restore}>
+            <Button size="sm" disabled={isBusy || !backupChannel} onClick={restore}>
               Restaurar este canal
             </Button>
             <Button size="sm" variant="ghost" onClick={() => onBackup(null)}>
@@ -246,7 +246,7 @@ function StatusBlock({ isBusy, run }: { isBusy: boolean; run: Run }) {
   const [cacheText, setCacheText] = useState('Ainda não verificado')
   const check = () =>
     run(async () => {
-      setStatus(await callInTime<SystemStatus>('getSystemStatus'))
+      setStatus(await callWithTimeout<SystemStatus>('getSystemStatus'))
       setCacheText(await describeWorkers())
       return undefined
     })

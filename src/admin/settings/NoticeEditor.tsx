@@ -14,27 +14,29 @@ import { type Notice, noNotice, noticeDrafts } from './noticeDrafts.ts'
 
 /** Edits the notice that the lobby shows to all players of a channel. */
 export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; isBusy: boolean; run: Run }) {
-  const [held] = useState(() => noticeDrafts.draftOf('notice', channelKey))
-  const draft = useObservable(held)
+  const [draftStore] = useState(() => noticeDrafts.draftOf('notice', channelKey))
+  const draft = useObservable(draftStore)
   useLeaveQuestion(noticeDrafts)
   const [isOpen, setIsOpen] = useState(() => hasUnsavedWork(draft))
   const notice = draft.working.notice ?? noNotice
   const edit = (changes: Partial<Notice>) =>
-    held.update((config) => Object.assign(config, { notice: { ...noNotice, ...config.notice, ...changes } }))
+    draftStore.update((config) =>
+      Object.assign(config, { notice: { ...noNotice, ...config.notice, ...changes } }),
+    )
   function load() {
     const question = 'O aviso tem mudanças não salvas. Carregar de novo e perder essas mudanças?'
     if (hasUnsavedWork(draft) && !confirm(question)) return
     run(async () => {
-      if (!(await held.revert())) throw new Error('The channel could not be read')
+      if (!(await draftStore.revert())) throw new Error('The channel could not be read')
       setIsOpen(true)
       return undefined
     })
   }
-  useReload(() => isOpen && void held.load(true))
+  useReload(() => isOpen && void draftStore.load(true))
   const save = () =>
     run(async () => {
-      if (!(await held.save())) throw new Error('The notice may not have been stored')
-      const rest = hasUnsavedWork(held.view()) ? ' O que mudou depois ainda não foi salvo.' : ''
+      if (!(await draftStore.save())) throw new Error('The notice may not have been stored')
+      const rest = hasUnsavedWork(draftStore.view()) ? ' O que mudou depois ainda não foi salvo.' : ''
       return `Aviso salvo. Aparece no lobby nas próximas aberturas, sem interromper partidas.${rest}`
     })
   return (

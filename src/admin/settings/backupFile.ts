@@ -1,4 +1,4 @@
-import { downloadTimeoutMs, inTime } from '#admin/cache/inTime.ts'
+import { downloadTimeoutMs, sendWithTimeout } from '#admin/cache/requestTimeouts.ts'
 import {
   backupFormat,
   type ConfigBackup,
@@ -13,7 +13,7 @@ import { saveFile } from '#shell/saveFile.ts'
 /** Downloads the configurations of all channels as a file. Resolves with whether the panel could import it. */
 export async function exportBackup(now = new Date()): Promise<boolean> {
   const client = await backend()
-  const { data, error } = await inTime(
+  const { data, error } = await sendWithTimeout(
     client.from('game_config').select('key, data').like('key', 'live%').order('key'),
     downloadTimeoutMs,
   )

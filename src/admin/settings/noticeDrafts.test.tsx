@@ -17,7 +17,7 @@ const play: Play = async (steps) => {
   const edit = (changes: Partial<Notice>) =>
     draft.update((config) => Object.assign(config, { notice: { ...noNotice, ...config.notice, ...changes } }))
   const publish = (notice?: Notice) => rows.set('live', { ...rows.get('live'), notice })
-  const happenings: Record<string, (n: number) => unknown> = {
+  const actions: Record<string, (n: number) => unknown> = {
     type: (n) => edit({ text: { pt: `${n}` } }),
     switch: (n) => edit({ on: n < 0.5 }),
     open: () => draft.revert(),
@@ -29,16 +29,16 @@ const play: Play = async (steps) => {
   }
   for (const { what, n } of steps) {
     if (what !== 'save') {
-      await happenings[what]!(n)
+      await actions[what]!(n)
       continue
     }
     const { notice = noNotice } = draft.view().working
     const saved = draft.save()
-    if (n < 0.3) happenings.type!(n)
+    if (n < 0.3) actions.type!(n)
     if (!(await saved)) continue
     const shown = hasUnsavedWork(draft.view()) ? notice : draft.view().working.notice
-    const isInForce = [notice, shown].every((each) => sameContent(each, rows.get('live')?.notice))
-    if (!isInForce) return 'players get a different notice from the one that was saved'
+    const isPublished = [notice, shown].every((each) => sameContent(each, rows.get('live')?.notice))
+    if (!isPublished) return 'players get a different notice from the one that was saved'
   }
   return undefined
 }
@@ -55,11 +55,11 @@ test('a notice that may have been stored is not replaced by an older copy', asyn
   const draft = noticeDrafts.draftOf('notice', 'live')
   await draft.load()
   draft.update((config) => Object.assign(config, { notice: { on: true, text: { pt: 'Oi' } } }))
-  backend.trouble = 'connection cut'
+  backend.fault = 'connection cut'
   await draft.save()
   expect(await draft.revert()).toBe(false)
   expect(draft.view()).toMatchObject({ working: { notice: { on: true } }, unclear: [{}] })
-  backend.trouble = undefined
+  backend.fault = undefined
   expect(await draft.revert()).toBe(true)
   expect(draft.view()).toMatchObject({ working: { notice: { on: true } }, unclear: [] })
 })

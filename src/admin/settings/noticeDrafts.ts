@@ -12,14 +12,14 @@ export const noNotice: Notice = { on: false, text: {} }
  * since.
  */
 export const noticeDrafts = createDrafts({
-  async load(key, isNewest) {
-    const rows = await loadChannelConfig(key, isNewest)
+  async load(key, mustBeNewest) {
+    const rows = await loadChannelConfig(key, mustBeNewest)
     // A channel without a configuration uses the web's, except for its notice.
     return rows?.map((row) => ({ ...row, data: row.key === key ? { notice: row.data?.notice } : {} })) ?? null
   },
   async save(key, { working: { notice = noNotice } }) {
-    const answer = await saveChannelConfig(key, { base: {}, working: { notice }, unclear: [] })
-    return typeof answer === 'string' ? answer : { notice: answer.notice }
+    const result = await saveChannelConfig(key, { base: {}, working: { notice }, unclear: [] })
+    return typeof result === 'string' ? result : { notice: result.notice }
   },
   operator: currentOperator,
 })

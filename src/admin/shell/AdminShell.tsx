@@ -1,7 +1,7 @@
 import { RefreshCw } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { SelectField } from '#admin/kit/SelectField.tsx'
-import { begunReplies } from '#admin/people/replies.ts'
+import { unsentReplies } from '#admin/people/replies.ts'
 import { useTicketAlerts } from '#admin/people/useTicketAlerts.ts'
 import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
 import { AdminUpdateBanner } from '#admin/updates/AdminUpdates.tsx'
@@ -35,7 +35,7 @@ export function AdminShell() {
   const ticketAlerts = useTicketAlerts()
   useUpdateWatch({ save: true })
 
-  useEffect(() => askBeforeLosing(begunReplies), [])
+  useEffect(() => askBeforeLosing(unsentReplies), [])
   // Store the page, so that the panel also opens without a network.
   useEffect(() => void keepPage('/adm').catch(() => {}), [])
 

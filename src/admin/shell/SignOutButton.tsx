@@ -2,14 +2,14 @@ import { useNavigate } from '@tanstack/react-router'
 import { LogOut } from 'lucide-react'
 import type { ComponentProps } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
-import { mayLoseWork } from '#shell/leaveQuestion.ts'
+import { confirmLosingWork } from '#shell/leaveQuestion.ts'
 import { withTimeout } from '#shell/network.ts'
 import { announceSignOut, signOutAdmin } from './signOutAdmin.ts'
 
 export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, 'variant'>) {
   const navigate = useNavigate()
   async function leave() {
-    if (!mayLoseWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
+    if (!confirmLosingWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
     await signOutAdmin()
     // Without a connection, the start page can't load, but the panel has to close anyway.
     await withTimeout(navigate({ to: '/' }), 1000).catch(() => {})

@@ -1,4 +1,4 @@
-import { type RowsWanted, readRows } from '#admin/cache/readRows.ts'
+import { type ReadRowsOptions, readRows } from '#admin/cache/readRows.ts'
 
 /** An event that the site reports for every visitor. */
 export interface SiteEventRow {
@@ -14,7 +14,7 @@ export function fetchSiteEvents(
   since: string,
   until?: string,
   known: readonly SiteEventRow[] = [],
-  { signal, onProgress }: Pick<RowsWanted<SiteEventRow>, 'signal' | 'onProgress'> = {},
+  { signal, onProgress }: Pick<ReadRowsOptions<SiteEventRow>, 'signal' | 'onProgress'> = {},
 ): Promise<readonly SiteEventRow[]> {
   const columns = 'event,visitor_id,created_at,source,channel'
   return readRows({ table: 'site_events', columns, since, until, known, signal, onProgress })

@@ -15,9 +15,9 @@ const version = {
 beforeEach(async () => {
   await clearAdminCache()
   vi.spyOn(window, 'confirm').mockReturnValue(true)
-  vi.spyOn(window, 'fetch').mockImplementation(async (address) => {
-    if (String(address).includes('game_config')) return Response.json([{ key: 'live', data: {} }])
-    if (String(address).includes('kind=eq.published')) return Response.json([])
+  vi.spyOn(window, 'fetch').mockImplementation(async (url) => {
+    if (String(url).includes('game_config')) return Response.json([{ key: 'live', data: {} }])
+    if (String(url).includes('kind=eq.published')) return Response.json([])
     return Response.json([{ ...version, data: { farm: {} } }])
   })
 })
@@ -27,9 +27,9 @@ test('reports a restored version only in its own channel', async () => {
   const screen = await render(<BuilderHost channel="web" />)
   await userEvent.click(screen.getByRole('tab', { name: 'Histórico de versões' }))
   await userEvent.click(screen.getByRole('button', { name: 'Restaurar' }))
-  const answer = screen.getByText('"Natal" restaurada no editor — publique para valer no jogo')
-  await expect.element(answer).toBeVisible()
+  const message = screen.getByText('"Natal" restaurada no editor — publique para valer no jogo')
+  await expect.element(message).toBeVisible()
   await screen.rerender(<BuilderHost channel="itch" />)
   await expect.element(screen.getByRole('button', { name: 'Restaurar' })).toBeVisible()
-  expect(answer.elements()).toEqual([])
+  expect(message.elements()).toEqual([])
 })

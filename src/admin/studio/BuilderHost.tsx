@@ -27,7 +27,7 @@ const tabs = [
   ['history', 'Histórico de versões'],
 ] as const
 type TabId = (typeof tabs)[number][0]
-const nothingRestored = { key: '', text: '' }
+const noRestoreMessage = { key: '', text: '' }
 
 /** The studio, where operators draw and build. Players see changes only after "Salvar e publicar". */
 export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
@@ -35,9 +35,9 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
   const { draft, update, save } = useChannelDraft('studio', key)
   const [tab, setTab] = useState<TabId>('draw')
   const [pixelTarget, setPixelTarget] = useState('default')
-  const [restores, setRestores] = useState(0)
+  const [restoreCount, setRestoreCount] = useState(0)
   /** The message about a restored version, and the channel it was restored in. */
-  const [restored, setRestored] = useState(nothingRestored)
+  const [restoreMessage, setRestoreMessage] = useState(noRestoreMessage)
   const { state, working } = draft
 
   if (state === 'loading') return <p>Carregando…</p>
@@ -48,18 +48,18 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
   }
   const content = working.builder ?? {}
   const updateBuilder: UpdateBuilder = (mutation) => {
-    setRestored(nothingRestored)
+    setRestoreMessage(noRestoreMessage)
     update((config) => {
       config.builder ??= {}
       mutation(config.builder)
     })
   }
   async function publish() {
-    setRestored(nothingRestored)
+    setRestoreMessage(noRestoreMessage)
     const saved = await save()
     if (saved) await recordPublishedVersion(key, saved.builder ?? {})
   }
-  const status = restored.key === key ? restored.text : draft.status
+  const status = restoreMessage.key === key ? restoreMessage.text : draft.status
   const label = PLATFORM_OPTIONS.find(({ value }) => value === channel)?.label
   const editor = { content, updateBuilder }
   return (
@@ -78,7 +78,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
       <Fragment key={key}>
         {tab === 'draw' && (
           <PixelEditor
-            key={`${pixelTarget} ${restores}`}
+            key={`${pixelTarget} ${restoreCount}`}
             b={content}
             upB={updateBuilder}
             initialTarget={pixelTarget}
@@ -107,8 +107,8 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
               update((config) => {
                 config.builder = builder as Draftable<BuilderContent>
               })
-              setRestores(restores + 1)
-              setRestored({ key, text: `"${name}" restaurada no editor — publique para valer no jogo` })
+              setRestoreCount(restoreCount + 1)
+              setRestoreMessage({ key, text: `"${name}" restaurada no editor — publique para valer no jogo` })
             }}
           />
         )}

@@ -4,7 +4,7 @@ import { Button } from '#shell/kit/Button.tsx'
 import { scrollListTo } from './scrollListTo.ts'
 
 /** A list of things that operators have created, with an editor for the selected one. */
-export function MadeList({
+export function CreationList({
   entries,
   selected,
   onSelect,

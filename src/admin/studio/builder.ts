@@ -15,7 +15,7 @@ export type UpdateBuilder = (mutation: (builder: Draftable<BuilderContent>) => v
  */
 export function editContent(
   updateBuilder: UpdateBuilder,
-  edit: (held: BuilderContent) => BuilderContent,
+  edit: (latest: BuilderContent) => BuilderContent,
 ): void {
   updateBuilder((builder) => {
     Object.assign(builder, edit((isDraft(builder) ? current(builder) : builder) as BuilderContent))

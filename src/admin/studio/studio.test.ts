@@ -3,7 +3,7 @@ import { brasiliaToIso } from '#game/model/calendar/brasiliaTime.ts'
 import { newContentEntry } from '#game/model/custom/elements.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
-import { eventStatus, movedEvent } from './colours/farmEvents.ts'
+import { eventStatus, moveEvent } from './colours/farmEvents.ts'
 import { animationFrame, elementsBeyondLimits } from './elements/elementArt.ts'
 import { elementFile, newElementId, readElementFile } from './elements/elementFiles.ts'
 import { shapeAt } from './elements/VectorBoard.tsx'
@@ -49,8 +49,8 @@ test('activates the first event in the list that has not ended', () => {
   const states = (list: readonly ReturnType<typeof event>[]) =>
     list.map((entry) => `${entry.id}: ${eventStatus(entry, list, now).split(' · ')[0]}`)
   expect(states(events)).toEqual(['over: Encerrado', 'on: No ar agora', 'next: Na fila'])
-  expect(states(movedEvent(events, 2, -1))).toEqual(['over: Encerrado', 'next: No ar agora', 'on: Na fila'])
-  expect(movedEvent(events, 0, -1)).toBe(events)
+  expect(states(moveEvent(events, 2, -1))).toEqual(['over: Encerrado', 'next: No ar agora', 'on: Na fila'])
+  expect(moveEvent(events, 0, -1)).toBe(events)
   expect([
     brasiliaToIso('2026-06-01T10:00'),
     brasiliaToIso('2026-06-01T'),

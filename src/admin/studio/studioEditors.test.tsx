@@ -32,42 +32,42 @@ function Studio({
   start: BuilderContent
   children: (props: BuilderEditorProps) => React.ReactNode
 }) {
-  const [held, setHeld] = useState(start)
-  content = held
-  replace = setHeld
+  const [state, setState] = useState(start)
+  content = state
+  replace = setState
   return children({
-    content: held,
+    content: state,
     updateBuilder: (mutation) => {
       const next = structuredClone(content)
       mutation(next as Draftable<BuilderContent>)
       content = next
-      setHeld(next)
+      setState(next)
     },
   })
 }
 
-type Place = readonly [x: number, y: number]
+type Position = readonly [x: number, y: number]
 
 /** Sends a pointer event to a canvas, at a position from 0 to 1 on each axis. */
-function tell(canvas: Element, type: string, [x, y]: Place) {
+function sendPointerEvent(canvas: Element, type: string, [x, y]: Position) {
   const { left, top, width, height } = canvas.getBoundingClientRect()
   const at = { clientX: left + x * width, clientY: top + y * height }
   canvas.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, ...at }))
 }
 
 /** Draws a line so quickly that the page renders nothing before it ends. */
-function draw(canvas: Element, from: Place, to = from) {
-  tell(canvas, 'pointerdown', from)
-  tell(canvas, 'pointermove', to)
-  tell(canvas, 'pointerup', to)
+function draw(canvas: Element, from: Position, to = from) {
+  sendPointerEvent(canvas, 'pointerdown', from)
+  sendPointerEvent(canvas, 'pointermove', to)
+  sendPointerEvent(canvas, 'pointerup', to)
 }
 
-const cell = (column: number, row: number): Place => [(column + 0.5) / 64, (row + 0.5) / 64]
+const cell = (column: number, row: number): Position => [(column + 0.5) / 64, (row + 0.5) / 64]
 const dot = (row: number, colour: string) => {
   const cells = Array.from({ length: 64 * 64 }, (_, at) => (at === row * 64 ? colour : ''))
   return { ...encodeSprite(cells, 64, 64), ox: 15, oy: 10 }
 }
-const drawn = () =>
+const drawnCells = () =>
   loadEditorFrames(content.sprites?.default)
     .frames[0]!.front.map((colour, at) => colour && `${at % 64},${Math.floor(at / 64)} ${colour}`)
     .filter(Boolean)
@@ -84,30 +84,30 @@ async function openPixels(start: BuilderContent) {
 test("continues another operator's newer drawing instead of overwriting it", async () => {
   const { canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
   replace({ sprites: { default: dot(5, '#222222') } })
-  await expect.poll(drawn).toEqual(['0,5 #222222'])
+  await expect.poll(drawnCells).toEqual(['0,5 #222222'])
   draw(canvas, cell(1, 7))
-  await expect.poll(drawn).toEqual(['0,5 #222222', '1,7 #ff7f8f'])
+  await expect.poll(drawnCells).toEqual(['0,5 #222222', '1,7 #ff7f8f'])
 })
 
 test('the press that picks a colour draws nothing', async () => {
   const { screen, canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
   await userEvent.click(screen.getByRole('button', { name: 'Conta-gotas' }))
-  tell(canvas, 'pointerdown', cell(0, 0))
+  sendPointerEvent(canvas, 'pointerdown', cell(0, 0))
   await expect.element(screen.getByRole('button', { name: 'Lápis' })).toHaveAttribute('aria-pressed', 'true')
-  tell(canvas, 'pointermove', cell(3, 0))
-  tell(canvas, 'pointerup', cell(3, 0))
-  expect(drawn()).toEqual(['0,0 #111111'])
+  sendPointerEvent(canvas, 'pointermove', cell(3, 0))
+  sendPointerEvent(canvas, 'pointerup', cell(3, 0))
+  expect(drawnCells()).toEqual(['0,0 #111111'])
   draw(canvas, cell(5, 0))
-  expect(drawn()).toEqual(['0,0 #111111', '5,0 #111111'])
+  expect(drawnCells()).toEqual(['0,0 #111111', '5,0 #111111'])
 })
 
 test('a stroke is one undo step, even if its first cell changes nothing', async () => {
   const { screen, canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
   await userEvent.click(screen.getByRole('button', { name: 'Borracha' }))
   draw(canvas, cell(3, 3), cell(0, 0))
-  await expect.poll(drawn).toEqual([])
+  await expect.poll(drawnCells).toEqual([])
   await userEvent.click(screen.getByRole('button', { name: 'Desfazer' }))
-  expect(drawn()).toEqual(['0,0 #111111'])
+  expect(drawnCells()).toEqual(['0,0 #111111'])
 })
 
 test("does not open the hero's drawing in place of a deleted element", async () => {

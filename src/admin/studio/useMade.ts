@@ -1,12 +1,12 @@
 import { useState } from 'react'
 import { newMadeId } from '#game/model/custom/madeIds.ts'
 
-interface Made {
+interface Creation {
   id: string
 }
 
 /** Edits a list of things that operators have created, one of which is selected. */
-export function useMade<T extends Made>(
+export function useCreations<T extends Creation>(
   list: readonly T[],
   edit: (change: (list: readonly T[]) => T[]) => void,
   { make, normalize }: { make: (id: string) => T; normalize: (raw: unknown) => T | null },
@@ -17,18 +17,20 @@ export function useMade<T extends Made>(
     selected,
     select,
     add() {
-      const made = make(newMadeId())
-      edit((held) => [...held, made])
-      select(made.id)
+      const creation = make(newMadeId())
+      edit((latest) => [...latest, creation])
+      select(creation.id)
     },
     /** Changes the selected entry, unless the game would reject the result. */
-    change(members: Partial<T>) {
-      edit((held) =>
-        held.map((made) => (made.id === selectedId && normalize({ ...made, ...members })) || made),
+    change(changes: Partial<T>) {
+      edit((latest) =>
+        latest.map(
+          (creation) => (creation.id === selectedId && normalize({ ...creation, ...changes })) || creation,
+        ),
       )
     },
     remove() {
-      edit((held) => held.filter(({ id }) => id !== selectedId))
+      edit((latest) => latest.filter(({ id }) => id !== selectedId))
       select(list.find(({ id }) => id !== selectedId)?.id)
     },
   }

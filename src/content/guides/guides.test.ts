@@ -30,7 +30,7 @@ test('an unknown guide is not found', async () => {
   await expect(loadGuide('nao-existe')).rejects.toMatchObject({ isNotFound: true })
 })
 
-const longerExtras: Record<string, number[]> = {
+const extraParagraphCounts: Record<string, number[]> = {
   'como-saber-se-minha-internet-e-boa': [2, 2, 1],
   'como-testar-a-velocidade-da-internet': [2, 2, 1],
   'o-que-e-ping': [2, 1, 1],
@@ -49,7 +49,7 @@ test.each(guides)('the text of $slug is complete in every language, and plain', 
   const { slug, sections: base } = guide
   expect(base.length).toBe(fiveSections.includes(slug) ? 5 : 4)
   const extras = localizeGuide(guide, 'pt').sections.slice(base.length)
-  expect(extras.map(({ p }) => p.length)).toEqual(longerExtras[slug] ?? [1, 1, 1])
+  expect(extras.map(({ p }) => p.length)).toEqual(extraParagraphCounts[slug] ?? [1, 1, 1])
   const paragraphs = languages.flatMap((lang) => {
     const { sections } = localizeGuide(guide, lang)
     expect(sections.length).toBe(lang === 'pt' ? base.length + 3 : base.length)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createPlayStep } from './arrangements.ts'
 import { STEP_SECONDS } from './music.ts'
-import { noteFreq, raised } from './notes.ts'
+import { noteFreq, transpose } from './notes.ts'
 import { songSteps } from './songSteps.ts'
 import type { Voices } from './voices.ts'
 
@@ -58,7 +58,7 @@ test.each([
   { song: 11, root: 'C6', top: 12, bars: [27], stepsPerBar: 16, at: 12 },
   { song: 12, root: 'D6', top: 16, bars: [3, 7, 11], stepsPerBar: 16, at: 8 },
 ])('Bells run up at the ends of phrases in song $song', ({ song, root, top, bars, stepsPerBar, at }) => {
-  const highest = raised(noteFreq(root), top)
+  const highest = transpose(noteFreq(root), top)
   const runs = listen(song).filter(
     ({ voice, time, frequency }) => voice === 'bell' && time > 0.3 && Math.abs(frequency - highest) < 0.01,
   )

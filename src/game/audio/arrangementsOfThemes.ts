@@ -1,6 +1,6 @@
 import { clamp } from '#game/model/numbers.ts'
 import { type SongStep, STEP_SECONDS, slowSong, stepSeconds } from './music.ts'
-import { type NoteName, noteFreq, raised } from './notes.ts'
+import { type NoteName, noteFreq, transpose } from './notes.ts'
 import { SLOW_STEPS_PER_BAR, STEPS_PER_BAR, songSteps } from './songSteps.ts'
 import type { Voices } from './voices.ts'
 
@@ -74,7 +74,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
   ): void {
     for (const [k, above] of semitones.entries()) {
       const at = time + k * secondsApart
-      strike(at, raised(noteFreq(root), above), pan(at, from + by * k, bus))
+      strike(at, transpose(noteFreq(root), above), pan(at, from + by * k, bus))
     }
   }
 

@@ -135,7 +135,7 @@ export class AudioEngine {
       const graph = buildGraph(context, this.settings())
       const enemyVoices = createEnemyVoices(graph)
       const effects = createEffects(graph, enemyVoices.stopEnemies)
-      const visibility = watchVisibility(context, () => this.sequencer.plays)
+      const visibility = watchVisibility(context, () => this.sequencer.isPlaying)
       context.onstatechange = () => {
         if (graph.context.state === 'running') effects.playWaiting()
       }

@@ -19,7 +19,7 @@ test('every effect is heard immediately, ends within a second, and is never too 
   for (const name of names) {
     stage.engine.sfx(name)
     if (name === 'rocket') stage.engine.pauseMusic()
-    await stage.pass(2)
+    await stage.advance(2)
   }
   stage.engine.sfx('land' as SfxName)
   stage.engine.carrotSplash(1)
@@ -36,9 +36,9 @@ test('five carrots in one landing sound like one', async () => {
   const stage = new Stage(3)
   stage.press()
   for (let i = 0; i < 5; i++) stage.engine.sfx('carrot')
-  await stage.pass(0.5)
+  await stage.advance(0.5)
   stage.engine.sfx('carrot')
-  await stage.pass(0.5)
+  await stage.advance(0.5)
   const recording = await stage.recording()
   expect(recording.peak(0, 0.5)).toBeCloseTo(recording.peak(0.5, 1), 5)
 })
@@ -49,12 +49,12 @@ test('a rocket roars until it is stopped, and two rockets roar like one', async 
     stage.press()
     for (const name of names) {
       stage.engine.sfx(name)
-      await stage.pass(0.1)
+      await stage.advance(0.1)
     }
-    await stage.pass(1.4)
+    await stage.advance(1.4)
     const until = stage.context.currentTime
     stage.engine.sfx('over')
-    await stage.pass(1.5)
+    await stage.advance(1.5)
     const recording = await stage.recording()
     expect(recording.peak(until + 0.9, until + 1.4)).toBeLessThan(0.001)
     return recording.level(until - 0.3, until)
@@ -70,35 +70,35 @@ test('a rocket that is stopped as soon as it starts is not too loud', async () =
   stage.press()
   stage.engine.sfx('rocket')
   stage.engine.pauseMusic()
-  await stage.pass(1.5)
+  await stage.advance(1.5)
   expect((await stage.recording()).peak()).toBeLessThan(0.3)
 })
 
 test('a sound requested while the context sleeps is heard within half a second or never', async () => {
   const stage = new Stage(8)
   stage.press()
-  await stage.pass(0.1)
+  await stage.advance(0.1)
   stage.engine.sfx('rocket')
-  await stage.pass(1)
+  await stage.advance(1)
   window.dispatchEvent(new Event('blur'))
   for (let i = 0; i < 20; i++) {
     stage.engine.sfx('hit')
     stage.engine.carrotSplash(1)
     stage.engine.sfx('rocket')
-    await stage.pass(1)
+    await stage.advance(1)
   }
   stage.engine.sfx('over')
   const asleepAt = stage.context.currentTime
-  await stage.pass(1)
+  await stage.advance(1)
   window.dispatchEvent(new Event('focus'))
-  await stage.pass(2)
+  await stage.advance(2)
 
   window.dispatchEvent(new Event('blur'))
   stage.engine.sfx('carrot')
   const askedAt = stage.context.currentTime
-  await stage.pass(0.3)
+  await stage.advance(0.3)
   window.dispatchEvent(new Event('focus'))
-  await stage.pass(1)
+  await stage.advance(1)
 
   const recording = await stage.recording()
   // Only the first rocket's roar is left, and it is fading out.
@@ -108,13 +108,13 @@ test('a sound requested while the context sleeps is heard within half a second o
 })
 
 test('the opening cue is heard if the browser allows sound in time', async () => {
-  const heard = async (delay: number) => {
+  const isHeardAfter = async (delay: number) => {
     const stage = new Stage(4)
     stage.engine.openingCue()
-    await stage.pass(delay)
+    await stage.advance(delay)
     stage.press()
-    await stage.pass(1)
+    await stage.advance(1)
     return (await stage.recording()).peak() > 0.05
   }
-  expect([await heard(0.3), await heard(0.7)]).toEqual([true, false])
+  expect([await isHeardAfter(0.3), await isHeardAfter(0.7)]).toEqual([true, false])
 })

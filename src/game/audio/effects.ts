@@ -32,7 +32,7 @@ export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
     if (!isKeyOf(effects, name)) return
     if (endsRocket.includes(name)) stopEngine()
     if (name === 'over') stopEnemies()
-    playAwake(name, () => {
+    playWhenAwake(name, () => {
       const now = context.currentTime
       if (now - (lastPlayed.get(name) ?? -1) < minSecondsBetween) return
       lastPlayed.set(name, now)
@@ -42,21 +42,21 @@ export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
   }
 
   function carrotSplash(intensity: number): void {
-    playAwake('splash', () =>
+    playWhenAwake('splash', () =>
       splash(effectVoices(voices, context.currentTime, sfxGain), clampUnit(intensity)),
     )
   }
 
   /** Plays five rising notes that ring together while the game opens. */
   function openingCue(): void {
-    playAwake('opening', () => {
+    playWhenAwake('opening', () => {
       for (const [k, frequency] of [130.81, 196, 329.63, 523.25, 783.99].entries()) {
         voices.softVoice(context.currentTime + 0.13 * k, frequency, 2.4, 0.07, 'sine', sfxGain)
       }
     })
   }
 
-  function playAwake(name: string, play: () => void): void {
+  function playWhenAwake(name: string, play: () => void): void {
     if (context.state === 'running') play()
     else waiting = [...stillWaiting(), { name, play, until: performance.now() + timeoutMs }]
   }

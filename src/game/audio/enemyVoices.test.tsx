@@ -8,9 +8,9 @@ let stage: Stage
 beforeEach(async () => {
   vi.useFakeTimers()
   localStorage.setItem('zorboclimb.audio.v1', '{"sfx":1}')
-  vi.stubGlobal('fetch', async (address: string) => {
-    if (address === '/sfx/enemy-noise.wav') throw new Error('offline')
-    return new Response(address)
+  vi.stubGlobal('fetch', async (url: string) => {
+    if (url === '/sfx/enemy-noise.wav') throw new Error('offline')
+    return new Response(url)
   })
   stage = new Stage(12)
   stage.context.decodeAudioData = async () => {
@@ -20,7 +20,7 @@ beforeEach(async () => {
   }
   stage.press()
   stage.engine.enemies([])
-  await stage.pass(0.1)
+  await stage.advance(0.1)
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -35,7 +35,7 @@ function enemy(sound: EnemySound = 'packet', onScreen = false): EnemySoundCue {
 async function report(seconds: number, ...cues: EnemySoundCue[]): Promise<number> {
   for (let steps = Math.round(seconds / 0.05); steps > 0; steps--) {
     stage.engine.enemies(cues)
-    await stage.pass(0.05)
+    await stage.advance(0.05)
   }
   return stage.context.currentTime - 0.01
 }
@@ -82,7 +82,7 @@ test('at most four enemies are heard, and a pause silences them all', async () =
   await report(0.1, ...five.slice(1))
   stage.engine.pauseMusic()
   const stopped = stage.context.currentTime
-  await stage.pass(0.5)
+  await stage.advance(0.5)
   const recording = await stage.recording()
   expect(recording.at(all)).toBeCloseTo(0.2, 2)
   expect(recording.at(stopped)).toBeGreaterThan(0.15)

@@ -73,7 +73,7 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
     await whenNoTestRuns()
     for (const sound of enemySounds) {
       fetch(`/sfx/enemy-${sound}.wav`)
-        .then((answer) => answer.arrayBuffer())
+        .then((response) => response.arrayBuffer())
         .then((file) => context.decodeAudioData(file))
         .then((buffer) => enemyBufs.set(sound, buffer))
         .catch(() => {})

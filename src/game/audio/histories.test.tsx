@@ -50,7 +50,7 @@ class Visitor {
     return this.focused && this.visible
   }
 
-  get hears(): boolean {
+  get canHear(): boolean {
     return this.here && this.pressed && this.device
   }
 
@@ -245,22 +245,22 @@ test.each(seeds)('the music matches the screen throughout random history %i', as
   const history: string[] = []
   for (let moment = 0; moment < 50; moment++) {
     history.push(await visitor.act())
-    const told = history.join(', ')
+    const log = history.join(', ')
     // Long enough for the sound to wake.
-    await stage.pass(0.7)
+    await stage.advance(0.7)
     const since = stage.context.currentTime
     const before = played.length
-    await stage.pass(0.4)
+    await stage.advance(0.4)
     const fresh = played.slice(before)
     const songs = visitor.expectedSongs
-    if (!visitor.hears) {
-      expect(stage.context.currentTime, `${told}: should sleep`).toBe(since)
-      expect(fresh, told).toEqual([])
+    if (!visitor.canHear) {
+      expect(stage.context.currentTime, `${log}: should sleep`).toBe(since)
+      expect(fresh, log).toEqual([])
     } else if (songs.length) {
-      expect(fresh.length, `${told}: should play`).toBeGreaterThan(0)
-      expect(songs, told).toContain(fresh.at(-1)!.song)
+      expect(fresh.length, `${log}: should play`).toBeGreaterThan(0)
+      expect(songs, log).toContain(fresh.at(-1)!.song)
     } else {
-      expect(fresh, `${told}: should be silent`).toEqual([])
+      expect(fresh, `${log}: should be silent`).toEqual([])
     }
   }
   expectOrder(history.join(', '))
@@ -274,13 +274,13 @@ function nextPlace(): Place {
 }
 
 /** Checks that each song's steps follow one another, without two at the same time. */
-function expectOrder(told: string): void {
+function expectOrder(log: string): void {
   for (const steps of Map.groupBy(played, (step) => step.bus).values()) {
     for (const [i, step] of steps.entries()) {
       const previous = steps[i - 1]
       if (!previous) continue
-      expect(step.idx, told).toBe((previous.idx + 1) % songSteps(step.song).length)
-      expect(step.time - previous.time, told).toBeGreaterThan(0)
+      expect(step.idx, log).toBe((previous.idx + 1) % songSteps(step.song).length)
+      expect(step.time - previous.time, log).toBeGreaterThan(0)
     }
   }
 }

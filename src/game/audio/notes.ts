@@ -18,11 +18,11 @@ export function noteFreq(name: string): number {
   const semitone = semitones.get(name.slice(0, -1))
   const octave = name.slice(-1)
   if (semitone === undefined || !/^\d$/.test(octave)) return 0
-  return raised(440, semitone + 12 * (Number(octave) + 1) - 69)
+  return transpose(440, semitone + 12 * (Number(octave) + 1) - 69)
 }
 
 /** Returns the frequency this many semitones higher. */
-export function raised(frequency: number, semitones: number): number {
+export function transpose(frequency: number, semitones: number): number {
   return frequency * 2 ** (semitones / 12)
 }
 

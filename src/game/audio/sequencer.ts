@@ -51,7 +51,7 @@ export class Sequencer {
     this.unlock = unlock
   }
 
-  get plays(): boolean {
+  get isPlaying(): boolean {
     return this.timer !== 0
   }
 
@@ -64,7 +64,7 @@ export class Sequencer {
 
   start(): void {
     const graph = this.unlock()
-    if (!graph || this.plays) return
+    if (!graph || this.isPlaying) return
     this.sound ??= { graph, playStep: createPlayStep(graph.voices) }
     const start = graph.context.currentTime + startDelay
     // After a short pause, a step scheduled before it may not have sounded yet.

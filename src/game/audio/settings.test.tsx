@@ -24,8 +24,8 @@ test.each([
 
 test('clamps, stores and announces a change, even if storage refuses it', () => {
   const engine = new AudioEngine()
-  const heard: AudioSettings[] = []
-  const listen = () => heard.push(engine.getSettings())
+  const announced: AudioSettings[] = []
+  const listen = () => announced.push(engine.getSettings())
   window.addEventListener(audioSettingsEvent, listen)
   engine.setSettings({ music: Number.NaN, sfx: 1.5, muted: false, musicMuted: false, sfxMuted: true })
   expect(localStorage.getItem(key)).toBe('{"music":0,"sfx":1,"muted":false,"sfxMuted":true}')
@@ -34,7 +34,7 @@ test('clamps, stores and announces a change, even if storage refuses it', () => 
   })
   engine.setSettings({ music: 0.2, sfx: 0.3, muted: true })
   window.removeEventListener(audioSettingsEvent, listen)
-  expect(heard).toEqual([
+  expect(announced).toEqual([
     { music: 0, sfx: 1, muted: false, sfxMuted: true },
     { music: 0.2, sfx: 0.3, muted: true },
   ])

@@ -12,12 +12,12 @@ export const SLOW_STEPS_PER_BAR = 12
 /** The lobby's theme holds a chord through each of its bars. */
 const songWithChords = songNumber('theme')
 
-const built: SongStep[][] = []
+const stepsBySong: SongStep[][] = []
 
 /** Returns a song's steps, which are computed on first use. */
 export function songSteps(song: number): readonly SongStep[] {
-  built[song] ??= buildSongSteps(song)
-  return built[song]
+  stepsBySong[song] ??= buildSongSteps(song)
+  return stepsBySong[song]
 }
 
 export function buildSongSteps(song = 0): SongStep[] {

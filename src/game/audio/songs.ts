@@ -7,11 +7,11 @@ import { songSheets } from './songs.data.ts'
 export const SONGS: readonly (readonly SongBar[])[] = songSheets.map(({ bassLine, bars }) =>
   bars.map(([chord, lead, bass]) => {
     const [root, octave, fifth, more] = bass.split(' ')
-    const isMade = bassLine && root && octave && fifth && !more
+    const isShorthand = bassLine && root && octave && fifth && !more
     return {
       chord: chord.split(' ') as NoteName[],
       lead: readNotes(lead),
-      bass: isMade ? bassLine(root, octave, fifth) : readNotes(bass),
+      bass: isShorthand ? bassLine(root, octave, fifth) : readNotes(bass),
     }
   }),
 )

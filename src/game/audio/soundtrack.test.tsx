@@ -23,7 +23,7 @@ const songsPlayed = () => [...new Set(played.map((step) => step.song))]
 
 test("plays steps evenly, and reports each song's progress and length", async () => {
   stage.engine.startMusic()
-  await stage.pass(15)
+  await stage.advance(15)
   expect(played.slice(0, 130).map((step) => step.idx % 128)).toEqual(
     Array.from({ length: 130 }, (_, i) => i % 128),
   )
@@ -36,12 +36,12 @@ test("plays steps evenly, and reports each song's progress and length", async ()
 
 test('a new level starts a bridge at the next bar, and its song at the one after', async () => {
   stage.engine.startMusic()
-  await stage.pass(5 * STEP_SECONDS)
+  await stage.advance(5 * STEP_SECONDS)
   stage.engine.setLevel(7.9)
-  await stage.pass(2.2)
+  await stage.advance(2.2)
   // Another song may be requested while the bridge plays.
   stage.engine.setLevel(6.1)
-  await stage.pass(5)
+  await stage.advance(5)
   const first = played.find((step) => step.song === 2)!
   const change = 0.12 + 32 * STEP_SECONDS
   expect(first).toMatchObject({ idx: 0, time: expect.closeTo(change, 6) })
@@ -51,9 +51,9 @@ test('a new level starts a bridge at the next bar, and its song at the one after
 
 test('the old song gets quieter until the new one begins', async () => {
   stage.engine.startMusic()
-  await stage.pass(0.3)
+  await stage.advance(0.3)
   stage.engine.setLevel(1)
-  await stage.pass(4)
+  await stage.advance(4)
   const change = 0.12 + 32 * STEP_SECONDS
   const recording = await stage.recording()
   expect(recording.level(change - 0.1, change) / recording.level(1, 1.8)).toBeLessThan(0.5)
@@ -61,11 +61,11 @@ test('the old song gets quieter until the new one begins', async () => {
 
 test('stopping silences the music immediately, without a click', async () => {
   stage.engine.startMusic()
-  await stage.pass(1.95)
+  await stage.advance(1.95)
   // Just after a beep has begun.
   const stopped = stage.context.currentTime
   stage.engine.stopMusic()
-  await stage.pass(0.5)
+  await stage.advance(0.5)
   const recording = await stage.recording()
   expect(recording.jump(stopped - 0.005, stopped + 0.1)).toBeLessThan(recording.jump(1, stopped - 0.01) * 1.1)
   expect(recording.peak(stopped + 0.05, stopped + 0.5)).toBeLessThan(0.001)
@@ -73,17 +73,17 @@ test('stopping silences the music immediately, without a click', async () => {
 
 test("a theme continues when it is requested again, and requesting none leaves a run's music alone", async () => {
   stage.engine.playTheme('menu')
-  await stage.pass(1)
+  await stage.advance(1)
   stage.engine.playTheme('menu')
-  await stage.pass(1)
+  await stage.advance(1)
   expect(played.at(-1)).toMatchObject({ song: 11, idx: played.length - 1 })
   stage.engine.playTheme('unknown' as 'menu')
-  await stage.pass(0.2)
+  await stage.advance(0.2)
   const count = played.length
-  await stage.pass(0.5)
+  await stage.advance(0.5)
   expect(played).toHaveLength(count)
   stage.engine.startMusic()
   stage.engine.playTheme(null)
-  await stage.pass(0.5)
+  await stage.advance(0.5)
   expect(played.at(-1)!.song).toBe(0)
 })

@@ -25,7 +25,7 @@ export class Soundtrack {
   /** The song of the current theme or preview. Null for a run's music, and for silence. */
   private theme: number | null = null
   /** While songs are previewed: the theme that was playing before. */
-  private preview: { before: number | null; plays: boolean } | null = null
+  private preview: { before: number | null; isPlaying: boolean } | null = null
   /** Where the run's song will continue once the player has picked a card. */
   private saved: { level: number; idx: number } | null = null
 
@@ -69,14 +69,14 @@ export class Soundtrack {
     this.sequencer.stop()
     this.sequencer.load(this.order[0]!)
     this.theme = null
-    if (this.preview) this.preview.plays = false
+    if (this.preview) this.preview.isPlaying = false
   }
 
   playTheme(name: ThemeName | null): void {
     const song = themeSongs.get(name)
     if (song === undefined) {
       if (this.theme !== null) this.stopMusic()
-    } else if (song !== this.theme || !this.sequencer.plays) {
+    } else if (song !== this.theme || !this.sequencer.isPlaying) {
       this.stopMusic()
       this.sequencer.announce(song)
       this.playAlone(song)
@@ -103,10 +103,10 @@ export class Soundtrack {
     if (song === null) {
       this.endPreview()
     } else if (isSong(song)) {
-      this.preview ??= { before: this.theme, plays: false }
+      this.preview ??= { before: this.theme, isPlaying: false }
       this.stopMusic()
       this.playAlone(song)
-      this.preview.plays = true
+      this.preview.isPlaying = true
     }
   }
 
@@ -125,7 +125,7 @@ export class Soundtrack {
     const { preview } = this
     this.preview = null
     // A run that has continued, or a theme that has started since, keeps its music.
-    if (!preview || (this.sequencer.cur && !preview.plays)) return
+    if (!preview || (this.sequencer.cur && !preview.isPlaying)) return
     this.stopMusic()
     const [theme] = [...themeSongs].find(([, song]) => song === preview.before) ?? []
     if (theme && theme !== 'cave') this.playTheme(theme)

@@ -19,13 +19,13 @@ export class Stage {
   private device = true
   /** Whether a resume has failed. Browsers then ignore all others until a suspend. */
   private stuck = false
-  private held: Promise<void>
+  private suspended: Promise<void>
   private readonly rendered: Promise<AudioBuffer>
 
   /** Needs fake timers. The context can run for at most `seconds`. */
   constructor(seconds: number) {
     this.context = new OfflineAudioContext(2, seconds * sampleRate, sampleRate)
-    this.held = this.context.suspend(0)
+    this.suspended = this.context.suspend(0)
     this.rendered = this.context.startRendering()
     Object.defineProperty(this.context, 'state', { get: () => this.state })
     this.context.suspend = async () => {
@@ -65,14 +65,17 @@ export class Stage {
   }
 
   /** Advances the time. */
-  async pass(seconds: number): Promise<void> {
-    await this.held
+  async advance(seconds: number): Promise<void> {
+    await this.suspended
     for (let ticks = Math.round((seconds * 1000) / tickMs); ticks > 0; ticks--) {
       if (this.state === 'running') {
         const { context } = this
-        this.held = OfflineAudioContext.prototype.suspend.call(context, context.currentTime + tickMs / 1000)
+        this.suspended = OfflineAudioContext.prototype.suspend.call(
+          context,
+          context.currentTime + tickMs / 1000,
+        )
         OfflineAudioContext.prototype.resume.call(context)
-        await this.held
+        await this.suspended
       }
       vi.advanceTimersByTime(tickMs)
       // Waits until the promises that the engine awaits have settled.
@@ -82,7 +85,7 @@ export class Stage {
 
   /** Resolves with everything heard since the context first ran. */
   async recording(): Promise<Recording> {
-    await this.held
+    await this.suspended
     const heard = this.context.currentTime
     OfflineAudioContext.prototype.resume.call(this.context)
     return new Recording(await this.rendered, heard)

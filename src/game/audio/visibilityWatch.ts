@@ -1,12 +1,12 @@
 /** Lets a context run only while the page is visible and its window in front. */
-export function watchVisibility(context: AudioContext, musicPlays: () => boolean) {
+export function watchVisibility(context: AudioContext, isMusicPlaying: () => boolean) {
   let away = false
   const isHere = () => !away && !document.hidden
-  const sleep = () => quietly(() => context.suspend())
+  const sleep = () => ignoreRejection(() => context.suspend())
   /** Resumes the context, or suspends it if the visitor is away. */
   const wake = () => {
     if (!isHere()) sleep()
-    else if (context.state !== 'running') quietly(() => context.resume())
+    else if (context.state !== 'running') ignoreRejection(() => context.resume())
   }
   const leave = () => {
     away = true
@@ -25,10 +25,10 @@ export function watchVisibility(context: AudioContext, musicPlays: () => boolean
     const running = context.state === 'running'
     if (!isHere()) {
       if (running) sleep()
-    } else if (!running && context.currentTime > 0 && musicPlays()) {
+    } else if (!running && context.currentTime > 0 && isMusicPlaying()) {
       // The sound device has gone, and the browser has suspended the context. After a failed resume, browsers ignore
       // all others until a suspend.
-      quietly(async () => {
+      ignoreRejection(async () => {
         await context.suspend()
         await context.resume()
       })
@@ -39,7 +39,7 @@ export function watchVisibility(context: AudioContext, musicPlays: () => boolean
 }
 
 /** Ignores a browser's refusal to start or stop sound: there will be another attempt. */
-async function quietly(change: () => Promise<void>): Promise<void> {
+async function ignoreRejection(change: () => Promise<void>): Promise<void> {
   try {
     await change()
   } catch {}

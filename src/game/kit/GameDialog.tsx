@@ -4,8 +4,8 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { gameSection } from './gameSection.ts'
 import { UiIcon } from './icons/UiIcon.tsx'
+import { useClickOutside } from './useClickOutside.ts'
 import { useModal } from './useModal.ts'
-import { usePressBeside } from './usePressBeside.ts'
 
 const closeLabel = trilingual('Fechar', 'Close', 'Cerrar')
 
@@ -65,7 +65,7 @@ export function GameDialog({ className, ...props }: DialogProps) {
 export function GameWindow(props: WindowProps) {
   const { name, className = 'max-w-md', opensByItself = false, onClose, children } = props
   const dialog = useModal<HTMLDivElement>(onClose)
-  function pressBeside() {
+  function closeFromOutside() {
     const shown = dialog.current
     // Does nothing if Escape closed the window during the press, or while the window itself ignores presses.
     if (shown && getComputedStyle(shown).pointerEvents !== 'none') onClose()
@@ -75,7 +75,7 @@ export function GameWindow(props: WindowProps) {
   return createPortal(
     <div
       className={`zorbo-dialog-layer ${opensByItself ? 'zorbo-uninvited' : ''}`}
-      {...usePressBeside(pressBeside)}
+      {...useClickOutside(closeFromOutside)}
     >
       <div
         ref={dialog}

@@ -21,16 +21,16 @@ interface TabListProps<Id extends string> {
   controls: string
 }
 
-const ways: Readonly<Record<string, number | undefined>> = { ArrowLeft: -1, ArrowRight: 1 }
+const directions: Readonly<Record<string, number | undefined>> = { ArrowLeft: -1, ArrowRight: 1 }
 
 /** The tabs of a panel. They are a single tab stop, and the arrow keys select among them. */
 export function TabList<Id extends string>({ label, tabs, selected, onSelect, controls }: TabListProps<Id>) {
   function chooseNext(event: KeyboardEvent) {
-    const way = ways[event.key]
-    if (!way) return
+    const direction = directions[event.key]
+    if (!direction) return
     event.preventDefault()
     const place = tabs.findIndex(({ id }) => id === selected)
-    const { id } = tabs[(place + way + tabs.length) % tabs.length]!
+    const { id } = tabs[(place + direction + tabs.length) % tabs.length]!
     onSelect(id)
     document.getElementById(tabId(controls, id))?.focus()
   }

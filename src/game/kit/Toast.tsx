@@ -3,7 +3,7 @@ import { createObservable } from '#shell/observable.ts'
 import './toast.css'
 
 /** The number of long messages on screen. Badges wait for them: together they would cover titles and controls. */
-export const longNews = createObservable(0)
+export const longToastCount = createObservable(0)
 
 /**
  * Holds one kind of message within `zorbo-toasts`. The empty element stays on the page, so that screen readers announce
@@ -37,8 +37,8 @@ export function ToastCard({ icon, title, children, ...attributes }: ToastCardPro
 /** A card for messages of a sentence or two. */
 export function LongToastCard(props: ToastCardProps) {
   useEffect(() => {
-    longNews.set(longNews.view() + 1)
-    return () => longNews.set(longNews.view() - 1)
+    longToastCount.set(longToastCount.view() + 1)
+    return () => longToastCount.set(longToastCount.view() - 1)
   }, [])
   return <ToastCard {...props} />
 }

@@ -7,7 +7,7 @@ import { lastPointerDown } from './lastPointerDown.ts'
 const rays = 8
 const burstMs = 900
 /** Older presses have nothing to do with the celebration. */
-const pressMs = 1500
+const maxPressAgeMs = 1500
 
 /** Plays a sound, and shows a short burst of rays where the player pressed. */
 export function celebrate(kind: SfxName): void {
@@ -23,7 +23,7 @@ export function celebrate(kind: SfxName): void {
     burst.append(element)
   }
   const container = gameSection()
-  if (lastPointerDown && performance.now() - lastPointerDown.t < pressMs) {
+  if (lastPointerDown && performance.now() - lastPointerDown.t < maxPressAgeMs) {
     const { left, top } = container.getBoundingClientRect()
     burst.style.left = `${lastPointerDown.x - left}px`
     burst.style.top = `${lastPointerDown.y - top}px`

@@ -10,8 +10,8 @@ export function moveInGrid(event: KeyboardEvent<HTMLElement>): void {
   const next = {
     ArrowLeft: () => buttons[at - 1],
     ArrowRight: () => buttons[at + 1],
-    ArrowUp: () => nearestBeyond(buttons, buttons[at]!, -1),
-    ArrowDown: () => nearestBeyond(buttons, buttons[at]!, 1),
+    ArrowUp: () => nearestInNextRow(buttons, buttons[at]!, -1),
+    ArrowDown: () => nearestInNextRow(buttons, buttons[at]!, 1),
   }[event.key]
   if (at < 0 || !next) return
   event.preventDefault()
@@ -19,11 +19,11 @@ export function moveInGrid(event: KeyboardEvent<HTMLElement>): void {
 }
 
 /** Returns the closest button in the next row above (-1) or below (1). */
-function nearestBeyond(buttons: readonly HTMLElement[], from: HTMLElement, way: 1 | -1) {
+function nearestInNextRow(buttons: readonly HTMLElement[], from: HTMLElement, direction: 1 | -1) {
   const here = from.getBoundingClientRect()
   const places = buttons.map((button) => {
     const { top, left } = button.getBoundingClientRect()
-    return { button, down: Math.round((top - here.top) * way), across: Math.abs(left - here.left) }
+    return { button, down: Math.round((top - here.top) * direction), across: Math.abs(left - here.left) }
   })
   const beyond = places.filter(({ down }) => down > 0)
   return beyond.sort((a, b) => a.down - b.down || a.across - b.across)[0]?.button

@@ -8,7 +8,7 @@ export const notSavedText = trilingual(
 )
 
 /** Shown when the device can't store progress, such as the results of a run. */
-export const noRoomText = trilingual(
+export const storageFullText = trilingual(
   'Não há espaço suficiente no aparelho para salvar todo o progresso.',
   'There isn’t enough space on this device to save all your progress.',
   'No hay espacio suficiente en el dispositivo para guardar todo el progreso.',

@@ -2,9 +2,9 @@ import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
 import { gameSection } from './gameSection.ts'
 
 /** The open dialogs, the topmost one last. Only that one reacts to the keyboard. */
-const open: HTMLElement[] = []
+const openDialogs: HTMLElement[] = []
 
-const stops =
+const tabStops =
   'button:not(:disabled), a[href], input:not(:disabled), select, textarea, [tabindex]:not([tabindex="-1"])'
 
 /**
@@ -27,11 +27,11 @@ export function useModal<T extends HTMLElement>(
     const before = document.activeElement
     const first = element.querySelector<HTMLElement>('[data-autofocus]') ?? element
     first.focus({ preventScroll: true })
-    open.push(element)
+    openDialogs.push(element)
 
-    const hear = (event: KeyboardEvent) => {
-      if (open.at(-1) !== element) return
-      if (!keepsFocus && (event.key === 'Tab' || isExpandedBeside(element))) return
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (openDialogs.at(-1) !== element) return
+      if (!keepsFocus && (event.key === 'Tab' || isExpandedOutside(element))) return
       if (event.key === 'Tab') {
         keepInside(event, element)
       } else if (event.key === 'Escape' && close.current) {
@@ -41,10 +41,10 @@ export function useModal<T extends HTMLElement>(
         close.current()
       }
     }
-    window.addEventListener('keydown', hear, true)
+    window.addEventListener('keydown', onKeyDown, true)
     return () => {
-      window.removeEventListener('keydown', hear, true)
-      open.splice(open.indexOf(element), 1)
+      window.removeEventListener('keydown', onKeyDown, true)
+      openDialogs.splice(openDialogs.indexOf(element), 1)
       // If the player has moved on, for example to another button of the dock, the focus stays where it is.
       const isFree = document.activeElement === document.body || element.contains(document.activeElement)
       if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true })
@@ -53,13 +53,13 @@ export function useModal<T extends HTMLElement>(
   return dialog
 }
 
-function isExpandedBeside(dialog: HTMLElement): boolean {
+function isExpandedOutside(dialog: HTMLElement): boolean {
   const expanded = [...gameSection(dialog).querySelectorAll('[aria-expanded="true"]')]
   return expanded.some((control) => !dialog.contains(control))
 }
 
 function keepInside(event: KeyboardEvent, dialog: HTMLElement): void {
-  const reachable = [...dialog.querySelectorAll<HTMLElement>(stops)].filter(
+  const reachable = [...dialog.querySelectorAll<HTMLElement>(tabStops)].filter(
     ({ offsetParent, tabIndex }) => offsetParent && tabIndex >= 0,
   )
   const edge = event.shiftKey ? reachable[0] : reachable.at(-1)

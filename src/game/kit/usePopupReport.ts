@@ -10,13 +10,13 @@ export function usePopupReport(
   hasNews: boolean,
   onActiveChange?: (isActive: boolean) => void,
 ): boolean {
-  const answer = visible && (hasNews ? 'active' : 'idle')
-  const isActive = answer === 'active'
+  const state = visible && (hasNews ? 'active' : 'idle')
+  const isActive = state === 'active'
   useEffect(() => {
     if (isActive) audioEngine.sfx('reward')
   }, [isActive])
   useEffect(() => {
-    onActiveChange?.(answer === 'active')
-  }, [answer, onActiveChange])
+    onActiveChange?.(state === 'active')
+  }, [state, onActiveChange])
   return isActive
 }

@@ -1,4 +1,4 @@
-import { onceStored } from '#shell/storage.ts'
+import { afterCommit } from '#shell/storage.ts'
 
 /** Events that the game sends on the window, with their `detail`. */
 interface Announcements {
@@ -75,7 +75,8 @@ export function announce<Name extends Announcement>(
   name: Name,
   ...[detail]: Announcements[Name] extends null ? [] : [detail: Announcements[Name]]
 ): void {
-  if (typeof window !== 'undefined') onceStored(() => window.dispatchEvent(new CustomEvent(name, { detail })))
+  if (typeof window !== 'undefined')
+    afterCommit(() => window.dispatchEvent(new CustomEvent(name, { detail })))
 }
 
 /**

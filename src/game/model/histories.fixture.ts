@@ -42,15 +42,15 @@ export async function searchFault(
     }))
     if (!(await play(steps, seed))) continue
     const shortest = await shorten((fewer) => play(fewer, seed), steps)
-    const told = shortest.map(({ what, n }) => `${what} ${n}`).join(', ')
-    return `${await play(shortest, seed)} (seed ${seed}: ${told})`
+    const printed = shortest.map(({ what, n }) => `${what} ${n}`).join(', ')
+    return `${await play(shortest, seed)} (seed ${seed}: ${printed})`
   }
   return undefined
 }
 
 /** Parses a history as printed by a search: `wait 0.5, press play 0`. */
-export function readHistory(told: string): Step[] {
-  return told.split(', ').map((step) => {
+export function readHistory(printed: string): Step[] {
+  return printed.split(', ').map((step) => {
     const [, what, n] = /(.*) (.*)/.exec(step)!
     return { what: what!, n: Number(n) }
   })

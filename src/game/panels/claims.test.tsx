@@ -49,7 +49,7 @@ const hourMs = 3_600_000
 test.each([3, 5])('history %d pays everything once, and celebrates only payments', async (seed) => {
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
-  const joy = vi.spyOn(audioEngine, 'sfx')
+  const sounds = vi.spyOn(audioEngine, 'sfx')
   const lobby = new Lobby()
   await lobby.open()
   const ledger = new Ledger()
@@ -75,7 +75,7 @@ test.each([3, 5])('history %d pays everything once, and celebrates only payments
     () => (random() < 0.3 ? lobby.reload() : 'rests'),
   ]
   for (let step = 0; step < 60; step++) {
-    joy.mockClear()
+    sounds.mockClear()
     lobby.mayCelebrate = false
     const before = lobby.claims
     told.push(String(await pick(steps)()))
@@ -83,10 +83,10 @@ test.each([3, 5])('history %d pays everything once, and celebrates only payments
     const { amounts, owed } = ledger.settle()
     expect(amounts, story).toEqual(owed)
     const isPaid = Object.values(owed).some((amount) => amount > 0)
-    const celebrated = joy.mock.calls.some(([name]) => name === 'claim')
+    const celebrated = sounds.mock.calls.some(([name]) => name === 'claim')
     if (isPaid && lobby.claims > before) paid++
     if (lobby.claims === before)
-      expect(lobby.unanswered(), `${story} does not explain why nothing was paid`).toBe(false)
+      expect(lobby.failedSilently(), `${story} does not explain why nothing was paid`).toBe(false)
     if (celebrated && !lobby.mayCelebrate) expect(isPaid, `${story} celebrates without a payment`).toBe(true)
   }
   expect(paid).toBeGreaterThan(2)
@@ -191,7 +191,7 @@ class Lobby {
   private pressed: HTMLButtonElement | undefined
 
   /** Returns whether a claim failed without an explanation on the page, although the player can repeat it. */
-  unanswered(): boolean {
+  failedSilently(): boolean {
     const button = this.pressed
     this.pressed = undefined
     const canStillBePressed = button?.isConnected && !button.disabled && isClaim(button)
@@ -222,11 +222,11 @@ class Lobby {
   }
 
   /** Acts as another tab, whose `storage` event may not reach this page. */
-  inOtherTab(act: () => unknown, isHeard: boolean) {
+  inOtherTab(act: () => unknown, sendsEvent: boolean) {
     const send = vi.spyOn(window, 'dispatchEvent').mockReturnValue(true)
     act()
     send.mockRestore()
-    if (isHeard) flushSync(() => window.dispatchEvent(new StorageEvent('storage')))
+    if (sendsEvent) flushSync(() => window.dispatchEvent(new StorageEvent('storage')))
     return `another tab: ${String(act).replace(/\s+/g, ' ').slice(0, 60)}`
   }
 
@@ -253,19 +253,19 @@ function isClaim({ textContent }: HTMLElement): boolean {
 }
 
 function run(strength: number): MissionRun {
-  const much = (most: number) => Math.round(most * strength)
+  const upTo = (most: number) => Math.round(most * strength)
   return {
     adventure: strength > 0.5,
-    height: much(1500),
-    perfects: much(200),
-    jumps: much(900),
-    platforms: much(900),
-    carrots: much(400),
-    gems: much(20),
-    stars: much(12),
-    fever: much(20),
-    streak: much(30),
+    height: upTo(1500),
+    perfects: upTo(200),
+    jumps: upTo(900),
+    platforms: upTo(900),
+    carrots: upTo(400),
+    gems: upTo(20),
+    stars: upTo(12),
+    fever: upTo(20),
+    streak: upTo(30),
     hits: 0,
-    seconds: much(1200),
+    seconds: upTo(1200),
   }
 }

@@ -11,7 +11,7 @@ import { gameClosedEvent, reloadBlocked } from '#shell/reloadGuard.ts'
 import '#shell/theme.css'
 import { GameController } from './control/gameController.ts'
 import { GameErrorBoundary } from './GameErrorBoundary.tsx'
-import { firstSight, holdRun, hurryPage, openGame, pauseAfterASecond } from './openGame.fixture.tsx'
+import { freezeRun, openGame, pauseAfterASecond, speedUpPage, waitForFirst } from './openGame.fixture.tsx'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -28,12 +28,12 @@ test('can be played by keyboard, and pays a run when it is closed', async () => 
   const sizeBefore = size()
 
   button('Escalar!').element().focus()
-  const letRun = holdRun()
+  const resumeRun = freezeRun()
   await userEvent.keyboard('{Enter}')
   await expect.element(button('Pausar')).toBeVisible()
   expect([onPlay.mock.calls.length, asksBeforeLeaving()]).toEqual([1, true])
   const pause = pauseAfterASecond()
-  letRun()
+  resumeRun()
   await pause
   await expect.element(button('Continuar').first()).toBeVisible()
   button('Encerrar partida').element().focus()
@@ -56,30 +56,30 @@ test('can be played by keyboard, and pays a run when it is closed', async () => 
 
 test('shows full screen from the first paint', async () => {
   localStorage.setItem('zorboclimb.full', '1')
-  const firstLooks = firstSight(() => document.querySelector('.zorbo-game')?.className)
+  const firstLooks = waitForFirst(() => document.querySelector('.zorbo-game')?.className)
   await openGame()
   expect(await firstLooks).toContain('zorbo-fullscreen')
 })
 
 test('accepts presses once the lobby is visible, and removes the lobby in a climb', async () => {
-  hurryPage()
+  speedUpPage()
   const opacity = () => document.querySelector<HTMLElement>('.zorbo-home')?.style.opacity
   const canBePressed = () =>
     ['.zorbo-play-btn', '.zorbo-modes button', '.zorbo-dock button'].map(
       (name) => getComputedStyle(document.querySelector(name)!).pointerEvents !== 'none',
     )
-  const behindSplash = firstSight(() => opacity() === '0' && canBePressed())
-  const onceReady = behindSplash.then(() => firstSight(() => canBePressed().every(Boolean) && opacity()))
+  const behindSplash = waitForFirst(() => opacity() === '0' && canBePressed())
+  const onceReady = behindSplash.then(() => waitForFirst(() => canBePressed().every(Boolean) && opacity()))
   await openGame({}, { isStill: false, hasSplash: true })
   expect(await behindSplash).toEqual([false, false, false])
   expect(await onceReady).toBe('1')
 
   // The controls over the climb render during the intro, but invisibly. Here, the intro only ends once `arrival` is
   // restored.
-  holdRun()
+  freezeRun()
   const arrival = vi.spyOn(GameController.prototype, 'endIntro').mockImplementation(() => {})
   const seen = ['.zorbo-score', '[aria-label="Pausar"]'].map(async (name) =>
-    (await firstSight(() => document.querySelector(name))).checkVisibility({ visibilityProperty: true }),
+    (await waitForFirst(() => document.querySelector(name))).checkVisibility({ visibilityProperty: true }),
   )
   await button('Escalar!').click()
   expect(await Promise.all(seen)).toEqual([false, false])

@@ -9,7 +9,7 @@ import { browserSurroundings } from './control/browserPage.ts'
 import { GameController } from './control/gameController.ts'
 import { createGameParts, GameContext } from './control/gameParts.ts'
 import { runGame } from './control/runGame.ts'
-import { whatShows } from './control/whatShows.ts'
+import { getVisibleParts } from './control/visibleParts.ts'
 import { GameLayout } from './stage/GameLayout.tsx'
 
 provideAvatarCanvas(AvatarCanvas)
@@ -64,7 +64,7 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenP
   useEffect(() => game.pauses.setTestDone(testDone), [game, testDone])
 
   return (
-    <GameContext value={{ game, parts, state, shown: whatShows(state) }}>
+    <GameContext value={{ game, parts, state, shown: getVisibleParts(state) }}>
       <GameLayout />
     </GameContext>
   )

@@ -15,7 +15,7 @@ export async function openGame(
   props: Partial<ComponentProps<typeof GameScreen>> = {},
   { hasNews = false, isStill = true, hasSplash = false } = {},
 ) {
-  if (!hasNews) hearNews()
+  if (!hasNews) markNewsSeen()
   if (isStill) {
     const real = window.matchMedia.bind(window)
     vi.spyOn(window, 'matchMedia').mockImplementation((query) =>
@@ -30,7 +30,7 @@ export async function openGame(
   return render(<RouterProvider router={router} />)
 }
 
-function hearNews() {
+function markNewsSeen() {
   for (const season of openSeasonCollections()) markSeasonSeen(season)
   markSeasonPassSeen()
   localStorage.setItem('zorboclimb.daily.v1', JSON.stringify({ claims: 1, lastDay: '9999-12-31' }))
@@ -42,14 +42,14 @@ const now = performance.now.bind(performance)
 
 /**
  * Speeds up the page's time until mocks are restored. A run without steering may then be over before a busy machine
- * has checked anything: freeze it with `holdRun`, or catch its moments with `firstSight`.
+ * has checked anything: freeze it with `freezeRun`, or catch its moments with `waitForFirst`.
  */
-export function hurryPage(times = 4): void {
-  const sooner = (start: StartTimer): StartTimer => {
+export function speedUpPage(times = 4): void {
+  const speedUp = (start: StartTimer): StartTimer => {
     return (action, ms = 0, ...rest) => start(action, ms / times, ...rest)
   }
-  vi.spyOn(window, 'setTimeout').mockImplementation(sooner(setTimeout) as typeof setTimeout)
-  vi.spyOn(window, 'setInterval').mockImplementation(sooner(setInterval) as typeof setInterval)
+  vi.spyOn(window, 'setTimeout').mockImplementation(speedUp(setTimeout) as typeof setTimeout)
+  vi.spyOn(window, 'setInterval').mockImplementation(speedUp(setInterval) as typeof setInterval)
   vi.spyOn(performance, 'now').mockImplementation(() => times * now())
   vi.spyOn(window, 'requestAnimationFrame').mockImplementation((action) =>
     requestAnimationFrame((time) => action(times * time)),
@@ -57,13 +57,13 @@ export function hurryPage(times = 4): void {
 }
 
 /** Freezes the run in the air, so that there is time to check it. Returns a function that resumes it. */
-export function holdRun(): () => void {
+export function freezeRun(): () => void {
   const step = vi.spyOn(GameWorld.prototype, 'step').mockImplementation(() => {})
   return () => step.mockRestore()
 }
 
 /** Resolves with the first result of `find` as the page changes, even if it is only there for a moment. */
-export function firstSight<T>(find: () => T | null | undefined | false): Promise<T> {
+export function waitForFirst<T>(find: () => T | null | undefined | false): Promise<T> {
   return new Promise((resolve) => {
     const observer = new MutationObserver(() => {
       const found = find()
@@ -77,6 +77,6 @@ export function firstSight<T>(find: () => T | null | undefined | false): Promise
 
 /** Pauses a run after one second of play. Nobody steers it, so it would soon end. */
 export async function pauseAfterASecond(): Promise<void> {
-  await firstSight(() => /:(?!00)/.test(document.querySelector('[data-number="time"]')?.textContent ?? ''))
+  await waitForFirst(() => /:(?!00)/.test(document.querySelector('[data-number="time"]')?.textContent ?? ''))
   window.dispatchEvent(new KeyboardEvent('keydown', { key: 'p' }))
 }

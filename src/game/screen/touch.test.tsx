@@ -4,7 +4,7 @@ import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import '#shell/theme.css'
 import { Fingers } from '#shell/fingers.fixture.ts'
-import { firstSight, holdRun, openGame } from './openGame.fixture.tsx'
+import { freezeRun, openGame, waitForFirst } from './openGame.fixture.tsx'
 
 afterEach(async () => {
   vi.restoreAllMocks()
@@ -30,7 +30,7 @@ async function tap(finger: number, target: Locator) {
 async function climb(cards: readonly string[] = []): Promise<GameWorld> {
   await page.viewport(360, 640)
   localStorage.setItem('zorboclimb.mode', 'adv')
-  holdRun()
+  freezeRun()
   const { arm } = GameWorld.prototype
   const armed = new Promise<GameWorld>((resolve) => {
     vi.spyOn(GameWorld.prototype, 'arm').mockImplementation(function (this: GameWorld) {
@@ -55,11 +55,11 @@ test('while one finger steers, another one can pick a card and pause', async () 
   const dialog = page.getByRole('dialog')
   await expect.element(dialog).toBeVisible()
   // Cards ignore presses at first.
-  const take = async () => {
+  const pickCard = async () => {
     await tap(other, dialog.getByRole('button').first())
     return dialog.elements().length
   }
-  await expect.poll(take, { interval: 300 }).toBe(0)
+  await expect.poll(pickCard, { interval: 300 }).toBe(0)
   await expect.element(button('Pausar')).toBeVisible()
   await fingers.move(thumb, 180, 500)
   await expect.poll(() => world.targetX).toBeLessThan(130)
@@ -141,7 +141,7 @@ test('the results ignore a press that began before they were visible', async () 
  * did anything.
  */
 async function pressTooSoon(selector: string): Promise<boolean> {
-  const target = await firstSight(() => document.querySelector(selector))
+  const target = await waitForFirst(() => document.querySelector(selector))
   target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
   await expect.poll(() => getComputedStyle(target).pointerEvents).toBe('auto')
   return target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))

@@ -38,7 +38,7 @@ let pendingHtml: string | null = null
  * Whether the host no longer has a file that the newer page needs. Such a page must not be cached, since it would never
  * start.
  */
-let isPendingTorn = false
+let isPendingIncomplete = false
 let checking: Promise<void> | null = null
 let isSaving = false
 
@@ -83,7 +83,7 @@ export async function downloadUpdate(): Promise<void> {
       (percent) => state.change({ pct: Math.min(percent, 99) }),
     )
     if (pagePath() === '/adm') await fetchText('/adm')
-    isPendingTorn = listPageAssets(html).some((path) => missing.has(path))
+    isPendingIncomplete = listPageAssets(html).some((path) => missing.has(path))
     rememberSaved(html)
     await updateWorkers()
     state.change({ phase: 'ready', pct: 100 })
@@ -95,7 +95,7 @@ export async function downloadUpdate(): Promise<void> {
 /** Switches to the newer build. */
 export async function applyUpdate(): Promise<void> {
   try {
-    if (pendingHtml && !isPendingTorn) await cachePageHtml(pagePath(), pendingHtml)
+    if (pendingHtml && !isPendingIncomplete) await cachePageHtml(pagePath(), pendingHtml)
     await Promise.race([updateWorkers(), new Promise((resolve) => setTimeout(resolve, workerLimitMs))])
   } catch {
     // The reload may still get the new page from the network.
@@ -166,7 +166,7 @@ async function check(save: boolean): Promise<void> {
       else if (isSaved(html)) state.change({ saved: true })
     } else {
       pendingHtml = html
-      isPendingTorn = false
+      isPendingIncomplete = false
       state.change({ next: await fetchServerVersions(), phase: 'available' })
     }
   } catch {

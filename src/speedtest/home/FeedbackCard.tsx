@@ -2,8 +2,8 @@ import { type MouseEvent, useRef, useState } from 'react'
 import { getPlayerId } from '#game/account/playerId.ts'
 import { insertAnonymously } from '#shell/backend.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
-import { isSecondHalf } from '#shell/kit/secondHalf.ts'
 import { trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
 
@@ -78,7 +78,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
 
   async function send(press: MouseEvent) {
     // This button appears where the last question's was, so a double press on that one must not send the card.
-    if (isSecondHalf(press, answeredAt.current)) return
+    if (isDoublePress(press, answeredAt.current)) return
     setDelivery('sending')
     const row = {
       ...ratings,
@@ -96,7 +96,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   const question = questions[step]
   const rate = (rating: number | null) => (press: MouseEvent) => {
     // The next question's faces are in the same places, so a double press must not answer that one too.
-    if (isSecondHalf(press, answeredAt.current)) return
+    if (isDoublePress(press, answeredAt.current)) return
     answeredAt.current = performance.now()
     if (question) setRatings({ ...ratings, [question.column]: rating })
     setStep(step + 1)

@@ -9,8 +9,8 @@ import { trilingual } from '#shell/languages.ts'
 import { LiveProgress } from './LiveProgress.tsx'
 import { PartBoundary } from './PartBoundary.tsx'
 import { PartnerBanner } from './PartnerBanner.tsx'
+import { feedbackCard, resultView } from './prefetch.ts'
 import { isRunning, type TestState, type TestView } from './testController.ts'
-import { feedbackCard, resultView } from './whatFollows.ts'
 
 export type TestTab = 'result' | 'game'
 

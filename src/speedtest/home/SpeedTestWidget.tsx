@@ -13,12 +13,12 @@ import { useKeptTest, useReturnedTest } from './finishedTests.ts'
 import { saveInlineGameOpen, useInlineGameOpen } from './inlineGame.ts'
 import { afterLayout, keepInPlace } from './keepInPlace.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
+import { prefetch, prefetchAfterTest } from './prefetch.ts'
 import type { PurposeId } from './purposes.data.ts'
 import { RunBlock, type TestTab } from './RunBlock.tsx'
 import { StartBlock, StartFooter } from './StartBlock.tsx'
 import type { ServerSelection } from './serverChoice.ts'
 import { createTestController, isRunning } from './testController.ts'
-import { loadEarly, loadWhatFollows } from './whatFollows.ts'
 
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
 
@@ -30,7 +30,7 @@ export function SpeedTestWidget() {
   const { lang, tr } = useI18n()
   const returned = useReturnedTest()
   const [controller] = useState(
-    () => returned?.controller ?? createTestController({ prepare: loadWhatFollows }),
+    () => returned?.controller ?? createTestController({ prepare: prefetchAfterTest }),
   )
   const view = useObservable(controller)
   const isDone = view.state === 'done'
@@ -107,7 +107,7 @@ export function SpeedTestWidget() {
       {isStart ? (
         <StartBlock
           view={view}
-          onLaunch={loadEarly}
+          onLaunch={prefetch}
           onStart={start}
           hasGame={hasGame}
           onGame={openGame}

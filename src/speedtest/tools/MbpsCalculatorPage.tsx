@@ -10,7 +10,7 @@ import { PageSection } from '#shell/kit/PageSection.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
-import { gigabyteTime, readNumber, toMegabits, toMegabytes, writeNumber } from './mbpsConversion.ts'
+import { formatNumber, gigabyteTime, readNumber, toMegabits, toMegabytes } from './mbpsConversion.ts'
 import { ToolGuide } from './ToolGuide.tsx'
 
 const tableSpeeds = [10, 50, 100, 300, 500, 1000, 2400]
@@ -70,7 +70,7 @@ function Converter() {
   if (shownIn !== lang) {
     const keepNumber = (text: string) => {
       const number = readNumber(text, shownIn)
-      return Object.is(readNumber(text, lang), number) ? text : writeNumber(number)
+      return Object.is(readNumber(text, lang), number) ? text : formatNumber(number)
     }
     setShownIn(lang)
     setMbps(keepNumber)
@@ -96,7 +96,7 @@ function Converter() {
           onType={(text) => {
             reportFirstUse()
             setMbps(text)
-            setMegabytes(writeNumber(toMegabytes(readNumber(text, lang))))
+            setMegabytes(formatNumber(toMegabytes(readNumber(text, lang))))
           }}
         />
         <NumberField
@@ -111,7 +111,7 @@ function Converter() {
           onType={(text) => {
             reportFirstUse()
             setMegabytes(text)
-            setMbps(writeNumber(toMegabits(readNumber(text, lang))))
+            setMbps(formatNumber(toMegabits(readNumber(text, lang))))
           }}
         />
       </div>
@@ -181,7 +181,7 @@ function QuickTable() {
               <th scope="row" className="py-2.5 text-left font-semibold">
                 {speed}
               </th>
-              <td>{writeNumber(toMegabytes(speed))}</td>
+              <td>{formatNumber(toMegabytes(speed))}</td>
               <td>{gigabyteTime(speed)}</td>
             </tr>
           ))}

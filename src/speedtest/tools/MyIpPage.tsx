@@ -21,7 +21,7 @@ export function MyIpPage() {
   useEffect(() => {
     trackEvent('tool_opened', { tool: 'meu-ip' })
     const visit = new AbortController()
-    void lookUntilFound(visit.signal, setInfo)
+    void retryLookup(visit.signal, setInfo)
     return () => visit.abort()
   }, [])
   return (
@@ -91,7 +91,7 @@ export function MyIpPage() {
 }
 
 /** Repeats failed lookups once the site responds. The pauses get longer, since the network may not be the cause. */
-async function lookUntilFound(signal: AbortSignal, show: (info: IpInfo | null) => void): Promise<void> {
+async function retryLookup(signal: AbortSignal, show: (info: IpInfo | null) => void): Promise<void> {
   for (let restMs = 1000; !signal.aborted; restMs *= 2) {
     const info = await findIpInfo()
     if (signal.aborted) return

@@ -5,12 +5,12 @@ import { takeTurn } from '#engine/turn.ts'
 import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { FaqList } from '#shell/kit/FaqList.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
-import { isSecondHalf } from '#shell/kit/secondHalf.ts'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { onWindow } from '#shell/onWindow.ts'
@@ -118,7 +118,7 @@ function Radar() {
   function press(event: MouseEvent) {
     // The second half of a double click must not cancel the radar. It may start it if the first half came before the
     // page's code had loaded.
-    if (pressedAt.current !== undefined && isSecondHalf(event, pressedAt.current)) return
+    if (pressedAt.current !== undefined && isDoublePress(event, pressedAt.current)) return
     pressedAt.current = performance.now()
     if (running) run.current?.abort()
     else void start()

@@ -14,4 +14,4 @@ export const holdTexts = {
 }
 
 /** How often to check whether a device that seems offline is back online. */
-export const betweenLooksMs = 1000
+export const onlineCheckIntervalMs = 1000

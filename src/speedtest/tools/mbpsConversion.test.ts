@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { gigabyteTime, readNumber, toMegabits, toMegabytes, writeNumber } from './mbpsConversion.ts'
+import { formatNumber, gigabyteTime, readNumber, toMegabits, toMegabytes } from './mbpsConversion.ts'
 
 test.each([
   ['300', '37,5'],
@@ -9,11 +9,11 @@ test.each([
   ['', '—'],
   ['-8', '-1'],
 ])('"%s" Mbps is %s MB/s', (mbps, megabytes) => {
-  expect(writeNumber(toMegabytes(readNumber(mbps, 'pt')))).toBe(megabytes)
+  expect(formatNumber(toMegabytes(readNumber(mbps, 'pt')))).toBe(megabytes)
 })
 
 test('a comma in MB/s counts as a decimal point', () => {
-  expect([' 1,5', '0,1'].map((text) => writeNumber(toMegabits(readNumber(text, 'pt'))))).toEqual([
+  expect([' 1,5', '0,1'].map((text) => formatNumber(toMegabits(readNumber(text, 'pt'))))).toEqual([
     '12',
     '0,8',
   ])

@@ -21,7 +21,7 @@ export function readNumber(text: string, lang: Lang): number {
 }
 
 /** Formats a number for the fields and the table, the same in every language. */
-export function writeNumber(value: number): string {
+export function formatNumber(value: number): string {
   return Number.isFinite(value) ? written.format(value) : noNumber
 }
 

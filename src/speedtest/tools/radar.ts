@@ -1,6 +1,6 @@
 import { linkAbort, pause, randomToken } from '#engine/request.ts'
 import { doesSiteAnswer } from '#engine/servers.ts'
-import { betweenLooksMs } from './hold.ts'
+import { onlineCheckIntervalMs } from './hold.ts'
 import type { RadarTarget } from './radarTargets.data.ts'
 
 const warmUpTimeoutMs = 4000
@@ -77,7 +77,7 @@ export async function runRadar(
   async function waitForLine() {
     outages += 1
     onOffline(true)
-    do await pause(betweenLooksMs, signal)
+    do await pause(onlineCheckIntervalMs, signal)
     while (await isLineDead())
     onOffline(false)
   }

@@ -2,7 +2,7 @@ import { pause } from '#engine/request.ts'
 import { doesSiteAnswer, probeServers, type ServerProbe } from '#engine/servers.ts'
 import { takeTurn } from '#engine/turn.ts'
 import { isOffline } from '#shell/network.ts'
-import { betweenLooksMs, type Hold } from './hold.ts'
+import { type Hold, onlineCheckIntervalMs } from './hold.ts'
 
 export interface ServerCheck {
   rows: readonly ServerProbe[]
@@ -26,7 +26,7 @@ export async function checkServers(
     if (!isSilent || !isOffline()) show({ rows, isChecking: false })
     if (!isSilent) return
     show({ hold: 'offline' })
-    do await pause(betweenLooksMs, signal)
+    do await pause(onlineCheckIntervalMs, signal)
     while (!signal.aborted && !(await doesSiteAnswer(signal)))
   }
 }

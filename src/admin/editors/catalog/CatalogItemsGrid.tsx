@@ -97,7 +97,7 @@ export function CatalogItemsGrid(props: CatalogItemsGridProps) {
             <PriceCard
               key={entry.id}
               index={index}
-              ware={entry}
+              entry={entry}
               art={<EntryArt entry={entry} onZoom={onZoom} />}
               item={config.items?.[entry.id] ?? {}}
               onChange={(item) => change(entry.id, item)}

@@ -11,7 +11,7 @@ import { fieldAmounts, type ItemOverride, priceLine, withAmount } from './itemPr
 interface PriceCardProps {
   /** The card's position in the grid. */
   index: number
-  ware: CatalogEntry
+  entry: CatalogEntry
   art: ReactNode
   item: ItemOverride
   onChange: (item: ItemOverride) => void
@@ -20,24 +20,24 @@ interface PriceCardProps {
 }
 
 /** A shop item with its visibility and its price. */
-export function PriceCard({ index, ware, art, item, onChange, isOpen, onToggle }: PriceCardProps) {
-  const { name, base, badge } = ware
+export function PriceCard({ index, entry, art, item, onChange, isOpen, onToggle }: PriceCardProps) {
+  const { name, base, badge } = entry
   const isShown = item.off !== true
   // An open card fills its row, in both the two-column and the three-column layout. Its neighbours move down.
   const rows = { '--row-of-2': Math.floor(index / 2) + 1, '--row-of-3': Math.floor(index / 3) + 1 }
-  const openLook =
+  const openClasses =
     'col-span-full scroll-mb-24 md:row-start-(--row-of-2) lg:scroll-mb-6 xl:row-start-(--row-of-3)'
   return (
     <li
       style={rows as CSSProperties}
-      className={`rounded-2xl border bg-card p-3 ${isOpen ? openLook : ''} ${isShown ? '' : fadedLook}`}
+      className={`rounded-2xl border bg-card p-3 ${isOpen ? openClasses : ''} ${isShown ? '' : fadedLook}`}
     >
       <div className="flex items-center gap-3">
         {art}
         <div className="min-w-0 flex-1">
           <p className="font-semibold wrap-anywhere">{name}</p>
           <p className="text-sm text-muted">
-            {badge} · {isShown ? priceLine(ware.priceWith(item)) : 'Oculto na loja'}
+            {badge} · {isShown ? priceLine(entry.priceWith(item)) : 'Oculto na loja'}
           </p>
         </div>
       </div>
@@ -59,9 +59,9 @@ export function PriceCard({ index, ware, art, item, onChange, isOpen, onToggle }
       {isOpen && (
         <div className="mt-3 border-t pt-3">
           <CostFields
-            amounts={fieldAmounts(item, ware)}
+            amounts={fieldAmounts(item, entry)}
             originals={base}
-            onChange={(currency, amount) => onChange(withAmount(item, ware, currency, amount))}
+            onChange={(currency, amount) => onChange(withAmount(item, entry, currency, amount))}
           />
           <p className="mt-2 text-sm text-muted">
             Vazio usa o preço original (em cinza). 0 tira a moeda do preço.

@@ -47,12 +47,12 @@ test.each([
 
 const jetpack = find('acc', 'jetpack')
 const relic = relicTable.find(({ cost }) => cost.coins && cost.ruby && cost.emerald)!
-const own = `${jetpack.base.coins} Laranja`
+const originalPrice = `${jetpack.base.coins} Laranja`
 
 test.each<[ItemOverride, string]>([
-  [{}, own],
+  [{}, originalPrice],
   [{ cost: { ruby: 5 } }, '5 Vermelha'],
-  [{ cost: { coins: 0 } }, own],
+  [{ cost: { coins: 0 } }, originalPrice],
   [{ price: 0 }, 'Grátis'],
   [{ price: 7, cost: {} }, '7 Laranja'],
   [{ cost: { star: 2, coins: 9 } }, '9 Laranja + 2 Estrela'],
@@ -65,20 +65,20 @@ test.each<[ItemOverride, string]>([
 })
 
 test('saves all amounts of a price, including the original ones, except those set to 0', () => {
-  const ware = find('relics', relic.id)
-  const { coins, emerald, diamond } = ware.base
-  const dearer = withAmount({ off: true }, ware, 'ruby', 99)
-  expect(dearer).toEqual({ off: true, cost: { ...ware.base, ruby: 99 } })
-  expect(withAmount(dearer, ware, 'coins', 0).cost).toEqual({
+  const entry = find('relics', relic.id)
+  const { coins, emerald, diamond } = entry.base
+  const raised = withAmount({ off: true }, entry, 'ruby', 99)
+  expect(raised).toEqual({ off: true, cost: { ...entry.base, ruby: 99 } })
+  expect(withAmount(raised, entry, 'coins', 0).cost).toEqual({
     ruby: 99,
     emerald,
     ...(diamond && { diamond }),
   })
-  expect(withAmount(dearer, ware, 'ruby', undefined)).toEqual({ off: true })
+  expect(withAmount(raised, entry, 'ruby', undefined)).toEqual({ off: true })
   expect(withAmount({ price: 50 }, jetpack, 'ruby', 3)).toEqual({ cost: { coins: 50, ruby: 3 } })
   // When operators change a price from carrots to stars, it is empty for a moment.
   const nothing = withAmount({}, jetpack, 'coins', 0)
-  expect(priceLine(jetpack.priceWith(nothing))).toBe(own)
+  expect(priceLine(jetpack.priceWith(nothing))).toBe(originalPrice)
   expect(withAmount(nothing, jetpack, 'star', 4)).toEqual({ cost: { star: 4 } })
   expect(coins).toBeGreaterThan(0)
 })

@@ -107,8 +107,8 @@ export function catalogEntries(tab: CatalogTab): CatalogEntry[] {
 function skinEntry(skin: SkinDef): CatalogEntry {
   return {
     ...classifySkin(skin),
-    ...named(skin),
-    ...pricedWhole(skin),
+    ...nameFields(skin),
+    ...priceFields(skin),
     art: { kind: 'skin' },
     badge: TIER_LABELS[skinTierBadge(skin.id)],
     ...(skin.daily && { note: 'Exclusiva do prêmio diário (não vendida)' }),
@@ -118,7 +118,7 @@ function skinEntry(skin: SkinDef): CatalogEntry {
 function itemEntry(item: CatalogItem, kind: CatalogArtKind): CatalogEntry {
   return {
     ...classifyCatalogItem(item),
-    ...named(item),
+    ...nameFields(item),
     base: { coins: basePrice(item) },
     priceWith: (change) =>
       itemCost({ price: changedCarrots(change) ?? basePrice(item), cost: changedCost(change) }),
@@ -141,13 +141,13 @@ function relicEntry(relic: RelicDef): CatalogEntry {
   const { id, gem, icon, name } = relic
   return {
     ...{ id, category: 'all', rarity: gem, daily: false, name: name.pt, plainName: name.pt },
-    ...pricedWhole(relic),
+    ...priceFields(relic),
     art: { icon: icon ?? gem },
     badge: TIER_LABELS[gem],
   }
 }
 
-function pricedWhole(row: { cost: CostRecord }) {
+function priceFields(row: { cost: CostRecord }) {
   const base = baseCatalogValues(row).cost ?? row.cost
   return { base, priceWith: (change: PriceChange) => changedCost(change) ?? base }
 }
@@ -156,7 +156,7 @@ function basePrice(item: CatalogItem): number {
   return baseCatalogValues(item).price ?? item.price
 }
 
-function named({ name, season }: { name: { pt: string }; season?: string }) {
+function nameFields({ name, season }: { name: { pt: string }; season?: string }) {
   const event = season && eventById(season)?.name.pt
   return { plainName: name.pt, name: event ? `${name.pt} · ${event}` : name.pt }
 }

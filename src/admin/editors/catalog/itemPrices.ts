@@ -26,12 +26,12 @@ export function fieldAmounts(item: ItemOverride, { base, priceWith }: Priced): C
 /** Changes one amount of a price. Undefined restores the original amount, and 0 removes the currency. */
 export function withAmount(
   item: ItemOverride,
-  ware: Priced,
+  entry: Priced,
   currency: Currency,
   amount: number | undefined,
 ): ItemOverride {
-  const amounts = { ...fieldAmounts(item, ware), [currency]: amount ?? ware.base[currency] ?? 0 }
-  const isOriginal = currencies.every((each) => (amounts[each] ?? 0) === (ware.base[each] ?? 0))
+  const amounts = { ...fieldAmounts(item, entry), [currency]: amount ?? entry.base[currency] ?? 0 }
+  const isOriginal = currencies.every((each) => (amounts[each] ?? 0) === (entry.base[each] ?? 0))
   return withCost(item, isOriginal ? undefined : (changedCost({ cost: amounts }) ?? amounts))
 }
 

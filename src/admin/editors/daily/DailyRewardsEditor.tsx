@@ -14,7 +14,7 @@ type Daily = NonNullable<LiveConfig['daily']>
 /** Edits the rewards for daily visits. */
 export function DailyRewardsEditor({ value, onChange }: { value: Daily; onChange: (daily: Daily) => void }) {
   const { on, days, rotation, duplicate } = dailyRewardConfig(value)
-  const write = (members: Daily) => onChange({ ...value, ...members })
+  const write = (changes: Daily) => onChange({ ...value, ...changes })
   return (
     <div className="grid gap-5">
       <div>

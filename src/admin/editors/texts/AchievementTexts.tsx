@@ -79,7 +79,7 @@ export function AchievementTextRow({
         onChange={(texts) => onChange({ ...value, name: texts })}
       />
       <TrilingualFields
-        area
+        multiline
         base={rule}
         value={value.rule}
         onChange={(texts) => onChange({ ...value, rule: texts })}

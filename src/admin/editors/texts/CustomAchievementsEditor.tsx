@@ -43,7 +43,7 @@ export function CustomAchievementsEditor({
             key={achievement.id}
             achievement={achievement}
             isBeyondLimit={index >= maxCustomAchievements}
-            onChange={(members) => set(list.with(index, { ...achievement, ...members }))}
+            onChange={(changes) => set(list.with(index, { ...achievement, ...changes }))}
             onRemove={() => set(list.toSpliced(index, 1))}
           />
         ))}
@@ -72,7 +72,7 @@ function AchievementFields({
 }: {
   achievement: CustomAchievement
   isBeyondLimit: boolean
-  onChange: (members: Partial<CustomAchievement>) => void
+  onChange: (changes: Partial<CustomAchievement>) => void
   onRemove: () => void
 }) {
   return (

@@ -25,10 +25,10 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
   const [search, setSearch] = useState('')
   const { label, topics } = modes[mode]
   const { edit, extra = [] } = config.howto ?? {}
-  const sought = search.trim().toLowerCase()
+  const query = search.trim().toLowerCase()
   const shown = topics
     .map((topic, index) => ({ ...topic, key: `${mode}-${index}` }))
-    .filter(({ title, text }) => `${title.pt} ${text.pt}`.toLowerCase().includes(sought))
+    .filter(({ title, text }) => `${title.pt} ${text.pt}`.toLowerCase().includes(query))
 
   const write = (howto: LiveConfig['howto']) =>
     update((next) => Object.assign(next, { howto: { ...next.howto, ...howto } }))
@@ -58,8 +58,8 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
       </p>
       {shown.map(({ key, icon, title, text }, index) => {
         const value = edit?.[key] ?? {}
-        const change = (members: typeof value) =>
-          write({ edit: { ...edit, [key]: { ...value, ...members } } })
+        const change = (changes: typeof value) =>
+          write({ edit: { ...edit, [key]: { ...value, ...changes } } })
         return (
           <section
             key={key}
@@ -80,7 +80,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
               onChange={(texts) => change({ title: texts })}
             />
             <TrilingualFields
-              area
+              multiline
               base={text}
               value={value.text}
               onChange={(texts) => change({ text: texts })}
@@ -90,8 +90,8 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
       })}
       {extra.map((topic, index) => {
         if (topic.adv !== (mode === 'adv')) return null
-        const change = (members: Partial<typeof topic>) =>
-          write({ extra: extra.with(index, { ...topic, ...members }) })
+        const change = (changes: Partial<typeof topic>) =>
+          write({ extra: extra.with(index, { ...topic, ...changes }) })
         return (
           <section
             key={index}
@@ -104,7 +104,12 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
               </Button>
             </div>
             <TrilingualFields base={newTitle} value={topic.title} onChange={(title) => change({ title })} />
-            <TrilingualFields area base={newText} value={topic.text} onChange={(text) => change({ text })} />
+            <TrilingualFields
+              multiline
+              base={newText}
+              value={topic.text}
+              onChange={(text) => change({ text })}
+            />
           </section>
         )
       })}

@@ -3,9 +3,9 @@ import { CheckField, SliderInput } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
-import { MadeList } from '#admin/studio/MadeList.tsx'
+import { CreationList } from '#admin/studio/MadeList.tsx'
 import { Step } from '#admin/studio/Step.tsx'
-import { useMade } from '#admin/studio/useMade.ts'
+import { useCreations } from '#admin/studio/useMade.ts'
 import { cardCategories, cardTable } from '#game/model/cards/cards.ts'
 import {
   type CustomCardDef,
@@ -26,13 +26,13 @@ const maxTextLength = 60
 export function CustomCardsEditor({ content, updateBuilder }: BuilderEditorProps) {
   const cards = content.customCards ?? []
   const edit = (changed: (list: readonly CustomCardDef[]) => CustomCardDef[]) =>
-    editContent(updateBuilder, (held) => ({ customCards: changed(held.customCards ?? []) }))
-  const { selected, select, add, change, remove } = useMade(cards, edit, {
+    editContent(updateBuilder, (latest) => ({ customCards: changed(latest.customCards ?? []) }))
+  const { selected, select, add, change, remove } = useCreations(cards, edit, {
     make: newCustomCard,
     normalize: normalizeCustomCard,
   })
   return (
-    <MadeList
+    <CreationList
       entries={cards.map(({ id, name, enabled }) => ({
         id,
         label: name.pt + (enabled ? '' : ' (desligada)'),
@@ -45,7 +45,7 @@ export function CustomCardsEditor({ content, updateBuilder }: BuilderEditorProps
       limit={maxCustomCards}
     >
       {selected && <CardFields key={selected.id} card={selected} onChange={change} onRemove={remove} />}
-    </MadeList>
+    </CreationList>
   )
 }
 
@@ -55,7 +55,7 @@ function CardFields({
   onRemove,
 }: {
   card: CustomCardDef
-  onChange: (members: Partial<CustomCardDef>) => void
+  onChange: (changes: Partial<CustomCardDef>) => void
   onRemove: () => void
 }) {
   const { cat, good, bad, max, iconFrom, name, desc, badText } = card

@@ -15,7 +15,7 @@ import {
 import { drawFarmBackdrop } from '#game/world/farm/farmBackdrop.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { ColourOverrideField } from './ColourOverrideField.tsx'
-import { eventStatus, movedEvent, newFarmEvent } from './farmEvents.ts'
+import { eventStatus, moveEvent, newFarmEvent } from './farmEvents.ts'
 import { farmPaletteGroups } from './farmPaletteGroups.data.ts'
 
 /** Edits the colours of the lobby's farm: the permanent ones, and those of events. */
@@ -30,7 +30,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
   const palette = resolveFarmPalette(shown)
 
   const editEvents = (changed: (list: readonly FarmEvent[]) => readonly FarmEvent[]) =>
-    editContent(updateBuilder, (held) => ({ farmEvents: changed(held.farmEvents ?? []) }))
+    editContent(updateBuilder, (latest) => ({ farmEvents: changed(latest.farmEvents ?? []) }))
   const editSelected = (changed: (event: FarmEvent) => Partial<FarmEvent>) =>
     editEvents((list) =>
       list.map((event) => (event.id === selectedId ? { ...event, ...changed(event) } : event)),
@@ -87,7 +87,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
                   title="Subir prioridade"
                   label={`Subir ${event.name}`}
                   disabled={index === 0}
-                  onClick={() => editEvents((list) => movedEvent(list, index, -1))}
+                  onClick={() => editEvents((list) => moveEvent(list, index, -1))}
                 >
                   <ArrowUp aria-hidden size={16} />
                 </RowButton>
@@ -95,7 +95,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
                   title="Descer prioridade"
                   label={`Descer ${event.name}`}
                   disabled={index === events.length - 1}
-                  onClick={() => editEvents((list) => movedEvent(list, index, 1))}
+                  onClick={() => editEvents((list) => moveEvent(list, index, 1))}
                 >
                   <ArrowDown aria-hidden size={16} />
                 </RowButton>

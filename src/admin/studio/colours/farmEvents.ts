@@ -3,7 +3,7 @@ import { randomUuid } from '#shell/uuid.ts'
 
 const dayMs = 86_400_000
 
-const ends = new Intl.DateTimeFormat('pt-BR', {
+const endFormat = new Intl.DateTimeFormat('pt-BR', {
   dateStyle: 'short',
   timeStyle: 'short',
   timeZone: 'America/Sao_Paulo',
@@ -14,13 +14,13 @@ export function newFarmEvent(now: number): FarmEvent {
 }
 
 /** Swaps an event with its neighbour. The order matters, as the first event that hasn't ended is active. */
-export function movedEvent(events: readonly FarmEvent[], place: number, by: -1 | 1): readonly FarmEvent[] {
-  const [event, neighbour] = [events[place], events[place + by]]
-  return event && neighbour ? events.with(place, neighbour).with(place + by, event) : events
+export function moveEvent(events: readonly FarmEvent[], index: number, offset: -1 | 1): readonly FarmEvent[] {
+  const [event, neighbour] = [events[index], events[index + offset]]
+  return event && neighbour ? events.with(index, neighbour).with(index + offset, event) : events
 }
 
 export function eventStatus(event: FarmEvent, events: readonly FarmEvent[], now: number): string {
   const end = Date.parse(event.endsAt)
   const state = end <= now ? 'Encerrado' : currentFarmEvent(events, now) === event ? 'No ar agora' : 'Na fila'
-  return Number.isNaN(end) ? state : `${state} · ${ends.format(end)}`
+  return Number.isNaN(end) ? state : `${state} · ${endFormat.format(end)}`
 }

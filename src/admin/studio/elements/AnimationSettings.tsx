@@ -20,12 +20,12 @@ export function AnimationSettings({
 }: {
   element: BuilderElement
   art?: PixelSprite
-  update: (members: Partial<BuilderElement>) => void
+  update: (changes: Partial<BuilderElement>) => void
 }) {
-  const [plays, setPlays] = useState(false)
+  const [isPlaying, setIsPlaying] = useState(false)
   const { preset, duration, strength, frames = [] } = { ...defaultAnimation, ...element.animation }
-  const setAnimation = (members: Partial<ElementAnimation>) =>
-    update({ animation: { ...defaultAnimation, ...element.animation, ...members } })
+  const setAnimation = (changes: Partial<ElementAnimation>) =>
+    update({ animation: { ...defaultAnimation, ...element.animation, ...changes } })
   return (
     <Step title="Animação e movimento">
       <SelectField
@@ -80,10 +80,10 @@ export function AnimationSettings({
         </div>
       )}
       <div className="grid w-full gap-2">
-        <StepButton className="justify-self-start" onClick={() => setPlays(!plays)}>
-          {plays ? 'Parar' : 'Testar'}
+        <StepButton className="justify-self-start" onClick={() => setIsPlaying(!isPlaying)}>
+          {isPlaying ? 'Parar' : 'Testar'}
         </StepButton>
-        <ElementPreview element={element} art={art} plays={plays} />
+        <ElementPreview element={element} art={art} isPlaying={isPlaying} />
       </div>
     </Step>
   )

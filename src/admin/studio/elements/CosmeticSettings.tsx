@@ -22,7 +22,7 @@ const FUR_KEY_LABELS = {
 
 interface ElementSettingsProps {
   element: BuilderElement
-  update: (members: Partial<BuilderElement>) => void
+  update: (changes: Partial<BuilderElement>) => void
 }
 
 /** Edits whether the creation is for sale, its price and its rarity. */
@@ -111,20 +111,20 @@ export function FurColorSettings({ element: { id, fur = defaultFur }, update }: 
 
 /** A button that dresses the operator's Zorbo in the creation, on this device only. */
 export function TryOnButton({ id, name, art }: { id: string; name: string; art?: PixelSprite }) {
-  const [worn, setWorn] = useState(() => getStudioTry()?.id ?? null)
-  const isWorn = worn === id
-  function press() {
+  const [wornId, setWornId] = useState(() => getStudioTry()?.id ?? null)
+  const isWorn = wornId === id
+  function toggleWorn() {
     if (isWorn) setStudioTry(null)
     else if (art) setStudioTry({ id, name, art })
-    setWorn(isWorn ? null : id)
+    setWornId(isWorn ? null : id)
   }
   return (
     <p className="flex flex-wrap items-center gap-3 text-sm text-muted">
-      <Button variant={isWorn ? 'default' : 'outline'} disabled={!art && !isWorn} onClick={press}>
+      <Button variant={isWorn ? 'default' : 'outline'} disabled={!art && !isWorn} onClick={toggleWorn}>
         {isWorn ? 'Tirar do meu coelho' : 'Vestir no meu coelho'}
       </Button>
       {!art && 'Desenhe em Pixel Art primeiro.'}
-      {worn !== null && !isWorn && ' Outra criação já está vestida; esta a substitui.'}
+      {wornId !== null && !isWorn && ' Outra criação já está vestida; esta a substitui.'}
     </p>
   )
 }

@@ -11,11 +11,11 @@ const height = 300
 export function ElementPreview({
   element,
   art,
-  plays,
+  isPlaying,
 }: {
   element: BuilderElement
   art?: PixelSprite
-  plays: boolean
+  isPlaying: boolean
 }) {
   const canvas = useRef<HTMLCanvasElement>(null)
   useEffect(() => {
@@ -24,19 +24,19 @@ export function ElementPreview({
     const draw = (seconds: number) => {
       ctx.resetTransform()
       ctx.clearRect(0, 0, width, height)
-      const { x, y } = placeOf(element, seconds)
+      const { x, y } = positionAt(element, seconds)
       ctx.translate(x - 17, y)
       drawCustomSprite(ctx, element, seconds, art)
     }
     draw(0)
-    if (!plays) return
+    if (!isPlaying) return
     const start = performance.now()
     let request = requestAnimationFrame(function next(now) {
       draw(Math.max(0, now - start) / 1000)
       request = requestAnimationFrame(next)
     })
     return () => cancelAnimationFrame(request)
-  }, [element, art, plays])
+  }, [element, art, isPlaying])
   return (
     <canvas
       ref={canvas}
@@ -49,7 +49,7 @@ export function ElementPreview({
   )
 }
 
-function placeOf(element: BuilderElement, seconds: number): { x: number; y: number } {
+function positionAt(element: BuilderElement, seconds: number): { x: number; y: number } {
   const { kind, template, interval, amplitude } = element
   if (kind === 'enemy') return customMotionOffset(element, seconds % interval, width / 2, 170)
   const sway = kind === 'platform' && template === 'moving' ? Math.sin(seconds) * amplitude : 0

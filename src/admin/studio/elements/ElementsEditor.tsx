@@ -37,7 +37,7 @@ interface ElementsEditorProps {
 }
 
 const kinds = contentKinds.map((value) => ({ value, label: contentKindLabels[value] }))
-const inRuns = (kind: ContentKind) => kind === 'enemy' || kind === 'collectible'
+const appearsInRuns = (kind: ContentKind) => kind === 'enemy' || kind === 'collectible'
 
 /** Creates and edits enemies, collectibles, cosmetics and other elements. */
 export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: ElementsEditorProps) {
@@ -47,18 +47,18 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
   const [color, setColor] = useState('#2bb5a0')
   const fileChooser = useRef<HTMLInputElement>(null)
   const selected = elements.find(({ id }) => id === selectedId)
-  const beyond = elementsBeyondLimits(elements)
+  const idsBeyondLimits = elementsBeyondLimits(elements)
 
-  function updateElement(members: Partial<BuilderElement>) {
-    const changed = (element: BuilderElement) => normalizeCustomContent({ ...element, ...members })
-    editContent(updateBuilder, (held) => ({
-      elements: held.elements?.map((element) => (element.id === selectedId ? changed(element) : element)),
+  function updateElement(changes: Partial<BuilderElement>) {
+    const changed = (element: BuilderElement) => normalizeCustomContent({ ...element, ...changes })
+    editContent(updateBuilder, (latest) => ({
+      elements: latest.elements?.map((element) => (element.id === selectedId ? changed(element) : element)),
     }))
   }
   function add(element: BuilderElement, art?: PixelSprite) {
-    editContent(updateBuilder, (held) => ({
-      elements: [...(held.elements ?? []), element],
-      ...(art && { sprites: { ...held.sprites, [element.id]: art } }),
+    editContent(updateBuilder, (latest) => ({
+      elements: [...(latest.elements ?? []), element],
+      ...(art && { sprites: { ...latest.sprites, [element.id]: art } }),
     }))
     select(element.id)
   }
@@ -69,12 +69,14 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
   function addElement(source?: BuilderElement) {
     const id = newElementId()
     if (source) add({ ...source, id, name: `${source.name} (cópia)` }, content.sprites?.[source.id])
-    else add({ ...newContentEntry(newKind, id), enabled: !inRuns(newKind) })
+    else add({ ...newContentEntry(newKind, id), enabled: !appearsInRuns(newKind) })
   }
   function deleteElement({ id, name }: BuilderElement) {
     if (!confirm(`Excluir ${name} do rascunho?`)) return
     // Publishing the deletion also deletes the drawing. Players who own the element keep its look.
-    editContent(updateBuilder, (held) => ({ elements: held.elements?.filter((other) => other.id !== id) }))
+    editContent(updateBuilder, (latest) => ({
+      elements: latest.elements?.filter((other) => other.id !== id),
+    }))
     select(undefined)
   }
   async function importElement(file: File) {
@@ -120,7 +122,7 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
               <b className="block truncate">{name}</b>
               <small className="text-muted">
                 {contentKindLabels[kind]}
-                {beyond.has(id) && ' · passou do limite: não aparece no jogo'}
+                {idsBeyondLimits.has(id) && ' · passou do limite: não aparece no jogo'}
               </small>
             </button>
           </li>
@@ -157,7 +159,7 @@ function ElementSettings({
   art?: PixelSprite
   color: string
   onColor: (color: string) => void
-  update: (members: Partial<BuilderElement>) => void
+  update: (changes: Partial<BuilderElement>) => void
   onPixel: () => void
   onCopy: () => void
   onDelete: () => void
@@ -222,7 +224,7 @@ function ElementSettings({
           />
         )}
         <CheckField checked={enabled} onChange={(isOn) => update({ enabled: isOn })}>
-          {inRuns(kind) ? 'Ativo nas partidas após publicar' : 'Ativo na prévia'}
+          {appearsInRuns(kind) ? 'Ativo nas partidas após publicar' : 'Ativo na prévia'}
         </CheckField>
       </Step>
       <div className="grid grid-cols-1 items-start gap-3 xl:grid-cols-2">

@@ -13,7 +13,7 @@ const pixelsPerUnit = 10
 const maxPoints = 200
 const maxSteps = 40
 /** A press within this distance of one of a curve's points selects the curve. */
-const reach = 3
+const selectDistance = 3
 
 const modes = {
   select: { label: 'Selecionar e mover', icon: MousePointer2 },
@@ -42,13 +42,13 @@ interface Drag {
   index: number
   shapes: Shapes
   /** The shape that is being drawn. */
-  made: ElementShape | null
+  drawnShape: ElementShape | null
 }
 
 /** A canvas on which the pointer draws, selects and moves shapes. */
-export function VectorBoard({ shapes, selected, select, change, color, ...kept }: VectorBoardProps) {
-  const [ownHistory, keepHistory] = useState<readonly Shapes[]>([])
-  const { history = ownHistory, onHistory = keepHistory } = kept
+export function VectorBoard({ shapes, selected, select, change, color, ...historyProps }: VectorBoardProps) {
+  const [localHistory, setLocalHistory] = useState<readonly Shapes[]>([])
+  const { history = localHistory, onHistory = setLocalHistory } = historyProps
   const canvas = useRef<HTMLCanvasElement>(null)
   const drag = useRef<Drag | null>(null)
   const [mode, setMode] = useState<Mode>('pen')
@@ -70,46 +70,46 @@ export function VectorBoard({ shapes, selected, select, change, color, ...kept }
       y: clamp(((clientY - top) / height) * spriteHeight, 0, spriteHeight),
     }
   }
-  function begin(event: PointerEvent) {
+  function startDrag(event: PointerEvent) {
     if (drag.current) return
     event.currentTarget.setPointerCapture(event.pointerId)
     const start = pointAt(event)
     const hit = mode === 'select' ? shapeAt(shapes, start) : -1
     if (hit >= 0) select(hit)
-    const made = mode === 'select' ? null : newShape(mode, start, color, isFilled, stroke)
-    drag.current = { pointer: event.pointerId, start, index: hit >= 0 ? hit : selected, shapes, made }
-    setDrawn(made)
+    const drawnShape = mode === 'select' ? null : newShape(mode, start, color, isFilled, stroke)
+    drag.current = { pointer: event.pointerId, start, index: hit >= 0 ? hit : selected, shapes, drawnShape }
+    setDrawn(drawnShape)
   }
-  function goOn(event: PointerEvent) {
-    const held = drag.current
-    if (held?.pointer !== event.pointerId) return
+  function continueDrag(event: PointerEvent) {
+    const currentDrag = drag.current
+    if (currentDrag?.pointer !== event.pointerId) return
     const point = pointAt(event)
-    if (held.made) {
-      held.made = grownShape(held.made, held.start, point)
-      return setDrawn(held.made)
+    if (currentDrag.drawnShape) {
+      currentDrag.drawnShape = extendShape(currentDrag.drawnShape, currentDrag.start, point)
+      return setDrawn(currentDrag.drawnShape)
     }
-    const shape = held.shapes[held.index]
-    if (shape) change(held.shapes.with(held.index, movedShape(shape, held.start, point)))
+    const shape = currentDrag.shapes[currentDrag.index]
+    if (shape) change(currentDrag.shapes.with(currentDrag.index, moveShape(shape, currentDrag.start, point)))
   }
-  function end(event: PointerEvent) {
-    const held = drag.current
-    if (held?.pointer !== event.pointerId) return
+  function endDrag(event: PointerEvent) {
+    const currentDrag = drag.current
+    if (currentDrag?.pointer !== event.pointerId) return
     drag.current = null
     setDrawn(null)
     // Take the shape from the drag rather than from `drawn`: a quick stroke can end before its last part is rendered.
     // Add it to the latest shapes, as another operator's changes may have arrived during the stroke.
-    if (held.made) {
-      change([...shapes, held.made])
+    if (currentDrag.drawnShape) {
+      change([...shapes, currentDrag.drawnShape])
       select(shapes.length)
     }
-    onHistory([...history.slice(1 - maxSteps), held.made ? shapes : held.shapes])
+    onHistory([...history.slice(1 - maxSteps), currentDrag.drawnShape ? shapes : currentDrag.shapes])
   }
-  function cancel(event: PointerEvent) {
+  function cancelDrag(event: PointerEvent) {
     if (drag.current?.pointer !== event.pointerId) return
     drag.current = null
     setDrawn(null)
   }
-  function takeBack() {
+  function undo() {
     const before = history.at(-1)
     if (!before) return
     onHistory(history.slice(0, -1))
@@ -138,7 +138,7 @@ export function VectorBoard({ shapes, selected, select, change, color, ...kept }
           variant="outline"
           title="Desfazer desenho"
           aria-label="Desfazer desenho"
-          onClick={takeBack}
+          onClick={undo}
         >
           <Undo2 aria-hidden size={18} />
         </Button>
@@ -166,10 +166,10 @@ export function VectorBoard({ shapes, selected, select, change, color, ...kept }
         role="img"
         aria-label="Prancheta vetorial"
         className="w-full max-w-[340px] cursor-crosshair touch-none rounded-xl border bg-white"
-        onPointerDown={begin}
-        onPointerMove={goOn}
-        onPointerUp={end}
-        onPointerCancel={cancel}
+        onPointerDown={startDrag}
+        onPointerMove={continueDrag}
+        onPointerUp={endDrag}
+        onPointerCancel={cancelDrag}
       />
     </div>
   )
@@ -188,7 +188,7 @@ function newShape(
     : { kind, ...start, ...look }
 }
 
-function grownShape(shape: ElementShape, start: Point, point: Point): ElementShape {
+function extendShape(shape: ElementShape, start: Point, point: Point): ElementShape {
   if (shape.kind === 'path') return { ...shape, points: [...(shape.points ?? []), point].slice(0, maxPoints) }
   return {
     ...shape,
@@ -199,7 +199,7 @@ function grownShape(shape: ElementShape, start: Point, point: Point): ElementSha
   }
 }
 
-function movedShape(shape: ElementShape, start: Point, point: Point): ElementShape {
+function moveShape(shape: ElementShape, start: Point, point: Point): ElementShape {
   return {
     ...shape,
     x: clamp(shape.x + point.x - start.x, 0, spriteWidth),
@@ -211,7 +211,9 @@ function movedShape(shape: ElementShape, start: Point, point: Point): ElementSha
 export function shapeAt(shapes: Shapes, point: Point): number {
   return shapes.findLastIndex(({ kind, x, y, w, h, points = [] }) => {
     if (kind === 'path') {
-      return points.some((own) => Math.hypot(own.x + x - point.x, own.y + y - point.y) < reach)
+      return points.some(
+        (vertex) => Math.hypot(vertex.x + x - point.x, vertex.y + y - point.y) < selectDistance,
+      )
     }
     return point.x >= x && point.x <= x + w && point.y >= y && point.y <= y + h
   })

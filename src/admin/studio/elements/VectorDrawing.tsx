@@ -26,41 +26,41 @@ export function VectorDrawing({
   const [selected, select] = useState(0)
   const [history, setHistory] = useState<readonly (readonly ElementShape[])[]>([])
   /** The index of the shape whose colour is being chosen. All colours tried on it belong to one undo step. */
-  const recoloured = useRef<number>(undefined)
+  const recolouredIndex = useRef<number>(undefined)
   /** The last rendered shapes. Undefined while a change made in this editor waits to be rendered. */
-  const shown = useRef<readonly ElementShape[]>(undefined)
+  const lastRendered = useRef<readonly ElementShape[]>(undefined)
   const shape = shapes[selected]
 
   // A save or a refresh may bring another operator's shapes. Clear the history then, as undo would overwrite them.
   useLayoutEffect(() => {
-    const isOther = shown.current && !sameContent(shapes, shown.current)
-    shown.current = shapes
-    if (!isOther) return
-    recoloured.current = undefined
+    const isExternalChange = lastRendered.current && !sameContent(shapes, lastRendered.current)
+    lastRendered.current = shapes
+    if (!isExternalChange) return
+    recolouredIndex.current = undefined
     setHistory([])
   }, [shapes])
 
-  function keepHistory(steps: readonly (readonly ElementShape[])[]) {
-    recoloured.current = undefined
+  function replaceHistory(steps: readonly (readonly ElementShape[])[]) {
+    recolouredIndex.current = undefined
     setHistory(steps)
   }
   function change(changed: readonly ElementShape[]) {
-    shown.current = undefined
+    lastRendered.current = undefined
     onChange(changed)
   }
   /** Changes the shapes, as a new undo step. */
   function edit(changed: readonly ElementShape[], next = selected) {
-    keepHistory([...history.slice(-39), shapes])
+    replaceHistory([...history.slice(-39), shapes])
     change(changed)
     select(next)
   }
-  const editShape = (members: Partial<ElementShape>) =>
-    shape && edit(shapes.with(selected, { ...shape, ...members }))
+  const editShape = (changes: Partial<ElementShape>) =>
+    shape && edit(shapes.with(selected, { ...shape, ...changes }))
   function recolour(fill: string) {
     if (!shape) return
-    if (recoloured.current === selected) change(shapes.with(selected, { ...shape, fill }))
+    if (recolouredIndex.current === selected) change(shapes.with(selected, { ...shape, fill }))
     else editShape({ fill })
-    recoloured.current = selected
+    recolouredIndex.current = selected
     onColor(fill)
   }
   const swap = (other: number) =>
@@ -76,7 +76,7 @@ export function VectorDrawing({
         change={change}
         color={color}
         history={history}
-        onHistory={keepHistory}
+        onHistory={replaceHistory}
       />
       <div ref={keepFocusInList} className="grid grid-cols-1 gap-3">
         <div className="flex flex-wrap items-center gap-2">

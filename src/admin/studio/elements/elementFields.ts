@@ -1,10 +1,10 @@
 import type { BuilderElement, ContentKind } from '#game/model/custom/elements.ts'
 
-type NumberMember =
+type NumberKey =
   'minAltitude' | 'maxAltitude' | 'interval' | 'width' | 'speed' | 'amplitude' | 'value' | 'drawback'
 
 export interface ElementField {
-  key: NumberMember
+  key: NumberKey
   label: string
   min: number
   max: number
@@ -50,20 +50,20 @@ export const powerLabels = {
 } as const
 
 const maxElementAltitude = 100_000
-const casual = 'Partidas com ele não entram no ranking.'
-const tryOn =
+const casualRunHint = 'Partidas com ele não entram no ranking.'
+const tryOnHint =
   'Prova no aparelho: veste o desenho em Pixel Art no seu coelho, por cima do que estiver equipado. Partidas com prova ativa ficam fora do ranking.'
 
 /** Returns an explanation of what elements of this kind do in the game. */
 export function elementHint(kind: ContentKind): string {
   switch (kind) {
     case 'enemy':
-      return `Nas partidas: empurra o Zorbo ou quebra um escudo. Contato torna a partida casual. ${casual}`
+      return `Nas partidas: empurra o Zorbo ou quebra um escudo. Contato torna a partida casual. ${casualRunHint}`
     case 'collectible':
-      return `Nas partidas: concede cenouras, independentemente do desenho escolhido. Coleta torna a partida casual. ${casual}`
+      return `Nas partidas: concede cenouras, independentemente do desenho escolhido. Coleta torna a partida casual. ${casualRunHint}`
     case 'skin':
     case 'item':
-      return tryOn
+      return tryOnHint
     case 'fur':
       return 'Na loja: quem compra veste o coelho com estas cores.'
     default:
@@ -73,7 +73,7 @@ export function elementHint(kind: ContentKind): string {
 
 /** Returns the number fields that apply to the element. */
 export function elementFields({ kind, template, minAltitude }: BuilderElement): ElementField[] {
-  const field = (key: NumberMember, label: string, min: number, max: number) => ({ key, label, min, max })
+  const field = (key: NumberKey, label: string, min: number, max: number) => ({ key, label, min, max })
   const altitudes = [
     field('minAltitude', 'Altitude inicial (m)', 0, maxElementAltitude),
     field('maxAltitude', 'Altitude final (m)', minAltitude, maxElementAltitude),

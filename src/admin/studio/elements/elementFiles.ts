@@ -22,13 +22,13 @@ export function newElementId(): string {
 
 /** Creates a file with the element and its drawing. */
 export function elementFile(element: BuilderElement, art: PixelSprite | undefined): File {
-  const { pixel: _, shapes, ...members } = element
-  const content = { ...members, shapes: rounded(shapes), ...(art && { pixel: art }) }
+  const { pixel: _, shapes, ...fields } = element
+  const content = { ...fields, shapes: roundNumbers(shapes), ...(art && { pixel: art }) }
   return jsonFile(`${element.id}.json`, content, maxFileBytes)
 }
 
 /** Rounds all numbers to hundredths. Finer differences are invisible, and there may be thousands of points. */
-function rounded(shapes: BuilderElement['shapes']): BuilderElement['shapes'] {
+function roundNumbers(shapes: BuilderElement['shapes']): BuilderElement['shapes'] {
   const round = (_name: string, value: unknown) =>
     typeof value === 'number' ? Math.round(value * 100) / 100 : value
   return JSON.parse(JSON.stringify(shapes, round))
@@ -43,14 +43,14 @@ export async function readElementFile(file: File): Promise<BuilderElement> {
   if (typeof name !== 'string' || !Array.isArray(raw.shapes)) throw new Error('Not an element')
   const defaults = newContentEntry(kind, newElementId())
   // Keep only properties that an element has, and only values of the right type.
-  const known = Object.entries(raw).filter(([member, value]) => {
-    if (member === 'id') return false
-    return Object.hasOwn(defaults, member)
-      ? typeof value === typeof defaults[member as keyof BuilderElement]
-      : optionalMembers.has(member) && value !== null
+  const known = Object.entries(raw).filter(([key, value]) => {
+    if (key === 'id') return false
+    return Object.hasOwn(defaults, key)
+      ? typeof value === typeof defaults[key as keyof BuilderElement]
+      : optionalKeys.has(key) && value !== null
   })
-  const texts = known.map(([member, value]) => [
-    member,
+  const texts = known.map(([key, value]) => [
+    key,
     typeof value === 'string' ? cutText(value, maxTextLength) : value,
   ])
   const { pixel, animation, shapes, ...element } = normalizeCustomContent({
@@ -59,26 +59,19 @@ export async function readElementFile(file: File): Promise<BuilderElement> {
   })
   // The backup's schema must accept the element, or no backup that contains it could ever be restored.
   return z.parse(elementSchema, {
-    ...withoutAbsent(element),
+    ...omitUndefined(element),
     shapes: shapes.map((shape) => ({ ...shape, closed: Boolean(shape.closed) })),
-    ...(animation && { animation: { ...animation, frames: animation.frames?.map(rebuiltSprite) } }),
-    ...(pixel && { pixel: rebuiltSprite(pixel) }),
+    ...(animation && { animation: { ...animation, frames: animation.frames?.map(sanitizeSprite) } }),
+    ...(pixel && { pixel: sanitizeSprite(pixel) }),
   }) as BuilderElement
 }
 
-const optionalMembers: ReadonlySet<string> = new Set([
-  'pixel',
-  'animation',
-  'forSale',
-  'price',
-  'tier',
-  'fur',
-])
+const optionalKeys: ReadonlySet<string> = new Set(['pixel', 'animation', 'forSale', 'price', 'tier', 'fur'])
 
 /**
  * Rebuilds a drawing from its valid colours and properties, with at most 12 more frames. Throws if its size is invalid.
  */
-function rebuiltSprite(raw: PixelSprite): PixelSprite {
+function sanitizeSprite(raw: PixelSprite): PixelSprite {
   const { w, h, ox, oy, fps, back, frames } = raw
   if (![w, h].every((side) => Number.isInteger(side) && side >= 1 && side <= 128))
     throw new Error('Not a valid drawing')
@@ -88,11 +81,11 @@ function rebuiltSprite(raw: PixelSprite): PixelSprite {
     ...(Number.isFinite(ox) && { ox }),
     ...(Number.isFinite(oy) && { oy }),
     ...(Number(fps) > 0 && { fps: Math.min(Number(fps), 60) }),
-    ...(back && { back: rebuiltSprite(back) }),
-    ...(Array.isArray(frames) && { frames: frames.slice(0, 12).map(rebuiltSprite) }),
+    ...(back && { back: sanitizeSprite(back) }),
+    ...(Array.isArray(frames) && { frames: frames.slice(0, 12).map(sanitizeSprite) }),
   }
 }
 
-function withoutAbsent<T extends object>(record: T): T {
+function omitUndefined<T extends object>(record: T): T {
   return Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as T
 }

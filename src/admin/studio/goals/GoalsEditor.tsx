@@ -2,9 +2,9 @@ import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, NumberInput, SliderInput } from '#admin/kit/fields.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
-import { MadeList } from '#admin/studio/MadeList.tsx'
+import { CreationList } from '#admin/studio/MadeList.tsx'
 import { Step } from '#admin/studio/Step.tsx'
-import { useMade } from '#admin/studio/useMade.ts'
+import { useCreations } from '#admin/studio/useMade.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import {
   type CustomMissionDef,
@@ -29,13 +29,13 @@ const boards = [
 export function GoalsEditor({ content, updateBuilder }: BuilderEditorProps) {
   const goals = goalsOf(content)
   const edit = (changed: (list: readonly CustomMissionDef[]) => CustomMissionDef[]) =>
-    editContent(updateBuilder, (held) => ({ missions: changed(goalsOf(held)) }))
-  const { selected, select, add, change, remove } = useMade(goals, edit, {
+    editContent(updateBuilder, (latest) => ({ missions: changed(goalsOf(latest)) }))
+  const { selected, select, add, change, remove } = useCreations(goals, edit, {
     make: newCustomMission,
     normalize: normalizeCustomMission,
   })
   return (
-    <MadeList
+    <CreationList
       entries={goals.map(({ id, text, enabled }) => ({
         id,
         label: text.pt + (enabled ? '' : ' (desligada)'),
@@ -48,7 +48,7 @@ export function GoalsEditor({ content, updateBuilder }: BuilderEditorProps) {
       limit={maxCustomMissions}
     >
       {selected && <GoalFields key={selected.id} goal={selected} onChange={change} onRemove={remove} />}
-    </MadeList>
+    </CreationList>
   )
 }
 
@@ -62,7 +62,7 @@ function GoalFields({
   onRemove,
 }: {
   goal: CustomMissionDef
-  onChange: (members: Partial<CustomMissionDef>) => void
+  onChange: (changes: Partial<CustomMissionDef>) => void
   onRemove: () => void
 }) {
   const { metric, best, conditions, difficulty } = goal

@@ -18,7 +18,7 @@ import {
   versionContent,
 } from './versions.ts'
 
-const answers = {
+const outcomeTexts = {
   saved: 'Rascunho salvo',
   refused: 'Erro ao salvar rascunho',
   nobody: 'Entre como administrador',
@@ -39,7 +39,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
   const [isSaving, setIsSaving] = useState(false)
   const [compared, setCompared] = useState<BuilderVersion | null>(null)
   /** Aborted when the operator restores another version or closes the history. */
-  const loading = useRef<AbortController>(null)
+  const restoreRequest = useRef<AbortController>(null)
   const versions = data ?? []
 
   // Every click clears the last message, even one on "Salvar e publicar" above.
@@ -48,25 +48,25 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     window.addEventListener('click', clear, true)
     return () => window.removeEventListener('click', clear, true)
   }, [])
-  useEffect(() => () => loading.current?.abort(), [])
+  useEffect(() => () => restoreRequest.current?.abort(), [])
 
-  async function showChange() {
+  async function reloadList() {
     if (!(await refetch())) setMessage('Não foi possível carregar o histórico')
   }
-  async function keepDraft() {
+  async function storeDraft() {
     setIsSaving(true)
-    const answer = await saveDraft(configKey, name, content)
+    const outcome = await saveDraft(configKey, name, content)
     setIsSaving(false)
-    setMessage(answers[answer])
+    setMessage(outcomeTexts[outcome])
     // Reload the list: the draft may have been stored although its response was lost.
-    if (answer !== 'saved') return void refetch()
+    if (outcome !== 'saved') return void refetch()
     setName('')
-    await showChange()
+    await reloadList()
   }
   async function restore({ id, name: title }: BuilderVersion) {
-    loading.current?.abort()
-    loading.current = new AbortController()
-    const { signal } = loading.current
+    restoreRequest.current?.abort()
+    restoreRequest.current = new AbortController()
+    const { signal } = restoreRequest.current
     setMessage('Carregando a versão…')
     const restored = await versionContent(id).catch(() => null)
     if (signal.aborted) return
@@ -85,7 +85,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     if (!confirm(`Apagar "${title}" do histórico?`)) return
     await deleteVersion(id)
     if (compared?.id === id) setCompared(null)
-    await showChange()
+    await reloadList()
   }
   return (
     <section className="grid gap-4">
@@ -111,7 +111,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
             setMessage('')
           }}
         />
-        <Button disabled={isSaving} onClick={keepDraft}>
+        <Button disabled={isSaving} onClick={storeDraft}>
           Salvar rascunho
         </Button>
       </div>
@@ -165,12 +165,12 @@ function VersionRow({
 }) {
   // Versions are large, so each is fetched only when its row comes into view.
   const [row, isSeen] = useInView<HTMLLIElement>()
-  const [held, setHeld] = useState<BuilderContent | null>(null)
+  const [stored, setStored] = useState<BuilderContent | null>(null)
   useEffect(() => {
-    if (isSeen) versionContent(id).then(setHeld, () => {})
+    if (isSeen) versionContent(id).then(setStored, () => {})
   }, [id, isSeen])
   // Memoized: comparing a large version takes half a second, too long for every letter typed in a draft's name.
-  const differences = useMemo(() => held && diffBuilderData(held, content).length, [held, content])
+  const differences = useMemo(() => stored && diffBuilderData(stored, content).length, [stored, content])
   const facts = [
     new Date(created_at).toLocaleString('pt-BR'),
     author_email,

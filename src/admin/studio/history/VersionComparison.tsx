@@ -29,21 +29,21 @@ export function VersionComparison({
 }) {
   // Scroll to the comparison: the button that opens it may be far down a long list.
   const section = useScrollToElement<HTMLElement>(version.id)
-  const [held, setHeld] = useState<BuilderContent | null>(null)
+  const [stored, setStored] = useState<BuilderContent | null>(null)
   const [hasFailed, setHasFailed] = useState(false)
   useEffect(() => {
-    setHeld(null)
+    setStored(null)
     setHasFailed(false)
     let isWanted = true
     versionContent(version.id).then(
-      (loaded) => isWanted && setHeld(loaded),
+      (loaded) => isWanted && setStored(loaded),
       () => isWanted && setHasFailed(true),
     )
     return () => {
       isWanted = false
     }
   }, [version.id])
-  const differences = useMemo(() => (held ? diffBuilderData(held, content) : []), [held, content])
+  const differences = useMemo(() => (stored ? diffBuilderData(stored, content) : []), [stored, content])
   return (
     <section ref={section} className="grid scroll-mt-40 gap-3 rounded-2xl border border-primary bg-card p-4">
       <div className="flex items-center justify-between gap-3">
@@ -52,13 +52,18 @@ export function VersionComparison({
           ×
         </Button>
       </div>
-      {!held && <p>{hasFailed ? 'Não foi possível carregar o histórico' : 'Carregando…'}</p>}
-      {held && differences.length === 0 && <p>Sem diferenças.</p>}
+      {!stored && <p>{hasFailed ? 'Não foi possível carregar o histórico' : 'Carregando…'}</p>}
+      {stored && differences.length === 0 && <p>Sem diferenças.</p>}
       {differences.map((difference) => {
         const { area, id, field } = difference
         if (area === 'sprites') {
           return (
-            <SpriteChange key={`s ${id}`} id={id} before={held?.sprites?.[id]} now={content.sprites?.[id]} />
+            <SpriteChange
+              key={`s ${id}`}
+              id={id}
+              before={stored?.sprites?.[id]}
+              now={content.sprites?.[id]}
+            />
           )
         }
         if (area === 'missions' || area === 'customCards') {

@@ -15,7 +15,7 @@ export interface BuilderDiff {
   to?: string
 }
 
-const made = ['elements', 'missions', 'customCards'] as const
+const creationAreas = ['elements', 'missions', 'customCards'] as const
 type Colours = Readonly<Record<string, string | undefined>>
 
 /** Returns everything that would change in the editor if the version were restored. */
@@ -25,42 +25,42 @@ export function diffBuilderData(
 ): BuilderDiff[] {
   const [before, now] = [version ?? {}, current ?? {}]
   const areas = ['cards', 'skins'] as const
-  const [elements, ...others] = made.map((area) => changedMade(area, before, now))
+  const [elements, ...others] = creationAreas.map((area) => diffCreations(area, before, now))
   return [
     ...elements!,
-    ...changed(before.sprites, now.sprites).map((id) => ({ area: 'sprites' as const, id })),
+    ...changedKeys(before.sprites, now.sprites).map((id) => ({ area: 'sprites' as const, id })),
     ...areas.flatMap((area) =>
-      changed(before[area], now[area]).flatMap((id) =>
-        changedColours(before[area]?.[id], now[area]?.[id]).map((change) => ({ area, id, ...change })),
+      changedKeys(before[area], now[area]).flatMap((id) =>
+        diffColours(before[area]?.[id], now[area]?.[id]).map((change) => ({ area, id, ...change })),
       ),
     ),
-    ...changedColours(before.farm, now.farm).map(({ field, ...change }) => ({
+    ...diffColours(before.farm, now.farm).map(({ field, ...change }) => ({
       area: 'farm' as const,
       id: field,
       ...change,
     })),
-    ...changedEvents(before, now),
+    ...diffFarmEvents(before, now),
     ...others.flat(),
   ]
 }
 
 /** Compares lists of creations. Their order matters too, because the game uses only the first ones. */
-function changedMade(
-  area: (typeof made)[number],
+function diffCreations(
+  area: (typeof creationAreas)[number],
   before: BuilderContent,
   now: BuilderContent,
 ): BuilderDiff[] {
-  const [then, here] = [byId(before[area]), byId(now[area])]
+  const [oldById, newById] = [byId(before[area]), byId(now[area])]
   const orderOf = (a: object, b: object) => Object.keys(a).filter((id) => id in b)
-  const isReordered = !sameContent(orderOf(then, here), orderOf(here, then))
+  const isReordered = !sameContent(orderOf(oldById, newById), orderOf(newById, oldById))
   return [
-    ...changed(then, here).map((id) => ({ area, id, ...titleOf(then[id] ?? here[id]) })),
+    ...changedKeys(oldById, newById).map((id) => ({ area, id, ...titleOf(oldById[id] ?? newById[id]) })),
     ...(isReordered ? [{ area, id: 'ordem' }] : []),
   ]
 }
 
 /** Returns the names of the properties that differ, sorted. */
-function changed(
+function changedKeys(
   before: Readonly<Record<string, unknown>> = {},
   now: Readonly<Record<string, unknown>> = {},
 ): string[] {
@@ -68,26 +68,26 @@ function changed(
   return names.filter((name) => !sameContent(before[name], now[name]))
 }
 
-function changedColours(before: Colours = {}, now: Colours = {}) {
-  return changed(before, now).map((field) => ({ field, from: before[field], to: now[field] }))
+function diffColours(before: Colours = {}, now: Colours = {}) {
+  return changedKeys(before, now).map((field) => ({ field, from: before[field], to: now[field] }))
 }
 
 /** Compares the farm's events. Their order matters too, because it decides which one is active. */
-function changedEvents({ farmEvents: before = [] }: BuilderContent, now: BuilderContent): BuilderDiff[] {
-  const present = now.farmEvents ?? []
-  const ids = new Set([...before, ...present].map(({ id }) => id))
-  const place = (events: typeof before, id: string) => events.findIndex((event) => event.id === id)
+function diffFarmEvents({ farmEvents: before = [] }: BuilderContent, now: BuilderContent): BuilderDiff[] {
+  const current = now.farmEvents ?? []
+  const ids = new Set([...before, ...current].map(({ id }) => id))
+  const indexIn = (events: typeof before, id: string) => events.findIndex((event) => event.id === id)
   return [...ids]
     .filter((id) => {
-      const [then, here] = [place(before, id), place(present, id)]
-      return then !== here || !sameContent(before[then], present[here])
+      const [oldIndex, newIndex] = [indexIn(before, id), indexIn(current, id)]
+      return oldIndex !== newIndex || !sameContent(before[oldIndex], current[newIndex])
     })
     .map((id) => ({ area: 'farm', id, field: 'programação' }))
 }
 
 /** Returns the title of a goal or card, to show instead of its id, which operators don't know. */
-function titleOf(made: unknown): Pick<BuilderDiff, 'field'> {
-  const { text, name } = made as { text?: Partial<LocalizedString>; name?: unknown }
+function titleOf(creation: unknown): Pick<BuilderDiff, 'field'> {
+  const { text, name } = creation as { text?: Partial<LocalizedString>; name?: unknown }
   const title = text?.pt ?? asRecord(name).pt
   return typeof title === 'string' ? { field: title } : {}
 }

@@ -1,7 +1,7 @@
 import { type Fetcher, refetch } from '#admin/cache/cachedFetch.ts'
-import { downloadTimeoutMs, inTime, uploadTimeoutMs } from '#admin/cache/inTime.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { freshEvent } from '#admin/cache/refresh.ts'
+import { downloadTimeoutMs, sendWithTimeout, uploadTimeoutMs } from '#admin/cache/requestTimeouts.ts'
 import { isResponseLost } from '#admin/kit/lostResponse.ts'
 import { editableBuilder } from '#game/model/live/carryOver.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
@@ -38,7 +38,7 @@ export function readVersions(key: string): Fetcher<BuilderVersion[]> {
       table,
       'id,name,kind,author_email,created_at',
       maxOfKind,
-      { narrow: (query) => query.eq('config_key', key).eq('kind', kind), signal },
+      { addFilters: (query) => query.eq('config_key', key).eq('kind', kind), signal },
     )
     return versions.filter((version) => version.kind === kind)
   }
@@ -62,7 +62,10 @@ export function versionContent(id: string): Promise<BuilderContent> {
 
 async function readContent(id: string): Promise<BuilderContent> {
   const client = await backend()
-  const { data, error } = await inTime(client.from(table).select('id, data').eq('id', id), downloadTimeoutMs)
+  const { data, error } = await sendWithTimeout(
+    client.from(table).select('id, data').eq('id', id),
+    downloadTimeoutMs,
+  )
   const version = data?.find((row) => row.id === id)
   if (!version) throw error ?? new Error('The version is gone')
   // Older versions also contain deleted elements and goals, which only players still need.
@@ -70,9 +73,9 @@ async function readContent(id: string): Promise<BuilderContent> {
 }
 
 /** `unclear` if there was no response: the version may have been stored. */
-type DraftAnswer = 'saved' | 'refused' | 'nobody' | 'unclear'
+type DraftOutcome = 'saved' | 'refused' | 'nobody' | 'unclear'
 
-export async function saveDraft(key: string, name: string, data: BuilderContent): Promise<DraftAnswer> {
+export async function saveDraft(key: string, name: string, data: BuilderContent): Promise<DraftOutcome> {
   return insertVersion(key, name.trim() || `Rascunho ${now()}`, 'draft', data).catch(() => 'refused')
 }
 
@@ -83,11 +86,11 @@ let lastRecord: Promise<void> = Promise.resolve()
  * publications don't both look new.
  */
 export function recordPublishedVersion(key: string, data: BuilderContent): Promise<void> {
-  lastRecord = lastRecord.then(() => record(key, data))
+  lastRecord = lastRecord.then(() => recordIfChanged(key, data))
   return lastRecord
 }
 
-async function record(key: string, data: BuilderContent): Promise<void> {
+async function recordIfChanged(key: string, data: BuilderContent): Promise<void> {
   try {
     const client = await backend()
     const query = client
@@ -98,7 +101,7 @@ async function record(key: string, data: BuilderContent): Promise<void> {
       .order('created_at', { ascending: false })
       .limit(1)
     // If there is no response, record the publication anyway: a duplicate entry does less harm than a missing one.
-    const last = await inTime(query).catch(() => null)
+    const last = await sendWithTimeout(query).catch(() => null)
     if (last?.data?.[0] && sameContent(last.data[0].data, data)) return
     await insertVersion(key, `Publicada ${now()}`, 'published', data)
     await refetch(historyKey(key), readVersions(key))
@@ -111,7 +114,7 @@ async function record(key: string, data: BuilderContent): Promise<void> {
 /** Doesn't reject if the request fails: the reloaded list shows whether the version is gone. */
 export async function deleteVersion(id: string): Promise<void> {
   const client = await backend()
-  await inTime(client.from(table).delete().eq('id', id)).catch(() => {})
+  await sendWithTimeout(client.from(table).delete().eq('id', id)).catch(() => {})
 }
 
 async function insertVersion(
@@ -119,11 +122,11 @@ async function insertVersion(
   name: string,
   kind: BuilderVersion['kind'],
   data: BuilderContent,
-): Promise<DraftAnswer> {
+): Promise<DraftOutcome> {
   const client = await backend()
-  const { data: answer, error: unknown } = await withTimeout(client.auth.getUser())
-  if (!answer.user) return isNetworkError(unknown) ? 'refused' : 'nobody'
-  const { id: author, email } = answer.user
+  const { data: auth, error: userError } = await withTimeout(client.auth.getUser())
+  if (!auth.user) return isNetworkError(userError) ? 'refused' : 'nobody'
+  const { id: author, email } = auth.user
   const row = {
     config_key: key,
     name: cutText(name, maxNameLength),
@@ -133,7 +136,7 @@ async function insertVersion(
     author_email: email ?? null,
   }
   const limitMs = uploadTimeoutMs(JSON.stringify(data))
-  const stored = await inTime(client.from(table).insert(row), limitMs).catch((error) => ({
+  const stored = await sendWithTimeout(client.from(table).insert(row), limitMs).catch((error) => ({
     error,
     status: 0,
   }))

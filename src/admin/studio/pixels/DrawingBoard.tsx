@@ -8,7 +8,7 @@ import { PixelCanvas } from './PixelCanvas.tsx'
 import type { PixelOptions } from './pixelOptions.ts'
 import { referenceLayer } from './reference.ts'
 import { isHeroTarget } from './targets.ts'
-import { type Cell, cellsBetween, filled, painted } from './tools.ts'
+import { type Cell, cellsBetween, fillArea, paintCells } from './tools.ts'
 import { useDrawing } from './useDrawing.ts'
 
 const layers = { front: 'Na frente do corpo', back: 'Atrás do corpo' } as const
@@ -30,7 +30,7 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
   /** The current stroke's tool, which stays the same until the stroke ends, and whether it has changed anything yet. */
   const stroke = useRef({ tool: options.tool, hasStep: false })
   const { tool, colour, layer, showsReference, referenceOpacity, hasOnion, hasGrid, isMirrored } = options
-  const choose = (members: Partial<PixelOptions>) => onOptions({ ...options, ...members })
+  const choose = (changes: Partial<PixelOptions>) => onOptions({ ...options, ...changes })
 
   function pick([column, row]: Cell) {
     const index = row * canvasSide + column
@@ -42,17 +42,17 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
   function applyStroke(cell: Cell, from: Cell | null) {
     // Picking a colour selects the pen again, but the pen must not draw before the next press.
     if (!from) stroke.current = { tool, hasStep: false }
-    const { tool: held, hasStep } = stroke.current
-    if (held === 'pick') return from ? undefined : pick(cell)
-    if (held === 'fill') {
-      if (!from) changeLayer(layer, (cells) => filled(cells, cell, colour))
+    const { tool: strokeTool, hasStep } = stroke.current
+    if (strokeTool === 'pick') return from ? undefined : pick(cell)
+    if (strokeTool === 'fill') {
+      if (!from) changeLayer(layer, (cells) => fillArea(cells, cell, colour))
       return
     }
-    const way = from ? cellsBetween(from, cell) : [cell]
-    const value = held === 'pen' ? colour : ''
+    const path = from ? cellsBetween(from, cell) : [cell]
+    const value = strokeTool === 'pen' ? colour : ''
     // A stroke is one undo step, even if its first cells change nothing.
     stroke.current.hasStep =
-      changeLayer(layer, (cells) => painted(cells, way, value, isMirrored), hasStep) || hasStep
+      changeLayer(layer, (cells) => paintCells(cells, path, value, isMirrored), hasStep) || hasStep
   }
   const step = { drawing, options, choose }
   return (

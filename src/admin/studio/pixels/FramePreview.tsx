@@ -16,7 +16,7 @@ export function FramePreview({
   reference: Layer
 }) {
   const canvas = useRef<HTMLCanvasElement>(null)
-  const [plays, setPlays] = useState(true)
+  const [isPlaying, setIsPlaying] = useState(true)
   useEffect(() => {
     const ctx = canvas.current!.getContext('2d')
     if (!ctx) return
@@ -25,7 +25,7 @@ export function FramePreview({
       ctx.clearRect(0, 0, canvasSide, canvasSide)
       for (const layer of [back, reference, front]) drawLayer(ctx, layer, 1, 1)
     }
-    if (!plays || frames.length < 2) return draw(plays ? 0 : current)
+    if (!isPlaying || frames.length < 2) return draw(isPlaying ? 0 : current)
     const start = performance.now()
     let shown = -1
     let request = requestAnimationFrame(function next(now) {
@@ -35,7 +35,7 @@ export function FramePreview({
       request = requestAnimationFrame(next)
     })
     return () => cancelAnimationFrame(request)
-  }, [frames, current, fps, reference, plays])
+  }, [frames, current, fps, reference, isPlaying])
   return (
     <div className="flex items-center gap-3">
       <canvas
@@ -46,7 +46,7 @@ export function FramePreview({
         aria-label="Prévia animada"
         className="size-32 rounded-xl border bg-soft [image-rendering:pixelated]"
       />
-      <StepButton onClick={() => setPlays(!plays)}>{plays ? 'Pausar' : 'Tocar'}</StepButton>
+      <StepButton onClick={() => setIsPlaying(!isPlaying)}>{isPlaying ? 'Pausar' : 'Tocar'}</StepButton>
     </div>
   )
 }

@@ -39,14 +39,14 @@ export function PixelCanvas(props: PixelCanvasProps) {
     const row = Math.floor(((event.clientY - top) / height) * canvasSide)
     return isOnCanvas(column, row) ? [column, row] : null
   }
-  function begin(event: PointerEvent) {
+  function startStroke(event: PointerEvent) {
     const cell = cellAt(event)
     if (stroke.current || !cell) return
     event.currentTarget.setPointerCapture(event.pointerId)
     stroke.current = { pointer: event.pointerId, last: cell }
     props.onStroke(cell, null)
   }
-  function goOn(event: PointerEvent) {
+  function continueStroke(event: PointerEvent) {
     if (stroke.current?.pointer !== event.pointerId) return
     const cell = cellAt(event)
     if (!cell) return
@@ -54,7 +54,7 @@ export function PixelCanvas(props: PixelCanvasProps) {
     stroke.current.last = cell
     if (cell[0] !== last[0] || cell[1] !== last[1]) props.onStroke(cell, last)
   }
-  function end(event: PointerEvent) {
+  function endStroke(event: PointerEvent) {
     if (stroke.current?.pointer === event.pointerId) stroke.current = null
   }
   return (
@@ -66,10 +66,10 @@ export function PixelCanvas(props: PixelCanvasProps) {
       aria-label="Tela de desenho 64 por 64"
       // Limited by the window's height, so that all of the canvas fits below the sticky bars.
       className="w-full max-w-[clamp(20rem,calc(100dvh-9.5rem),36rem)] cursor-crosshair touch-none rounded-xl border [image-rendering:pixelated]"
-      onPointerDown={begin}
-      onPointerMove={goOn}
-      onPointerUp={end}
-      onPointerCancel={end}
+      onPointerDown={startStroke}
+      onPointerMove={continueStroke}
+      onPointerUp={endStroke}
+      onPointerCancel={endStroke}
     />
   )
 }

@@ -21,7 +21,7 @@ export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: P
   const [target, setTarget] = useState(initialTarget)
   const [options, setOptions] = useState(defaultOptions)
   /** False if another operator has deleted the element, or if this channel doesn't have it. */
-  const isThere = groups.some(({ options }) => options.some(({ value }) => value === target))
+  const exists = groups.some(({ options }) => options.some(({ value }) => value === target))
   return (
     <div className="grid grid-cols-1 gap-4">
       <label className="grid max-w-xl grid-cols-1 gap-1 font-semibold">
@@ -29,10 +29,10 @@ export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: P
         <select
           ref={takeLostFocus}
           className="min-h-11 rounded-xl border bg-card px-3 font-normal"
-          value={isThere ? target : ''}
+          value={exists ? target : ''}
           onChange={(event) => setTarget(event.target.value)}
         >
-          {!isThere && <option value="">Escolha…</option>}
+          {!exists && <option value="">Escolha…</option>}
           {groups.map(({ label, options }) => (
             <optgroup key={label} label={label}>
               {options.map(({ value, label: name }) => (
@@ -44,7 +44,7 @@ export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: P
           ))}
         </select>
       </label>
-      {isThere ? (
+      {exists ? (
         <DrawingBoard
           key={target}
           stored={content.sprites?.[target]}

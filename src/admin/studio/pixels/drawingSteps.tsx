@@ -23,7 +23,7 @@ const maxFrameColours = 24
 interface StepProps {
   drawing: Drawing
   options: PixelOptions
-  choose: (members: Partial<PixelOptions>) => void
+  choose: (changes: Partial<PixelOptions>) => void
 }
 
 export function ToolStep({ drawing, options, choose }: StepProps) {
@@ -88,10 +88,10 @@ function Swatches({ colours, onChoose }: { colours: readonly string[]; onChoose:
 }
 
 export function FrameStep({ drawing, options, choose, reference }: StepProps & { reference: Layer }) {
-  const { history, frame, showFrame, take, fps, setSpeed } = drawing
+  const { history, frame, showFrame, take: applyHistory, fps, setSpeed } = drawing
   const { frames, current } = history
   const addFrame = (added: EditorFrame) =>
-    take(commit(history, frames.toSpliced(current + 1, 0, added), current + 1))
+    applyHistory(commit(history, frames.toSpliced(current + 1, 0, added), current + 1))
   return (
     <Step title="Quadros da animação">
       <span className="w-full text-sm text-muted">
@@ -116,7 +116,7 @@ export function FrameStep({ drawing, options, choose, reference }: StepProps & {
       </StepButton>
       <StepButton
         disabled={frames.length < 2}
-        onClick={() => take(commit(history, frames.toSpliced(current, 1), Math.max(0, current - 1)))}
+        onClick={() => applyHistory(commit(history, frames.toSpliced(current, 1), Math.max(0, current - 1)))}
       >
         Excluir quadro
       </StepButton>

@@ -27,12 +27,15 @@ export function loadEditorFrames(sprite?: PixelSprite): { frames: readonly Edito
   const { ox: baseX = 0, oy: baseY = 0 } = sprite
   const frames = [sprite, ...(sprite.frames ?? [])].slice(0, MAX_FRAMES).map((record) => {
     const [ox, oy] = [record.ox ?? baseX, record.oy ?? baseY]
-    return { front: placed(record, ox, oy), back: record.back ? placed(record.back, ox, oy) : emptyLayer }
+    return {
+      front: decodeToCanvas(record, ox, oy),
+      back: record.back ? decodeToCanvas(record.back, ox, oy) : emptyLayer,
+    }
   })
   return { frames, fps: sprite.fps ?? defaultFps }
 }
 
-function placed(record: PixelSprite, ox: number, oy: number): Layer {
+function decodeToCanvas(record: PixelSprite, ox: number, oy: number): Layer {
   const cells = [...emptyLayer]
   for (const [index, colour] of decodeSprite(record, record.w, record.h).entries()) {
     const column = (index % record.w) + heroLeft - ox
@@ -50,10 +53,10 @@ export function isOnCanvas(column: number, row: number): boolean {
 export function storeEditorFrames(frames: readonly EditorFrame[], fps: number): PixelSprite | undefined {
   if (frames.every(({ front, back }) => isEmpty(front) && isEmpty(back))) return undefined
   const [first, ...others] = frames.map(({ front, back }) => ({
-    ...encoded(front),
+    ...encodeLayer(front),
     ox: heroLeft,
     oy: heroTop,
-    ...(!isEmpty(back) && { back: encoded(back) }),
+    ...(!isEmpty(back) && { back: encodeLayer(back) }),
   }))
   return { ...first!, ...(others.length > 0 && { frames: others, fps }) }
 }
@@ -61,10 +64,10 @@ export function storeEditorFrames(frames: readonly EditorFrame[], fps: number): 
 /** Caches the stored form of each layer. A stroke changes only one, so the others don't have to be encoded again. */
 const encodings = new WeakMap<Layer, PixelSprite>()
 
-function encoded(layer: Layer): PixelSprite {
+function encodeLayer(layer: Layer): PixelSprite {
   const known = encodings.get(layer)
   if (known) return known
-  const sprite = encodeSprite(withinPalette(layer), canvasSide, canvasSide)
+  const sprite = encodeSprite(limitColours(layer), canvasSide, canvasSide)
   encodings.set(layer, sprite)
   return sprite
 }
@@ -74,14 +77,14 @@ function isEmpty(layer: Layer): boolean {
 }
 
 /** If the layer has more than `maxColours` colours, replaces each excess one with the nearest of the others. */
-function withinPalette(layer: Layer): Layer {
+function limitColours(layer: Layer): Layer {
   const colours = [...new Set(layer)].filter(Boolean)
   if (colours.length <= maxColours) return layer
-  const kept = colours.slice(0, maxColours)
-  const stands = new Map(
-    colours.map((colour, at) => [colour, at < maxColours ? colour : nearest(colour, kept)]),
+  const allowed = colours.slice(0, maxColours)
+  const replacements = new Map(
+    colours.map((colour, at) => [colour, at < maxColours ? colour : nearest(colour, allowed)]),
   )
-  return layer.map((colour) => stands.get(colour) ?? '')
+  return layer.map((colour) => replacements.get(colour) ?? '')
 }
 
 function nearest(colour: string, among: readonly string[]): string {

@@ -30,7 +30,7 @@ export function amend(history: FrameHistory, frames: Frames): FrameHistory {
 export function undo(history: FrameHistory): FrameHistory {
   const frames = history.undo.at(-1)
   if (!frames) return history
-  return within({
+  return clampCurrent({
     ...history,
     frames,
     undo: history.undo.slice(0, -1),
@@ -41,9 +41,9 @@ export function undo(history: FrameHistory): FrameHistory {
 export function redo(history: FrameHistory): FrameHistory {
   const [frames, ...others] = history.redo
   if (!frames) return history
-  return within({ ...history, frames, undo: [...history.undo, history.frames], redo: others })
+  return clampCurrent({ ...history, frames, undo: [...history.undo, history.frames], redo: others })
 }
 
-function within(history: FrameHistory): FrameHistory {
+function clampCurrent(history: FrameHistory): FrameHistory {
   return { ...history, current: Math.min(history.current, history.frames.length - 1) }
 }

@@ -10,11 +10,11 @@ const solidAlpha = 100
  * null if the file isn't a picture.
  */
 export async function readPicture(file: File): Promise<Layer | null> {
-  const address = URL.createObjectURL(file)
+  const url = URL.createObjectURL(file)
   try {
     // Unlike `createImageBitmap`, an `Image` also reads SVG files.
     const picture = new Image()
-    picture.src = address
+    picture.src = url
     await picture.decode()
     const ctx = canvasOf(canvasSide)
     const scale = Math.min(canvasSide / picture.width, canvasSide / picture.height, 1)
@@ -27,7 +27,7 @@ export async function readPicture(file: File): Promise<Layer | null> {
   } catch {
     return null
   } finally {
-    URL.revokeObjectURL(address)
+    URL.revokeObjectURL(url)
   }
 }
 

@@ -10,7 +10,7 @@ import {
   storeEditorFrames,
 } from './editorFrames.ts'
 import { amend, beginHistory, commit, redo, undo } from './frameHistory.ts'
-import { cellsBetween, filled, painted } from './tools.ts'
+import { cellsBetween, fillArea, paintCells } from './tools.ts'
 
 const at = (column: number, row: number) => row * canvasSide + column
 const dot = (column: number, row: number, colour = '#ff0000'): Layer =>
@@ -52,10 +52,10 @@ test('paints every cell on the way, and its mirror image', () => {
     [3, 2],
     [4, 2],
   ])
-  const both = painted(emptyLayer, [[10, 5]], '#fff', true)
+  const both = paintCells(emptyLayer, [[10, 5]], '#fff', true)
   expect([both[at(10, 5)], both[at(53, 5)]]).toEqual(['#fff', '#fff'])
-  expect(painted(both, [[10, 5]], '#fff', true)).toBe(both)
-  expect(painted(emptyLayer, [[64, 0]], '#fff', false)).toBe(emptyLayer)
+  expect(paintCells(both, [[10, 5]], '#fff', true)).toBe(both)
+  expect(paintCells(emptyLayer, [[64, 0]], '#fff', false)).toBe(emptyLayer)
 })
 
 test('fills what an outline encloses, and nothing beyond it', () => {
@@ -65,10 +65,10 @@ test('fills what an outline encloses, and nothing beyond it', () => {
     [0, step],
     [4, step],
   ]) as [number, number][]
-  const outline = painted(emptyLayer, walls, '#000', false)
-  const inside = filled(outline, [2, 2], '#fff')
+  const outline = paintCells(emptyLayer, walls, '#000', false)
+  const inside = fillArea(outline, [2, 2], '#fff')
   expect(inside.filter((colour) => colour === '#fff')).toHaveLength(9)
-  expect(filled(inside, [2, 2], '#fff')).toBe(inside)
+  expect(fillArea(inside, [2, 2], '#fff')).toBe(inside)
 })
 
 test('undoes a whole stroke in one step, and limits the number of undo steps', () => {

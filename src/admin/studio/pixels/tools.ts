@@ -12,7 +12,7 @@ export function cellsBetween([fromX, fromY]: Cell, [toX, toY]: Cell): Cell[] {
 }
 
 /** Returns the layer with these cells painted, or the same layer if nothing changes. */
-export function painted(layer: Layer, cells: readonly Cell[], colour: string, isMirrored: boolean): Layer {
+export function paintCells(layer: Layer, cells: readonly Cell[], colour: string, isMirrored: boolean): Layer {
   const all = cells.flatMap((cell) =>
     isMirrored ? [cell, [canvasSide - 1 - cell[0], cell[1]] as const] : [cell],
   )
@@ -27,7 +27,7 @@ export function painted(layer: Layer, cells: readonly Cell[], colour: string, is
 }
 
 /** Returns the layer with an area filled: the cell, and all cells of the same colour that are connected to it. */
-export function filled(layer: Layer, [column, row]: Cell, colour: string): Layer {
+export function fillArea(layer: Layer, [column, row]: Cell, colour: string): Layer {
   const target = layer[row * canvasSide + column]
   if (target === colour) return layer
   const next = [...layer]

@@ -23,9 +23,9 @@ export function useDrawing(target: string, stored: PixelSprite | undefined, upda
   // A save or a refresh may bring another operator's drawing. Continue with that one, or the next stroke would
   // restore the old one.
   useLayoutEffect(() => {
-    const isOther = stored !== known.current && !sameContent(stored, known.current)
+    const isExternalChange = stored !== known.current && !sameContent(stored, known.current)
     known.current = stored
-    if (!isOther) return
+    if (!isExternalChange) return
     const newer = loadEditorFrames(stored)
     drawing.set(beginHistory(newer.frames))
     setFps(newer.fps)
@@ -40,23 +40,23 @@ export function useDrawing(target: string, stored: PixelSprite | undefined, upda
     })
   }
   /** Replaces the history with its next state, and stores the drawing if it has changed. */
-  function take(next: FrameHistory) {
+  function applyHistory(next: FrameHistory) {
     const before = drawing.view()
     drawing.set(next)
     if (next.frames !== before.frames) store(next.frames, fps)
   }
   /**
-   * Changes a layer of the current frame, as a new undo step or, with `goesOn`, as part of the last one. Returns
+   * Changes a layer of the current frame, as a new undo step or, with `isContinued`, as part of the last one. Returns
    * whether anything changed.
    */
-  function changeLayer(layer: keyof EditorFrame, change: (cells: Layer) => Layer, goesOn = false) {
+  function changeLayer(layer: keyof EditorFrame, change: (cells: Layer) => Layer, isContinued = false) {
     // Use the latest state: a fast pointer can move again before the last change is rendered.
     const now = drawing.view()
     const frame = now.frames[now.current]!
     const changed = change(frame[layer])
     if (changed === frame[layer]) return false
     const next = now.frames.with(now.current, { ...frame, [layer]: changed })
-    take(goesOn ? amend(now, next) : commit(now, next))
+    applyHistory(isContinued ? amend(now, next) : commit(now, next))
     return true
   }
   function setSpeed(speed: number) {
@@ -67,7 +67,7 @@ export function useDrawing(target: string, stored: PixelSprite | undefined, upda
     history,
     frame: history.frames[history.current]!,
     showFrame: (current: number) => drawing.change({ current }),
-    take,
+    take: applyHistory,
     changeLayer,
     fps,
     setSpeed,

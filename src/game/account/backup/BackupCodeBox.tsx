@@ -1,6 +1,6 @@
 import { ChevronDown, KeyRound, RotateCcw } from 'lucide-react'
 import { useState } from 'react'
-import { noRoomText } from '#game/kit/notSaved.ts'
+import { storageFullText } from '#game/kit/notSaved.ts'
 import { succeeds } from '#shell/attempt.ts'
 import { copyText } from '#shell/clipboard.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -77,15 +77,15 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
   }
   async function save(): Promise<LocalizedString> {
     const identity = getBackupIdentity()
-    const answer = await saveBackup(identity, collectBackupPayload())
-    if (!answer.ok) return answer.reason === 'owner' ? texts.otherDevice : texts.refused
+    const response = await saveBackup(identity, collectBackupPayload())
+    if (!response.ok) return response.reason === 'owner' ? texts.otherDevice : texts.refused
     setShownCode(identity.code)
     return (await copyText(identity.code)) ? texts.copied : texts.saved
   }
   async function restore(code: string): Promise<LocalizedString> {
     const { payload } = await restoreBackup(code)
     if (!payload) return texts.unknown
-    if (!succeeds(() => mergeBackupPayload(payload))) return noRoomText
+    if (!succeeds(() => mergeBackupPayload(payload))) return storageFullText
     onRestored?.()
     return texts.restored
   }

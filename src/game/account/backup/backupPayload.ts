@@ -13,17 +13,17 @@ export type BackupPayload = Readonly<Record<string, string>>
 
 export function collectBackupPayload(): BackupPayload {
   const texts = (localStore.keys() ?? []).map((key) => [key, localStore.read(key)] as const)
-  return carried(Object.fromEntries(texts))
+  return selectBackupKeys(Object.fromEntries(texts))
 }
 
 /**
  * Merges a backup with what is on this device, so that nothing from either is lost. Throws if it can't all be stored.
  */
 export function mergeBackupPayload(payload: unknown): void {
-  const backup = carried(payload)
+  const backup = selectBackupKeys(payload)
   const local = readLocalRecord()
   // With the same reset time on both sides, neither is discarded as progress from before a reset.
-  const merged = mergeProgress(local, { ...recordIn(backup), epoch: local.epoch })
+  const merged = mergeProgress(local, { ...toProgressRecord(backup), epoch: local.epoch })
   const isStored = transaction(() => {
     for (const [key, text] of Object.entries(backup)) localStore.write(key, mergedText(key, text, merged))
     mirrorWardrobe(readWardrobe())
@@ -33,7 +33,7 @@ export function mergeBackupPayload(payload: unknown): void {
   if (!isStored) throw storageUnavailable()
 }
 
-function carried(texts: unknown): BackupPayload {
+function selectBackupKeys(texts: unknown): BackupPayload {
   const entries = Object.entries(isRecord(texts) ? texts : {})
   return Object.fromEntries(
     entries.filter((entry): entry is [string, string] => {
@@ -44,39 +44,39 @@ function carried(texts: unknown): BackupPayload {
   )
 }
 
-function recordIn(backup: BackupPayload): ProgressRecord {
-  const members = Object.entries(backup).flatMap(([key, text]) => {
-    const member = storedKey(key)?.cloud
-    return member && member !== 'pref' ? [[member, readJson(text)]] : []
+function toProgressRecord(backup: BackupPayload): ProgressRecord {
+  const fields = Object.entries(backup).flatMap(([key, text]) => {
+    const field = storedKey(key)?.cloud
+    return field && field !== 'pref' ? [[field, readJson(text)]] : []
   })
-  return Object.fromEntries(members)
+  return Object.fromEntries(fields)
 }
 
 function mergedText(key: string, text: string, merged: ProgressRecord): string {
-  const own = localStore.read(key)
-  if (own === null || isSyncedPref(key)) return text
-  const member = storedKey(key)?.cloud
-  if (member && member !== 'pref') return JSON.stringify(merged[member] ?? null)
-  const [a, b] = [readJson(own), readJson(text)]
-  return a === undefined || b === undefined ? own : JSON.stringify(mergeValues(a, b))
+  const local = localStore.read(key)
+  if (local === null || isSyncedPref(key)) return text
+  const field = storedKey(key)?.cloud
+  if (field && field !== 'pref') return JSON.stringify(merged[field] ?? null)
+  const [a, b] = [readJson(local), readJson(text)]
+  return a === undefined || b === undefined ? local : JSON.stringify(mergeValues(a, b))
 }
 
 /**
  * Returns the larger number, the entries of both lists, or the records merged field by field. Of anything else, it
  * returns this device's value.
  */
-function mergeValues(own: unknown, other: unknown): unknown {
-  if (typeof own === 'number' && typeof other === 'number') return Math.max(own, other)
-  if (Array.isArray(own) && Array.isArray(other)) {
-    const known = new Set(own.map((entry) => JSON.stringify(entry)))
-    return [...own, ...other.filter((entry) => !known.has(JSON.stringify(entry)))]
+function mergeValues(local: unknown, other: unknown): unknown {
+  if (typeof local === 'number' && typeof other === 'number') return Math.max(local, other)
+  if (Array.isArray(local) && Array.isArray(other)) {
+    const known = new Set(local.map((entry) => JSON.stringify(entry)))
+    return [...local, ...other.filter((entry) => !known.has(JSON.stringify(entry)))]
   }
-  if (!isRecord(own) || !isRecord(other)) return own
-  const members = new Map(Object.entries(own))
+  if (!isRecord(local) || !isRecord(other)) return local
+  const fields = new Map(Object.entries(local))
   for (const [name, value] of Object.entries(other)) {
-    members.set(name, members.has(name) ? mergeValues(members.get(name), value) : value)
+    fields.set(name, fields.has(name) ? mergeValues(fields.get(name), value) : value)
   }
-  return Object.fromEntries(members)
+  return Object.fromEntries(fields)
 }
 
 function readJson(text: string): unknown {

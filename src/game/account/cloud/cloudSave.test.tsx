@@ -11,11 +11,11 @@ import { backendSessionKey } from '#shell/backend.ts'
 import { fillStorage } from '#shell/fullStorage.fixture.ts'
 import '#shell/theme.css'
 import { CloudSaveChip } from './CloudSaveChip.tsx'
+import { afterCloudCheck } from './checkCloudFirst.ts'
 import { loadCloudProgress, signOutAndReset } from './cloudSync.ts'
 import { cloudSave } from './cloudWatch.ts'
 import { GiftToast } from './GiftToast.tsx'
 import { takeNewGift } from './gifts.ts'
-import { afterLook } from './lookFirst.ts'
 
 const user = { id: 'ana', email: 'ana@example.com', app_metadata: { provider: 'google' } }
 const encode = (value: object) => btoa(JSON.stringify(value)).replace(/=+$/, '')
@@ -204,15 +204,15 @@ test('checks the cloud before it pays, and pays nothing that another device has 
   await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
   cloud = { besth: 50, daily: { claims: 1, lastDay: saoPauloDate(new Date()) } }
   const looks = loads()
-  for (const _press of [1, 2]) afterLook('day', claim)
+  for (const _press of [1, 2]) afterCloudCheck('day', claim)
   expect(claim).not.toHaveBeenCalled()
   await expect.poll(() => claim.mock.results).toEqual([{ type: 'return', value: null }])
   expect(loads()).toBe(looks + 1)
 
-  // Without a network, `afterLook` pays at once.
+  // Without a network, `afterCloudCheck` pays immediately.
   localStorage.removeItem('zorboclimb.daily.v1')
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
-  afterLook('day', claim)
+  afterCloudCheck('day', claim)
   expect(claim.mock.lastCall && claim.mock.results.at(-1)!.value).toMatchObject({ amounts: { coins: 120 } })
   await screen.unmount()
 })

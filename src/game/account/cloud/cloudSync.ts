@@ -35,14 +35,14 @@ import { emptyCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from 
 import { applyGrants } from './grants.ts'
 import { captureDelta, hasChanged, hasPendingChanges, remindHost, sendSyncBatches } from './outbox.ts'
 import { nonNegative, type ProgressRecord, readLocalRecord, writeRecord } from './progressRecord.ts'
-import { applyServerRecord, meetCloud } from './serverRecord.ts'
+import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
 
 /**
  * The cloud save. The game itself stores progress only on the device. This file keeps the device and the player's
  * cloud copy in agreement:
  *
  * - A sign-in records the guest's progress. When the cloud copy arrives, the device keeps the better of both, adds
- *   what was earned since the sign-in, and belongs to the user from then on (`meetCloud`).
+ *   what was earned since the sign-in, and belongs to the user from then on (`mergeWithCloud`).
  * - The device keeps a snapshot of the last agreement. Everything that has changed since becomes a batch: sums as
  *   differences, lists as additions (`makeSyncBatch`). Batches wait in an outbox, which survives a sign-out.
  * - The host adds each batch to the cloud copy once, recognising it by its id. It skips anything that the account
@@ -158,7 +158,7 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
   const added = newest && !owner ? await grantsFromHere(user, newest) : []
   if (!newest || isOvertaken(owner, generation) || storedUserId() !== user.id) return false
   if (owner && isNewer(newest)) return adopt(user.id, newest, () => isOvertaken(owner, generation))
-  return meetCloud(user.id, newest, added) && syncWithCloud(user, newest, generation)
+  return mergeWithCloud(user.id, newest, added) && syncWithCloud(user, newest, generation)
 }
 
 /** Resolves with the grants by which operators have already added this device's guest progress to the cloud copy. */

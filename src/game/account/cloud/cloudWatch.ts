@@ -144,7 +144,7 @@ async function connect(): Promise<void> {
   if (isConnecting) return
   isConnecting = true
   // The client doesn't report a user until it has renewed their session.
-  if (isOffline()) tellLocal()
+  if (isOffline()) showSavedLocally()
   try {
     await whenNoTestRuns()
     const { auth } = await backend()
@@ -183,14 +183,14 @@ async function lookForSession(): Promise<void> {
   await whenNoTestRuns()
   if ((await restoreSession()) === 'signed-out') await wipeIfOwnerSignedOut()
   if (signedIn) return
-  if (isSomebodys()) return tellLocal()
+  if (isSomebodys()) return showSavedLocally()
   cloudSave.set({ status: 'idle', account: null })
   // Another tab has signed out and removed the progress, so what this page still shows no longer exists.
   if (account) announce(progressResetEvent)
 }
 
 /** Shows the account, but as saved on this device only: somebody is signed in, but the backend can't be reached. */
-function tellLocal(): void {
+function showSavedLocally(): void {
   const { account } = cloudSave.view()
   cloudSave.change({ status: 'local', account: account ?? accountOf(storedUser()) })
 }

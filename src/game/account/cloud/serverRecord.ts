@@ -73,7 +73,7 @@ function dressed(wardrobe: Unchecked<Wardrobe>, stored: Unchecked<Wardrobe>): Un
  * progress and the copy stays, and what was earned since the sign-in is added. From now on, the progress is the
  * user's, and everything that the copy lacks waits to be sent.
  */
-export function meetCloud(
+export function mergeWithCloud(
   uid: string,
   cloud: ProgressRecord,
   /** Grants with which operators have already added this device's progress to the copy. */

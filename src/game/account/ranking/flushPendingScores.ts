@@ -4,7 +4,7 @@ import { withLockIfFree } from '#shell/locks.ts'
 import { isOffline } from '#shell/network.ts'
 import { transaction } from '#shell/storage.ts'
 import { addRankOwnership } from './ownership.ts'
-import { type SubmitAnswer, submitScore } from './rankingFunctions.ts'
+import { type SubmitResponse, submitScore } from './rankingFunctions.ts'
 import { type PendingScore, readPendingScores, removePendingScore } from './scoreQueue.ts'
 
 /** Dispatched on the window for each queued result that the ranking has accepted or finally refused. */
@@ -29,9 +29,9 @@ async function sendPendingScores(): Promise<void> {
   // Read again under the lock, because another tab may just have sent some results.
   for (const item of readPendingScores()) {
     const { key, ...submission } = item
-    const answer = await submitScore(submission)
-    if (!answer.ok && answer.error === 'db') return
-    settle(item, answer)
+    const response = await submitScore(submission)
+    if (!response.ok && response.error === 'db') return
+    settle(item, response)
   }
 }
 
@@ -39,16 +39,16 @@ async function sendPendingScores(): Promise<void> {
  * Removes a result from the queue once the ranking has accepted or refused it. If that fails, the result is sent again,
  * but counts only once.
  */
-function settle({ key, deletionToken, adv }: PendingScore, answer: SubmitAnswer): void {
+function settle({ key, deletionToken, adv }: PendingScore, response: SubmitResponse): void {
   const isStored = transaction(() => {
     removePendingScore(key)
-    if (answer.ok && deletionToken) addRankOwnership(answer.id, Boolean(adv), deletionToken)
-    if (answer.ok) recordRankingSubmission()
+    if (response.ok && deletionToken) addRankOwnership(response.id, Boolean(adv), deletionToken)
+    if (response.ok) recordRankingSubmission()
     announce(pendingFlushedEvent, {
       key,
-      ok: answer.ok,
-      id: answer.ok ? answer.id : null,
-      position: answer.ok ? answer.position : null,
+      ok: response.ok,
+      id: response.ok ? response.id : null,
+      position: response.ok ? response.position : null,
     })
   })
   if (!isStored) throw new Error('The queue of results could not be stored')

@@ -67,18 +67,18 @@ export async function joinRanking(
   window.addEventListener('pagehide', queue)
   try {
     if (!navigator.onLine) return queue()
-    const answer = await submitScore(submission, true)
+    const response = await submitScore(submission, true)
     // If it was queued in the meantime, it is sent again later and reported then.
     if (key) return null
-    if (answer.ok) {
-      addRankOwnership(answer.id, submission.adv === true, deletionToken)
+    if (response.ok) {
+      addRankOwnership(response.id, submission.adv === true, deletionToken)
       recordRankingSubmission()
       localStore.write(nicknameKey, name)
-      onJoined(answer.id, answer.position)
+      onJoined(response.id, response.position)
       return null
     }
-    if (answer.error === 'db') return queue()
-    return answer.error === 'relics' || answer.error === 'name' ? answer.error : 'invalid'
+    if (response.error === 'db') return queue()
+    return response.error === 'relics' || response.error === 'name' ? response.error : 'invalid'
   } catch {
     setTimeout(flushPendingScores, retryMs)
     return queue()

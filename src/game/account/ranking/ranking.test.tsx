@@ -58,15 +58,15 @@ test('sends waiting results in order, announces each outcome, and stops if the h
     enqueueScore({ ...result, name: 'later' }),
     enqueueScore({ ...result, name: 'last' }),
   ]
-  const answers: Record<string, object> = {
+  const responses: Record<string, object> = {
     first: { ok: true, id: 'e1', position: 4 },
     refused: { ok: false, error: 'name' },
     later: { ok: false, error: 'db' },
   }
-  server.mockImplementation((_, { name }) => answers[name as string])
-  const told: unknown[] = []
-  const hear = (event: Event) => told.push((event as CustomEvent).detail)
-  window.addEventListener('zorbo-pending-flushed', hear)
+  server.mockImplementation((_, { name }) => responses[name as string])
+  const outcomes: unknown[] = []
+  const onFlushed = (event: Event) => outcomes.push((event as CustomEvent).detail)
+  window.addEventListener('zorbo-pending-flushed', onFlushed)
 
   const endTest = markTestRunning()
   const stop = startPendingFlushLoop()
@@ -77,13 +77,13 @@ test('sends waiting results in order, announces each outcome, and stops if the h
   endTest()
   await expect.poll(() => server.mock.calls.length).toBe(3)
   await expect
-    .poll(() => told)
+    .poll(() => outcomes)
     .toEqual([
       { key: keys[0], ok: true, id: 'e1', position: 4 },
       { key: keys[1], ok: false, id: null, position: null },
     ])
   stop()
-  window.removeEventListener('zorbo-pending-flushed', hear)
+  window.removeEventListener('zorbo-pending-flushed', onFlushed)
   expect(server.mock.calls[0]![1]).not.toHaveProperty('key')
   expect(readPendingScores().map(({ name }) => name)).toEqual(['later', 'last'])
   expect(readRankOwnership()).toEqual([{ id: 'e1', adv: false, token }])

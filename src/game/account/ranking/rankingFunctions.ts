@@ -7,7 +7,7 @@ import type { ScoreSubmission } from './scoreSubmission.ts'
  * `db`: the result can't be stored now, so it has to be sent again later. All other errors are final. `relics`:
  * results with relics aren't accepted. `name`: the name isn't allowed. Anything else: the result can't be verified.
  */
-export type SubmitAnswer = { ok: true; id: string; position: number } | { ok: false; error: string }
+export type SubmitResponse = { ok: true; id: string; position: number } | { ok: false; error: string }
 
 /** Keeps a stuck request from holding up later ones. */
 const timeoutMs = 15_000
@@ -16,14 +16,14 @@ const timeoutMs = 15_000
  * Submits a result. If it is sent again, it still counts only once. Pass `isUrgent` if a player is waiting for the
  * outcome.
  */
-export function submitScore(submission: ScoreSubmission, isUrgent = false): Promise<SubmitAnswer> {
+export function submitScore(submission: ScoreSubmission, isUrgent = false): Promise<SubmitResponse> {
   return callServerFunction(gameFunctionIds.submitScore, submission, { timeoutMs, isUrgent })
 }
 
 /** Resolves with a board's best results, best first. */
 export async function listRanking(board: { adv: boolean }): Promise<{ rows: RankingRow[] }> {
-  const answer = await callServerFunction<unknown>(gameFunctionIds.listRanking, board, { method: 'GET' })
-  return { rows: readRankingRows(answer) }
+  const response = await callServerFunction<unknown>(gameFunctionIds.listRanking, board, { method: 'GET' })
+  return { rows: readRankingRows(response) }
 }
 
 export function deleteRankEntry(entry: {

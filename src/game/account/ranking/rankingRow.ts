@@ -27,8 +27,8 @@ export interface RankingRow {
 }
 
 /** Reads a board's rows from the host's response, skipping those without an id. */
-export function readRankingRows(answer: unknown): RankingRow[] {
-  return asList(asRecord(answer).rows)
+export function readRankingRows(response: unknown): RankingRow[] {
+  return asList(asRecord(response).rows)
     .map(readRankingRow)
     .filter((row) => row !== null)
 }

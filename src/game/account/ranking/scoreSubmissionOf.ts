@@ -25,7 +25,7 @@ export function scoreSubmissionOf(
 ): ScoreSubmission {
   const { stats, inputs, cards, gems = 0, appearance } = run
   const { height, carrots, platforms, perfects, score, time } = stats
-  const { accessory, color, trail, skin } = appearance ?? presentLook()
+  const { accessory, color, trail, skin } = appearance ?? currentLook()
   return {
     v: 2,
     ...entry,
@@ -47,7 +47,7 @@ export function scoreSubmissionOf(
   }
 }
 
-function presentLook() {
+function currentLook() {
   const { equipped, color, trail } = readWardrobe()
   return { accessory: equipped, color, trail, skin: wornSkin() }
 }

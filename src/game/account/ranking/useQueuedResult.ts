@@ -23,7 +23,7 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
     if (!queuedKey) return
     const find = () => readPendingScores().find(({ key }) => key === queuedKey)
     const token = find()?.deletionToken
-    const hear = ({ detail }: WindowEventMap[typeof pendingFlushedEvent]) => {
+    const onFlushed = ({ detail }: WindowEventMap[typeof pendingFlushedEvent]) => {
       const { key, ok, id, position } = detail
       if (key !== queuedKey) return
       if (ok && id && position) latest.current.onAccepted(id, position)
@@ -33,21 +33,21 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
      * Another tab's events don't reach this page. But that tab stores the deletion token of an accepted entry, and the
      * board shows its position.
      */
-    const hearOtherTab = async ({ key }: StorageEvent) => {
+    const onStorageChange = async ({ key }: StorageEvent) => {
       if (key !== pendingScoresKey || find()) return
       // The other tab's changes arrive one by one: first the queue without the result, then the entry's token.
       await new Promise((resolve) => setTimeout(resolve, arrivalMs))
-      const entry = readRankOwnership().find((own) => own.token === token)
+      const entry = readRankOwnership().find((ownership) => ownership.token === token)
       if (!entry) return latest.current.onRefused()
       const { rows } = await listRanking({ adv: entry.adv }).catch(() => ({ rows: [] }))
       const place = rows.findIndex(({ id }) => id === entry.id) + 1
       if (place > 0) latest.current.onAccepted(entry.id, place)
     }
-    window.addEventListener(pendingFlushedEvent, hear)
-    window.addEventListener('storage', hearOtherTab)
+    window.addEventListener(pendingFlushedEvent, onFlushed)
+    window.addEventListener('storage', onStorageChange)
     return () => {
-      window.removeEventListener(pendingFlushedEvent, hear)
-      window.removeEventListener('storage', hearOtherTab)
+      window.removeEventListener(pendingFlushedEvent, onFlushed)
+      window.removeEventListener('storage', onStorageChange)
     }
   }, [queuedKey])
 }

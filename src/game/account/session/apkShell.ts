@@ -2,7 +2,7 @@ import { apkLoginKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { apkPackageId } from '#shell/settings.ts'
 import { localStore } from '#shell/storage.ts'
-import { signInAddress } from './googleSignIn.ts'
+import { signInUrl } from './googleSignIn.ts'
 
 /** The Android app shows the game's pages. Its players sign in with the browser, which sends the session to the app. */
 
@@ -25,7 +25,7 @@ export function isHandOverUnderWay(): boolean {
 /** Leaves for the sign-in page, which leads back to the game's page. From now on, the app waits for a session. */
 export function startApkGoogleLogin(): void {
   localStore.write(apkLoginKey, `${Date.now()}`)
-  location.assign(signInAddress(`${location.origin}/jogo?apk-login=1`))
+  location.assign(signInUrl(`${location.origin}/jogo?apk-login=1`))
 }
 
 /** Returns a link that opens the app. */

@@ -14,7 +14,7 @@ export function isGoogleUser(user: unknown): boolean {
 }
 
 /** Returns the address of the hosting platform's page for signing in with Google. It leads back to this tab. */
-export function signInAddress(returnTo: string): string {
+export function signInUrl(returnTo: string): string {
   const query = new URLSearchParams({
     provider: 'google',
     redirect_uri: returnTo,

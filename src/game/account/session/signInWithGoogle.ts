@@ -1,6 +1,6 @@
 import { backend } from '#shell/backend.ts'
 import { type SessionTokens, validSessionTokens } from './apkShell.ts'
-import { signInAddress } from './googleSignIn.ts'
+import { signInUrl } from './googleSignIn.ts'
 
 /**
  * Signs the player in with Google. The page leaves for the sign-in, which leads back to `returnTo`. Inside a frame,
@@ -8,7 +8,7 @@ import { signInAddress } from './googleSignIn.ts'
  * signed in. Rejects if the sign-in fails.
  */
 export async function signInWithGoogle(returnTo: string): Promise<boolean> {
-  const address = signInAddress(returnTo)
+  const address = signInUrl(returnTo)
   if (window.top === window) {
     location.assign(address)
     return false

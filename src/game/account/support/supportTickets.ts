@@ -24,14 +24,14 @@ export interface SupportTicket {
  */
 const tokenKey = 'zorboclimb.support-token'
 /** The token, if it couldn't be stored. It is lost when the page closes. */
-let unkeptToken: string | undefined
+let unstoredToken: string | undefined
 
 export function getSupportToken(): string | undefined {
-  return localStore.read(tokenKey) ?? unkeptToken
+  return localStore.read(tokenKey) ?? unstoredToken
 }
 
-function keepToken(token: string): string {
-  unkeptToken = localStore.write(tokenKey, token) ? undefined : token
+function storeToken(token: string): string {
+  unstoredToken = localStore.write(tokenKey, token) ? undefined : token
   return token
 }
 
@@ -43,12 +43,12 @@ export function mayHaveTicket(): boolean {
 /**
  * Calls a server function, with the session of a signed-in player: an account's tickets can be read on every device.
  */
-function call<Answer>(
+function call<Result>(
   name: 'supportLastTicket' | 'openSupportTicket' | 'markSupportReplySeen',
   data: object,
 ) {
   const session = mayBeSignedIn()
-  return callServerFunction<Answer>(gameFunctionIds[name], data, { session, isUrgent: true })
+  return callServerFunction<Result>(gameFunctionIds[name], data, { session, isUrgent: true })
 }
 
 export async function fetchLastSupportTicket(): Promise<SupportTicket | null> {
@@ -67,10 +67,10 @@ interface NewTicket {
 
 /** Sends a new ticket. Resolves with false if the last one is still open. */
 export async function openSupportTicket(ticket: NewTicket): Promise<boolean> {
-  const token = getSupportToken() ?? keepToken(randomUuid())
-  const answer = await call<{ ok: boolean; token: string }>('openSupportTicket', { ...ticket, token })
-  if (answer.ok && answer.token !== token) keepToken(answer.token)
-  return answer.ok
+  const token = getSupportToken() ?? storeToken(randomUuid())
+  const response = await call<{ ok: boolean; token: string }>('openSupportTicket', { ...ticket, token })
+  if (response.ok && response.token !== token) storeToken(response.token)
+  return response.ok
 }
 
 export async function markSupportReplySeen(id: string): Promise<void> {

@@ -57,17 +57,17 @@ function ApkCard({ apk }: { apk: ApkInfo }) {
   const [pct, setPct] = useState(() => shownPct(readApkPct()))
   const [isLoading, setIsLoading] = useState(() => pct !== null && isUnderWay(pct))
   useEffect(() => {
-    const hear = ({ detail }: WindowEventMap['zorbo:apkprogress']) => {
+    const onProgress = ({ detail }: WindowEventMap['zorbo:apkprogress']) => {
       setPct(shownPct(detail))
       if (detail < 0) setIsLoading(false)
     }
     // The player is back from the installer.
-    const look = () => !document.hidden && setIsLoading(false)
-    window.addEventListener('zorbo:apkprogress', hear)
-    document.addEventListener('visibilitychange', look)
+    const onVisibilityChange = () => !document.hidden && setIsLoading(false)
+    window.addEventListener('zorbo:apkprogress', onProgress)
+    document.addEventListener('visibilitychange', onVisibilityChange)
     return () => {
-      window.removeEventListener('zorbo:apkprogress', hear)
-      document.removeEventListener('visibilitychange', look)
+      window.removeEventListener('zorbo:apkprogress', onProgress)
+      document.removeEventListener('visibilitychange', onVisibilityChange)
     }
   }, [])
 

@@ -24,8 +24,8 @@ export function WhatsNewToast() {
   const [isShown, setIsShown] = useState(false)
   useEffect(() => {
     const seen = localStore.read(SEEN_VERSION_KEY)
-    const isKept = localStore.write(SEEN_VERSION_KEY, GAME_VERSION)
-    if (!seen || seen === GAME_VERSION || !isKept) return
+    const isStored = localStore.write(SEEN_VERSION_KEY, GAME_VERSION)
+    if (!seen || seen === GAME_VERSION || !isStored) return
     const opening = setTimeout(() => setIsShown(true), delayMs)
     const closing = setTimeout(() => setIsShown(false), delayMs + shownMs)
     return () => {

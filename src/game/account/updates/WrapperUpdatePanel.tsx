@@ -45,13 +45,13 @@ export function WrapperUpdatePanel() {
   const [status, setStatus] = useState(() => window.__zorboScreenStatus)
   const [shown, setShown] = useState(() => screenProgressPct(window.__zorboScreenStatus))
   useEffect(() => {
-    const hear = ({ detail }: WindowEventMap['zorbo:screenstatus']) => {
+    const onStatus = ({ detail }: WindowEventMap['zorbo:screenstatus']) => {
       setStatus(detail)
       // The bar never moves back during a check.
       setShown((before) => Math.max(before, screenProgressPct(detail)))
     }
-    window.addEventListener('zorbo:screenstatus', hear)
-    return () => window.removeEventListener('zorbo:screenstatus', hear)
+    window.addEventListener('zorbo:screenstatus', onStatus)
+    return () => window.removeEventListener('zorbo:screenstatus', onStatus)
   }, [])
 
   async function check() {

@@ -24,9 +24,9 @@ afterEach(() => {
   delete window.__zorboApkPct
 })
 
-const tell = (name: string, detail?: unknown) => window.dispatchEvent(new CustomEvent(name, { detail }))
-const answerWith = (state: ScreenUpdateStatus['state']) => ({
-  checkUpdates: () => void tell('zorbo:screenstatus', { state }),
+const dispatch = (name: string, detail?: unknown) => window.dispatchEvent(new CustomEvent(name, { detail }))
+const updaterReporting = (state: ScreenUpdateStatus['state']) => ({
+  checkUpdates: () => void dispatch('zorbo:screenstatus', { state }),
 })
 
 test.each([
@@ -47,9 +47,9 @@ test.each([
     'found',
   ],
   ['the site responds with an error', 503, 'ready', 'error'],
-] as const)('%s', async (_, told, state, result) => {
-  info = told
-  if (state) window.ZorboScreenUpdate = answerWith(state)
+] as const)('%s', async (_, siteInfo, state, result) => {
+  info = siteInfo
+  if (state) window.ZorboScreenUpdate = updaterReporting(state)
   expect(await checkApkUpdate()).toBe(result)
 })
 
@@ -57,7 +57,7 @@ test('installs a newer app over the running one, and shows the progress', async 
   info = { versionCode: 12204, versionName: '1.22.4', url: 'https://elsewhere.example/downloads/new.apk' }
   window.__zorboApkPct = -2
   const installApk = vi.fn(() => true)
-  const cancelApk = vi.fn(() => void tell('zorbo:apkprogress', -3))
+  const cancelApk = vi.fn(() => void dispatch('zorbo:apkprogress', -3))
   window.ZorboApkInstall = { installApk, cancelApk }
   await render(<UpdateCard />)
   await expect.element(page.getByText(/^Versão 1.22.4. Instala/)).toBeVisible()
@@ -67,11 +67,11 @@ test('installs a newer app over the running one, and shows the progress', async 
   await expect
     .element(page.getByRole('button', { name: 'Baixando atualização… 0%' }))
     .toHaveAttribute('aria-disabled', 'true')
-  tell('zorbo:apkprogress', 57)
+  dispatch('zorbo:apkprogress', 57)
   await expect.element(page.getByRole('button', { name: /57%/ })).toHaveAttribute('aria-disabled', 'true')
   await page.getByRole('button', { name: 'Cancelar download' }).click()
   await page.getByRole('button', { name: 'Baixar e instalar' }).click()
-  tell('zorbo:apkprogress', 100)
+  dispatch('zorbo:apkprogress', 100)
   await expect
     .element(page.getByRole('button', { name: 'Abrindo instalador…' }))
     .toHaveAttribute('aria-disabled', 'true')
@@ -85,13 +85,13 @@ test('checks for a newer game on request, and offers to apply it', async () => {
   await render(<UpdateCard />)
   await page.getByRole('button', { name: 'Buscar atualizações' }).click()
   await expect.poll(() => checkUpdates.mock.calls.length).toBe(1)
-  tell('zorbo:screenstatus', { state: 'downloading', downloaded: 45 })
+  dispatch('zorbo:screenstatus', { state: 'downloading', downloaded: 45 })
   await expect
     .element(page.getByRole('button', { name: 'Baixando atualização… 49%' }))
     .toHaveAttribute('aria-disabled', 'true')
-  tell('zorbo:screenstatus', { state: 'cancelled' })
+  dispatch('zorbo:screenstatus', { state: 'cancelled' })
   await expect.element(page.getByText(/^Download cancelado/)).toBeVisible()
   window.__zorboUpdate = 'ready'
-  tell('zorbo:update')
+  dispatch('zorbo:update')
   await expect.element(page.getByRole('button', { name: 'Aplicar atualização' })).toBeEnabled()
 })

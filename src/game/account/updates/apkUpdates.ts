@@ -37,7 +37,7 @@ declare global {
 }
 
 const infoPath = '/apk-web.json'
-const checkLimitMs = 300_000
+const checkTimeoutMs = 300_000
 /** How many files an update usually has, for apps that don't report it. */
 const defaultTotal = 91
 
@@ -114,17 +114,17 @@ function askApp(ask: () => void, expectNewer: boolean): Promise<ScreenCheck> {
     downloading: null,
   } as const
   return new Promise<ScreenCheck>((resolve) => {
-    const timer = setTimeout(() => end('error'), checkLimitMs)
+    const timer = setTimeout(() => end('error'), checkTimeoutMs)
     const end = (outcome: ScreenCheck) => {
       listening.abort()
       clearTimeout(timer)
       resolve(outcome)
     }
-    const hear = ({ detail }: CustomEvent<ScreenUpdateStatus>) => {
+    const onStatus = ({ detail }: CustomEvent<ScreenUpdateStatus>) => {
       const outcome = outcomes[detail?.state]
       if (outcome) end(outcome)
     }
-    window.addEventListener('zorbo:screenstatus', hear, { signal: listening.signal })
+    window.addEventListener('zorbo:screenstatus', onStatus, { signal: listening.signal })
     try {
       ask()
     } catch {
@@ -149,9 +149,9 @@ export function cancelScreenUpdate(): boolean {
 export async function fetchOfferedApk(
   now = Date.now(),
 ): Promise<{ info: ApkInfo | null; offered: ApkInfo | null }> {
-  const answer = await fetch(`${infoPath}?t=${now}`, { cache: 'no-store' })
-  if (!answer.ok) throw new Error(`http_${answer.status}`)
-  const info = normalizeApkInfo(await answer.json())
+  const response = await fetch(`${infoPath}?t=${now}`, { cache: 'no-store' })
+  if (!response.ok) throw new Error(`http_${response.status}`)
+  const info = normalizeApkInfo(await response.json())
   return { info, offered: isApkOffered(info, wrapperVersionCode()) ? info : null }
 }
 

@@ -8,8 +8,8 @@ beforeEach(() => sessionStorage.clear())
 const install = page.getByRole('button', { name: 'Instalar' })
 
 test('shows the browser’s install prompt once, and then explains how to install by hand', async () => {
-  const offer = (answer: 'prompt' | 'userChoice', outcome: 'accepted' | 'dismissed') => {
-    const prompt = async () => (answer === 'prompt' ? { outcome } : undefined)
+  const offer = (resultSource: 'prompt' | 'userChoice', outcome: 'accepted' | 'dismissed') => {
+    const prompt = async () => (resultSource === 'prompt' ? { outcome } : undefined)
     window.__bip = Object.assign(new Event('offer'), { prompt, userChoice: Promise.resolve({ outcome }) })
   }
   await render(<InstallPrompt />)
@@ -17,9 +17,9 @@ test('shows the browser’s install prompt once, and then explains how to instal
   await install.click()
   await install.click()
   await expect.element(page.getByText(/^Abra o menu do navegador/)).toBeVisible()
-  for (const answer of ['userChoice', 'prompt'] as const) {
+  for (const resultSource of ['userChoice', 'prompt'] as const) {
     const { container } = await render(<InstallPrompt />)
-    offer(answer, 'accepted')
+    offer(resultSource, 'accepted')
     await page.elementLocator(container).getByRole('button').click()
     await expect.poll(() => container.childElementCount).toBe(0)
   }

@@ -86,7 +86,7 @@ const frameSize = 96
 const frameX = 48
 const frameY = 72
 
-let upright: CanvasRenderingContext2D | null = null
+let unturned: CanvasRenderingContext2D | null = null
 let turned: CanvasRenderingContext2D | null = null
 
 /**
@@ -101,17 +101,17 @@ function drawTurnedCells(
     paint(ctx)
     return
   }
-  upright ??= newFrame()
+  unturned ??= newFrame()
   turned ??= newFrame()
-  if (!upright || !turned) return
-  upright.clearRect(-frameX, -frameY, frameSize, frameSize)
-  paint(upright)
+  if (!unturned || !turned) return
+  unturned.clearRect(-frameX, -frameY, frameSize, frameSize)
+  paint(unturned)
 
   turned.clearRect(-frameX, -frameY, frameSize, frameSize)
   turned.save()
   turned.translate(Math.round(-6 * Math.sin(facingAngle)), 0)
   turned.scale(turnedWidth(turnedAway), 1)
-  turned.drawImage(upright.canvas, -frameX, -frameY)
+  turned.drawImage(unturned.canvas, -frameX, -frameY)
   turned.restore()
   if (turnedAway) cutOutHead(turned)
   ctx.drawImage(turned.canvas, -frameX, -frameY)

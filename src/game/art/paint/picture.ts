@@ -42,7 +42,7 @@ export function drawPicture(
 ): void {
   if (!pen.shows(y - reach[1], y + reach[3]) || !pen.showsAcross(x - reach[0], x + reach[2])) return
   const known = find(pen, key)
-  if (known && mayWait(known, pen, version)) {
+  if (known && canShowOldPicture(known, pen, version)) {
     stretchPicture(pen, key, x, y)
     return
   }
@@ -60,7 +60,7 @@ function hasJustPainted(): boolean {
 }
 
 /** Returns whether the old picture may still be shown, although its scale or version has changed. */
-function mayWait(known: KeptPicture, { scale }: Pen, version: number | string): boolean {
+function canShowOldPicture(known: KeptPicture, { scale }: Pen, version: number | string): boolean {
   if (known.scale === scale) return known.version !== version && hasJustPainted()
   // While the view zooms, every frame has a different scale.
   if (known.wanted?.scale !== scale) known.wanted = { scale, since: performance.now() }
@@ -100,7 +100,7 @@ export function keepPicture(
  * Returns a picture like `keepPicture`, for things that can also be drawn without one. Null until a frame has time to
  * paint it.
  */
-export function pictureInTurn(
+export function pictureWhenReady(
   pen: Pen,
   key: string,
   reach: Reach,

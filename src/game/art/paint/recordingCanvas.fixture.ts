@@ -15,7 +15,7 @@ interface RecordingCanvas {
   paintedBox(): { left: number; top: number; right: number; bottom: number } | null
 }
 
-const lastingState = [
+const stateToRestore = [
   'globalAlpha',
   'globalCompositeOperation',
   'filter',
@@ -34,7 +34,7 @@ export function createRecordingCanvas(width = 240, height = 240): RecordingCanva
   real.translate(width / 2, height / 2)
   const calls: RecordingCanvas['calls'] = []
   const state = () => ({
-    ...Object.fromEntries(lastingState.map((name) => [name, real[name]])),
+    ...Object.fromEntries(stateToRestore.map((name) => [name, real[name]])),
     lineDash: real.getLineDash().join(),
     transform: real.getTransform().toString(),
   })
@@ -42,11 +42,11 @@ export function createRecordingCanvas(width = 240, height = 240): RecordingCanva
 
   const ctx = new Proxy(real, {
     get(_, name: keyof CanvasRenderingContext2D & string) {
-      const member: unknown = real[name]
-      if (typeof member !== 'function') return member
+      const property: unknown = real[name]
+      if (typeof property !== 'function') return property
       return (...values: unknown[]) => {
         calls.push([name, ...values])
-        return member.apply(real, values)
+        return property.apply(real, values)
       }
     },
     set(_, name: string, value) {

@@ -213,7 +213,7 @@ export const DIGIT_FONT_3X5 = [
 
 /** Returns the last two digits of the year that the New Year's items celebrate. */
 export function newYearDigits(now = new Date()): string {
-  const there = toBrasilia(now)
-  const hasBegun = there.getUTCMonth() === 0 && isEventActive('anonovo', null, now)
-  return String(there.getUTCFullYear() + (hasBegun ? 0 : 1)).slice(-2)
+  const brasiliaTime = toBrasilia(now)
+  const hasBegun = brasiliaTime.getUTCMonth() === 0 && isEventActive('anonovo', null, now)
+  return String(brasiliaTime.getUTCFullYear() + (hasBegun ? 0 : 1)).slice(-2)
 }

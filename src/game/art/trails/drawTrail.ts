@@ -50,10 +50,10 @@ function driftOf(trailId: string, serial: number, age: number): { x: number; y: 
   const jitterY = 2 * fractionOf(24_634.6 * Math.sin(57.3 * serial + 1.3)) - 1
   const lane = laneOf(serial)
   const spread = 1 - Math.exp(-8 * age)
-  const own = ownMotion.get(trailId)?.(serial, age, spread)
+  const extra = extraMotion.get(trailId)?.(serial, age, spread)
   return {
-    x: 5 * lane + 1.5 * jitterX + (lane || jitterX) * (2 * spread + 3 * age) + (own?.x ?? 0),
-    y: (3 + 1.5 * jitterY) * spread - 6 * age * age + (own?.y ?? 0),
+    x: 5 * lane + 1.5 * jitterX + (lane || jitterX) * (2 * spread + 3 * age) + (extra?.x ?? 0),
+    y: (3 + 1.5 * jitterY) * spread - 6 * age * age + (extra?.y ?? 0),
   }
 }
 
@@ -67,7 +67,7 @@ function laneOf(serial: number): number {
 
 type Motion = (serial: number, age: number, spread: number) => { x?: number; y?: number }
 
-const ownMotion: ReadonlyMap<string, Motion> = new Map<string, Motion>([
+const extraMotion: ReadonlyMap<string, Motion> = new Map<string, Motion>([
   ['trail_leaves', (serial, _age, spread) => ({ x: 4 * Math.sin(0.7 * serial) * spread })],
   ['trail_bubbles', (_serial, age) => ({ y: -14 * age })],
   ['trail_prism', (_serial, age) => ({ y: -14 * age })],
@@ -97,11 +97,11 @@ export function drawTrailParticle(
   if (passTrailParticle(ctx, trailId, x, y, size, serial, time, age)) return
   if (loadedSets?.zodiacTrail(ctx, trailId, x, y, size, serial, time, age)) return
   if (loadedSets?.holidayTrail(ctx, trailId, x, y, size, serial, time, age, pixel)) return
-  const [left, top] = wholeUnitTrails.has(trailId) ? [Math.round(x), Math.round(y)] : [x, y]
+  const [left, top] = gridAlignedTrails.has(trailId) ? [Math.round(x), Math.round(y)] : [x, y]
   paintParticle(ctx, trailArt.get(trailId), left, top, size, serial, time, age)
 }
 
-const wholeUnitTrails: ReadonlySet<string> = new Set(['trail_matrix'])
+const gridAlignedTrails: ReadonlySet<string> = new Set(['trail_matrix'])
 
 /** Paints a particle of a season-pass trail. Returns false for any other id. */
 export function passTrailParticle(

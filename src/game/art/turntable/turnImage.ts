@@ -141,11 +141,11 @@ function turnRing(
     // The drawing fades into the plain colour of the back. In pixel art, the change is abrupt.
     const front = isPixelArt ? Number(facing >= 0) : clamp(0.5 + 2 * facing, 0, 1)
     const light = (backLight + (frontLight - backLight) * front) * share
-    const ownShare = (0.28 + 0.72 * front) * light
-    const ringShare = light - ownShare
-    red += skin[from]! * ownShare + colour[0] * ringShare
-    green += skin[from + 1]! * ownShare + colour[1] * ringShare
-    blue += skin[from + 2]! * ownShare + colour[2] * ringShare
+    const drawingShare = (0.28 + 0.72 * front) * light
+    const ringShare = light - drawingShare
+    red += skin[from]! * drawingShare + colour[0] * ringShare
+    green += skin[from + 1]! * drawingShare + colour[1] * ringShare
+    blue += skin[from + 2]! * drawingShare + colour[2] * ringShare
     covered += share
     thinShare += thin[rowStart + column]! * share
   }

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react'
-import { renderWhenSeen } from '#game/world/pictures/livePicture.ts'
+import { renderWhenVisible } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { paintBadge } from './paintBadge.ts'
 
@@ -18,7 +18,7 @@ export function BadgeCanvas({ art, pixel, unlocked, size = 58 }: BadgeCanvasProp
   const canvas = useRef<HTMLCanvasElement>(null)
   useLayoutEffect(() => {
     const element = canvas.current!
-    return renderWhenSeen(element, () => {
+    return renderWhenVisible(element, () => {
       const context = element.getContext('2d')
       if (context) paintBadge(context, art, pixel, unlocked)
     })

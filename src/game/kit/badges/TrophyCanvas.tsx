@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react'
-import { animate, sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { animate, sharpCanvasSize } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { drawTrophyScene } from './drawTrophyScene.ts'
 import { TROPHY_CANVAS_HEIGHT, TROPHY_CANVAS_WIDTH } from './trophyScene.ts'
@@ -11,7 +11,7 @@ export function TrophyCanvas({ pixel, size = 120 }: { pixel: boolean; size?: num
     const element = canvas.current!
     const context = element.getContext('2d')
     if (!context) return
-    const scale = pixel ? 1 : sharpPixels(size) / TROPHY_CANVAS_WIDTH
+    const scale = pixel ? 1 : sharpCanvasSize(size) / TROPHY_CANVAS_WIDTH
     element.width = Math.round(TROPHY_CANVAS_WIDTH * scale)
     element.height = Math.round(TROPHY_CANVAS_HEIGHT * scale)
     const draw = (seconds: number) => drawTrophyScene(context, scale, pixel, seconds)

@@ -5,11 +5,11 @@ import { BADGE_LEVEL_ART } from './levelArt.ts'
 import { BADGE_STATIC_ART } from './staticArt.ts'
 
 export function badgeMetricArt(subject: string, stage: number): BadgeArt {
-  return BADGE_STATIC_ART[subject] ?? BADGE_LEVEL_ART[subject]?.(stage) ?? unknown(stage)
+  return BADGE_STATIC_ART[subject] ?? BADGE_LEVEL_ART[subject]?.(stage) ?? fallbackArt(stage)
 }
 
 /** Returns a book, for metrics that have no motif. */
-function unknown(stage: number): BadgeArt {
+function fallbackArt(stage: number): BadgeArt {
   const bars = Array.from({ length: Math.min(stage, 5) + 1 }, (_, n) => artRoundRect(21 + 4 * n, 38, 2, 6))
   return {
     c: 'violet',

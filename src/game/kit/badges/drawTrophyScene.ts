@@ -1,5 +1,5 @@
-import { borrowLook } from '#game/world/hero/borrowLook.ts'
 import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
+import { withTemporaryLook } from '#game/world/hero/withTemporaryLook.ts'
 import { drawPodiumPixel, drawPodiumVector } from './drawPodium.ts'
 import { drawTrophyPixel, drawTrophyVector } from './drawTrophy.ts'
 import { TROPHY_CANVAS_HEIGHT, TROPHY_CANVAS_WIDTH } from './trophyScene.ts'
@@ -23,7 +23,7 @@ export function drawTrophyScene(
   context.translate(60, feet)
   context.scale(0.78, 0.78)
   const drawHero = pixel ? drawHeroPixel : drawHeroVector
-  borrowLook({ skin: null, fur: null }, () =>
+  withTemporaryLook({ skin: null, fur: null }, () =>
     drawHero(context, 0, 0, hop > 0.5 ? -1 : 0, 0, t, false, false, null),
   )
   context.restore()

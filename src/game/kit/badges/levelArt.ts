@@ -48,19 +48,19 @@ import type { DrawFigures } from './pathRecorder.ts'
 /** The motifs of metrics with several badges, by metric. They grow with the stage, which counts from 0. */
 export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeArt>> = {
   height: (stage) => ({
-    c: upTo(stage, ['green', 'sky', 'violet', 'blue', 'sky', 'gold', 'white', 'pink', 'violet', 'white']),
+    c: forStage(stage, ['green', 'sky', 'violet', 'blue', 'sky', 'gold', 'white', 'pink', 'violet', 'white']),
     p: places[stage] ?? figures(artStar(32, 32, 15, 8 + stage), artCircle(32, 32, 5)),
     detail: placeDetails[stage],
   }),
   perfects: (stage) => ({
     c: stage < 2 ? 'red' : 'gold',
-    p: upTo(stage, [
+    p: forStage(stage, [
       figures(artBand(32, 32, 17, 17, 5), artCircle(32, 32, 9)),
       figures(artStar(32, 25, 15, 4), artRoundRect(14, 42, 36, 7)),
       figures(artPoly(12, 10, 23, 10, 32, 21, 41, 10, 52, 10, 38.5, 26, 25.5, 26), artCircle(32, 40.5, 11)),
       artCrown,
     ]),
-    detail: upTo(stage, [
+    detail: forStage(stage, [
       artCircle(32, 32, 4),
       artCircle(32, 25, 2.5),
       artCircle(32, 40.5, 4.6),
@@ -79,13 +79,13 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   }),
   fever: (stage) => ({
     c: 'fire',
-    p: upTo(stage, [
+    p: forStage(stage, [
       flame,
       figures(placed(flame, 35, 32), placed(flame, 17, 40, 0.5)),
       winged(flame),
       figures(artStar(32, 32, 18, 12), artCircle(32, 32, 10)),
     ]),
-    detail: upTo(stage, [
+    detail: forStage(stage, [
       flameCore,
       placed(flameCore, 35, 32),
       placed(flameCore, 32, 33, 0.72),
@@ -94,12 +94,12 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   }),
   cleanHeight: (stage) => ({
     c: 'white',
-    p: upTo(stage, [artFeather, artShield, artWings]),
-    detail: upTo(stage, [artQuill, artCircle(32, 31, 5), artStar(32, 32, 6, 4)]),
+    p: forStage(stage, [artFeather, artShield, artWings]),
+    detail: forStage(stage, [artQuill, artCircle(32, 31, 5), artStar(32, 32, 6, 4)]),
   }),
   stars: (stage) => ({
     c: 'gold',
-    p: upTo(stage, [
+    p: forStage(stage, [
       artStar(32, 32, 13),
       figures(artStar(38, 24, 13), artCurve('M27 26 L35 34 Q26 43 13 49 Q21 38 27 26 Z'), artStar(44, 44, 6)),
     ]),
@@ -107,14 +107,14 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   }),
   picks: (stage) => ({
     c: 'violet',
-    p: upTo(stage, [
+    p: forStage(stage, [
       artCard(),
       twoCards,
       artBook,
       figures(artRoundRect(16, 14, 5, 36), artRoundRect(23, 14, 25, 36)),
       figures(placed(artBook, 32, 37, 0.95), placed(artCrown, 32, 16, 0.55)),
     ]),
-    detail: upTo(stage, [
+    detail: forStage(stage, [
       artStar(32, 31.5, 4, 4),
       artStar(36, 33.5, 5, 4),
       figures(artBookLines, artStar(32, 34, 6, 4)),
@@ -124,7 +124,7 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   }),
   uniqueCards: (stage) => ({
     c: 'blue',
-    p: upTo(stage, [
+    p: forStage(stage, [
       artCard(),
       twoCards,
       figures(
@@ -177,7 +177,7 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   }),
   orange: (stage) => ({
     c: 'orange',
-    p: upTo(stage, [
+    p: forStage(stage, [
       placed(artCarrot(), 32, 34, 1.25),
       figures(
         placed(artCarrot(), 32, 25, 0.95),
@@ -187,7 +187,7 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
       figures(artPoly(32, 6, 52, 16, 12, 16), placed(artCarrot(), 32, 34, 0.8), artRoundRect(14, 36, 36, 14)),
       figures(placed(artCrown, 32, 17, 0.75), artCurve('M21 30 Q32 26 43 30 Q42 40 32 53 Q22 40 21 30 Z')),
     ]),
-    detail: upTo(stage, [
+    detail: forStage(stage, [
       figures(artLine(2.4, 24, 32, 32, 32), artLine(2.4, 32, 39, 37, 39)),
       marks(stage + 1, (x) => artRoundRect(x - 1.2, 40, 2.4, 7)),
       marks(stage + 1, (x) => artRoundRect(x - 1.2, 40, 2.4, 7)),
@@ -237,12 +237,12 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   }),
   items: (stage) => ({
     c: 'ink',
-    p: upTo(stage, [
+    p: forStage(stage, [
       artTopHat,
       figures(artHanger, artStar(48, 20, 6, 4)),
       figures(placed(artHook, 32, 23, 0.8), placed(artShirt, 32, 36)),
     ]),
-    detail: upTo(stage, [
+    detail: forStage(stage, [
       artRoundRect(23, 33, 18, 5),
       artStar(48, 20, 2, 4),
       figures(artLine(2, 32, 31, 32, 50), artCircle(36, 36, 1.5), artCircle(36, 42, 1.5)),
@@ -270,13 +270,13 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   }),
   advRuns: (stage) => ({
     c: 'green',
-    p: upTo(stage, [
+    p: forStage(stage, [
       artFlag,
       artBook,
       figures(placed(artBook, 32, 36), sword),
       figures(placed(artBook, 32, 38, 0.9), artStar(32, 17, 10, 6)),
     ]),
-    detail: upTo(stage, [
+    detail: forStage(stage, [
       artStar(32, 25.5, 4, 4),
       figures(artBookLines, artStar(32, 34, 5, 4)),
       figures(placed(artBookLines, 32, 36), artCircle(32, 38, 4 + stage)),
@@ -285,8 +285,8 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   }),
   playSeconds: (stage) => ({
     c: 'sky',
-    p: upTo(stage, [artClockFace, artHourglass, winged(placed(artClockFace, 32, 32, 1.1))]),
-    detail: upTo(stage, [artClockHands, artSand, placed(artClockHands, 32, 33, 0.8)]),
+    p: forStage(stage, [artClockFace, artHourglass, winged(placed(artClockFace, 32, 32, 1.1))]),
+    detail: forStage(stage, [artClockHands, artSand, placed(artClockHands, 32, 33, 0.8)]),
   }),
   platforms: (stage) => ({
     c: 'blue',
@@ -385,7 +385,7 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
 }
 
 /** Returns the row for the stage, or the last row for later stages. */
-function upTo<T>(stage: number, rows: readonly T[]): T {
+function forStage<T>(stage: number, rows: readonly T[]): T {
   return rows[Math.min(stage, rows.length - 1)]!
 }
 

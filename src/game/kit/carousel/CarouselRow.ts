@@ -22,7 +22,7 @@ export interface CarouselListener {
 /** Pixels that the mouse must move before it drags the row instead of clicking. */
 const dragFrom = 4
 /** After a swipe, the row coasts as far as it would have moved in this many milliseconds. */
-const swingMs = 150
+const coastMs = 150
 
 const keys: Readonly<Record<string, number | undefined>> = {
   ArrowLeft: -1,
@@ -48,8 +48,8 @@ export class CarouselRow {
     this.list = list
     this.depth = depth
     this.followScroll()
-    this.letMouseDrag()
-    this.letArrowsSwipe()
+    this.enableMouseDrag()
+    this.enableSwipeOnArrows()
     list.addEventListener('keydown', (event) => this.pressNext(event), this.closing)
   }
 
@@ -98,10 +98,10 @@ export class CarouselRow {
   }
 
   centre(tile: HTMLElement, isSmooth = true): void {
-    const isAtOnce = !isSmooth || matchMedia('(prefers-reduced-motion: reduce)').matches
+    const isInstant = !isSmooth || matchMedia('(prefers-reduced-motion: reduce)').matches
     // Not `scrollBy`: browsers may snap the row back to the previous tile.
     const left = this.list.scrollLeft + this.wayTo(tile)
-    this.list.scrollTo({ left, behavior: isAtOnce ? 'instant' : 'smooth' })
+    this.list.scrollTo({ left, behavior: isInstant ? 'instant' : 'smooth' })
     this.layOutSoon()
   }
 
@@ -163,7 +163,7 @@ export class CarouselRow {
    * Lets players start a swipe on the arrows that cover the list's ends. Browsers only handle swipes on the list
    * itself.
    */
-  private letArrowsSwipe(): void {
+  private enableSwipeOnArrows(): void {
     const { list, closing } = this
     const row = list.parentElement!
     const passive = { passive: true, signal: closing.signal }
@@ -182,7 +182,7 @@ export class CarouselRow {
       this.listener?.grabbed()
     }
     const end = () => {
-      if (last?.speed) list.scrollTo({ left: list.scrollLeft + last.speed * swingMs, behavior: 'smooth' })
+      if (last?.speed) list.scrollTo({ left: list.scrollLeft + last.speed * coastMs, behavior: 'smooth' })
       last = null
       delete list.dataset.dragging
     }
@@ -193,7 +193,7 @@ export class CarouselRow {
     row.addEventListener('touchcancel', end, passive)
   }
 
-  private letMouseDrag(): void {
+  private enableMouseDrag(): void {
     const { list, closing } = this
     let drag: { x: number; offset: number; hasMoved: boolean } | null = null
     let isClickOfDrag = false

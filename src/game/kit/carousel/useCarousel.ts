@@ -14,9 +14,9 @@ export function useCarousel(
 ): RefObject<CarouselRow | null> {
   const row = useRef<CarouselRow>(null)
   useLayoutEffect(() => {
-    const made = new CarouselRow(list.current!, depth)
-    row.current = made
-    return () => made.close()
+    const carousel = new CarouselRow(list.current!, depth)
+    row.current = carousel
+    return () => carousel.close()
   }, [list, depth])
   // biome-ignore lint/correctness/useExhaustiveDependencies: `measure` reads the tiles from the page
   useLayoutEffect(() => row.current?.measure(), [tiles])

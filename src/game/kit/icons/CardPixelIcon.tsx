@@ -2,9 +2,9 @@ import { useLayoutEffect, useRef } from 'react'
 import { type CardDef, cardCategories, cardIconPalette } from '#game/model/cards/cards.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
-const letters = 12
+const cellsAcross = 12
 /** One more cell on every side, for the shadow. */
-const side = letters + 2
+const side = cellsAcross + 2
 
 interface CardIconProps {
   card: CardDef
@@ -26,7 +26,7 @@ function drawCardPixels(context: CanvasRenderingContext2D, { cat, icon }: CardDe
   const palette = new Map(Object.entries({ ...cardIconPalette, ...cardCategories[cat] }))
   const fill = (shift: number, colourOf: (letter: string) => unknown) => {
     icon.forEach((row, y) => {
-      for (const [x, letter] of [...row.slice(0, letters)].entries()) {
+      for (const [x, letter] of [...row.slice(0, cellsAcross)].entries()) {
         const colour = letter === '.' ? null : colourOf(letter)
         if (typeof colour !== 'string') continue
         context.fillStyle = colour

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import type { GemIcon } from '#game/art/paint/relicLook.ts'
 import { drawGemCarrot } from '#game/art/relics/gemCarrot.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
-import { animate, renderWhenSeen, sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { animate, renderWhenVisible, sharpCanvasSize } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
 /** Milliseconds between frames. The glitter is slow, and there may be dozens of icons. */
@@ -28,7 +28,7 @@ export function CurrencyIcon({ id, size = 20, still = false, lazy = false }: Cur
 
   useLayoutEffect(() => {
     const element = canvas.current!
-    const side = pixel ? units : sharpPixels(size)
+    const side = pixel ? units : sharpCanvasSize(size)
     const draw = (seconds: number) => {
       const context = element.getContext('2d')
       if (!context) return
@@ -37,7 +37,7 @@ export function CurrencyIcon({ id, size = 20, still = false, lazy = false }: Cur
       context.clearRect(0, 0, units, units)
       drawGemCarrot(context, 11, 13, id, pixel, 0.3 + seconds)
     }
-    if (still && lazy) return renderWhenSeen(element, () => draw(0))
+    if (still && lazy) return renderWhenVisible(element, () => draw(0))
     draw(0)
     return still ? undefined : animate(element, draw, glitterMs)
   }, [id, size, pixel, still, lazy])

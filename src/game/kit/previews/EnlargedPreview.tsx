@@ -2,8 +2,8 @@ import { useSyncExternalStore } from 'react'
 import { createPortal } from 'react-dom'
 import { gameSection } from '#game/kit/gameSection.ts'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
+import { useClickOutside } from '#game/kit/useClickOutside.ts'
 import { useModal } from '#game/kit/useModal.ts'
-import { usePressBeside } from '#game/kit/usePressBeside.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -45,7 +45,7 @@ export function EnlargedPreview({ look, trail, onClose }: EnlargedPreviewProps) 
       aria-label={tr(texts.title)}
       tabIndex={-1}
       className="zorbo-dialog-layer zorbo-arcade"
-      {...usePressBeside(onClose)}
+      {...useClickOutside(onClose)}
     >
       <div className="zorbo-dialog relative w-auto! p-5">
         <button

@@ -1,10 +1,10 @@
 import { useLayoutEffect, useRef } from 'react'
 import { isTrailId } from '#game/model/catalog/itemIds.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
-import { animate, renderWhenSeen, sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { animate, renderWhenVisible, sharpCanvasSize } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { drawItem, ITEM_PIXEL_SIZE } from './drawItem.ts'
-import { trailGround } from './runTrail.ts'
+import { trailBackground } from './runTrail.ts'
 
 interface ItemArtProps {
   id: string
@@ -37,7 +37,7 @@ export function ItemArt({
 
   useLayoutEffect(() => {
     const element = canvas.current!
-    const side = pixel ? ITEM_PIXEL_SIZE : sharpPixels(size)
+    const side = pixel ? ITEM_PIXEL_SIZE : sharpCanvasSize(size)
     const draw = (seconds: number) => {
       // Created only when the item is drawn, so that canvases that are never seen take no memory.
       const context = element.getContext('2d')
@@ -45,7 +45,7 @@ export function ItemArt({
       if (element.width !== side) element.width = element.height = side
       drawItem(context, id, 1 + seconds, { pixel, framed })
     }
-    if (still && lazy) return renderWhenSeen(element, () => draw(0))
+    if (still && lazy) return renderWhenVisible(element, () => draw(0))
     draw(0)
     if (still || matchMedia('(prefers-reduced-motion: reduce)').matches) return
     return animate(element, draw, 33)
@@ -56,7 +56,7 @@ export function ItemArt({
       ref={canvas}
       size={size}
       pixel={pixel}
-      className={isTrailId(id) ? `${trailGround} ${className}` : className}
+      className={isTrailId(id) ? `${trailBackground} ${className}` : className}
     />
   )
 }

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 import { applyRetroFilter } from '#game/kit/retroFilter.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
-import { runTrail, trailGround } from './runTrail.ts'
+import { runTrail, trailBackground } from './runTrail.ts'
 
 interface TrailPreviewProps {
   /** The trail's id. */
@@ -45,7 +45,7 @@ export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPre
       aria-label="Prévia animada do rastro"
       width={width * scale}
       height={height * scale}
-      className={`block w-full ${trailGround}`}
+      className={`block w-full ${trailBackground}`}
       style={{ aspectRatio: `${width} / ${height}`, imageRendering: pixel ? 'pixelated' : 'auto' }}
     />
   )

@@ -2,9 +2,9 @@ import { useLayoutEffect, useRef } from 'react'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import { setTrailShown } from '#game/world/hero/heroPose.ts'
-import { sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { sharpCanvasSize } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
-import { runTrail, trailGround } from './runTrail.ts'
+import { runTrail, trailBackground } from './runTrail.ts'
 
 /** The side length of the drawing, in its own units. */
 const units = 80
@@ -20,7 +20,7 @@ export function TrailPrizeCanvas({ id, size }: { id: string; size: number }) {
 
   useLayoutEffect(() => {
     const element = canvas.current!
-    const side = sharpPixels(size)
+    const side = sharpCanvasSize(size)
     element.width = element.height = side
     const draw = pixel ? drawHeroPixel : drawHeroVector
     return runTrail(element, {
@@ -44,5 +44,5 @@ export function TrailPrizeCanvas({ id, size }: { id: string; size: number }) {
     })
   }, [id, size, pixel])
 
-  return <PictureCanvas ref={canvas} size={size} pixel={pixel} className={trailGround} />
+  return <PictureCanvas ref={canvas} size={size} pixel={pixel} className={trailBackground} />
 }

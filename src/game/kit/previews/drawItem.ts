@@ -123,7 +123,7 @@ function measureItem(id: string, pixel: boolean): ItemBounds | null {
   ctx.scale(scale, scale)
   drawLayers(ctx, id, 1, pixel)
   ctx.restore()
-  const box = seenBox(ctx.getImageData(0, 0, side, side))
+  const box = visibleBox(ctx.getImageData(0, 0, side, side))
   if (!box) return null
   const { left, top, right, bottom } = box
   return {
@@ -134,7 +134,7 @@ function measureItem(id: string, pixel: boolean): ItemBounds | null {
 }
 
 /** Returns the box around all visible pixels. */
-function seenBox({ data, width, height }: ImageData) {
+function visibleBox({ data, width, height }: ImageData) {
   let [left, top, right, bottom] = [width, height, -1, -1]
   for (let y = 0, at = 3; y < height; y++) {
     for (let x = 0; x < width; x++, at += 4) {

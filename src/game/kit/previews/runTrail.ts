@@ -4,7 +4,7 @@ import { pushTrailPoint, type TrailPoint } from '#game/model/sets/trailRecorder.
 import { animate } from '#game/world/pictures/livePicture.ts'
 
 /** The classes of the background that trails are shown on. It is dark, since many trails are nearly white. */
-export const trailGround = 'rounded-xl bg-[#2b586c]'
+export const trailBackground = 'rounded-xl bg-[#2b586c]'
 
 interface Place {
   x: number

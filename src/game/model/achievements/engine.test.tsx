@@ -116,8 +116,11 @@ test('lists the badges that a run earned, then the ones that are closest', () =>
   })
   const before = record({ kills: 9, shots: 10, stars: 10, platinum: 1 }, 'fever-1')
   const after = record({ kills: 20, shots: 20, stars: 50, warps: 0, platinum: 2 }, 'fever-1', 'kills-10')
-  const told = achievementProgressDiff(before, after).map(({ a, ...rest }) => [a.id, ...Object.values(rest)])
-  expect(told).toEqual([
+  const reported = achievementProgressDiff(before, after).map(({ a, ...rest }) => [
+    a.id,
+    ...Object.values(rest),
+  ])
+  expect(reported).toEqual([
     ['kills-10', 9, 15, true],
     // The target is reached, but the badge isn't awarded until the counters are updated.
     ['stars-10', 10, 25, false],

@@ -51,8 +51,8 @@ export function recordRunAchievements(
   rerolls: number,
   classicBonus = false,
 ): AchievementRecord {
-  const held = Object.fromEntries(Object.keys(cards).map((id) => [`card:${id}`, 1]))
-  const everHeld = { ...loadAchievements().counters, ...held }
+  const finalCards = Object.fromEntries(Object.keys(cards).map((id) => [`card:${id}`, 1]))
+  const countersAfter = { ...loadAchievements().counters, ...finalCards }
   return recordAchievementCounters(
     {
       perfects: stats.perfects,
@@ -70,12 +70,12 @@ export function recordRunAchievements(
       rerolls,
     },
     {
-      ...held,
+      ...finalCards,
       fastEnd: Number(stats.time <= 1),
       height: stats.height,
       streak: counters.streak,
       cleanHeight: counters.cleanHeight,
-      uniqueCards: cardTable.filter(({ id }) => everHeld[`card:${id}`]).length,
+      uniqueCards: cardTable.filter(({ id }) => countersAfter[`card:${id}`]).length,
       maxCards: cardTable.filter((card) => isMaxed(card, cards)).length,
     },
   )

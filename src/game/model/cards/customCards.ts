@@ -94,7 +94,7 @@ export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
     if (effects.bad) applyEffect(powers, effects.bad, -level)
     isChanged = true
   }
-  if (isChanged) holdWithinReach(powers)
+  if (isChanged) clampToReach(powers)
   return powers
 }
 
@@ -106,7 +106,7 @@ const reach = {
   fallMul: [0.1, 3],
 } as const
 
-function holdWithinReach(powers: Powers): void {
+function clampToReach(powers: Powers): void {
   for (const field of keysOf(reach)) {
     const [low, high] = reach[field]
     powers[field] = clamp(powers[field], low, high)

@@ -30,11 +30,11 @@ export interface CatalogItem {
 
 /** Everything wearable except outfits. Operators' prices are written into the rows, so don't keep copies. */
 export const CATALOG: readonly CatalogItem[] = [
-  ...passItems.map((row) => prize(...named(row), 'legend')),
+  ...passItems.map((row) => prize(...toIdAndName(row), 'legend')),
   ...(['legend', 'epic', 'style', 'basic'] as const).flatMap((tier) =>
-    setItems[tier].map((row) => ware(...named(row), tier)),
+    setItems[tier].map((row) => ware(...toIdAndName(row), tier)),
   ),
-  ...starterItems.map((row) => free(...named(row), 'basic')),
+  ...starterItems.map((row) => free(...toIdAndName(row), 'basic')),
   ...ZODIAC_SETS.flatMap(({ id, names }) => [
     prize(`fur_z_${id}`, names.color, 'epic'),
     prize(`trail_z_${id}`, names.trail, 'epic'),
@@ -60,7 +60,7 @@ export function itemPowers(id: string | null | undefined): Powers {
   return { ...DEFAULT_POWERS, ...catalogItem(id)?.powers }
 }
 
-function named([id, ...name]: ItemRow): [id: string, name: LocalizedString] {
+function toIdAndName([id, ...name]: ItemRow): [id: string, name: LocalizedString] {
   return [id, trilingual(...name)]
 }
 

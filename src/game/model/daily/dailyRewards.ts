@@ -59,8 +59,8 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
   const amounts = addCosts(config.days[day]!, duplicate ? config.duplicate : {})
 
   const record: DailyRecord = { claims: claims + 1, lastDay: saoPauloDate(now) }
-  const note = () => localStore.writeJson(dailyKey, record)
-  if (!payOnce('daily', { list: 'days', id: record.lastDay, amounts }, note, prize)) return null
+  const recordClaim = () => localStore.writeJson(dailyKey, record)
+  if (!payOnce('daily', { list: 'days', id: record.lastDay, amounts }, recordClaim, prize)) return null
   announce(dailyRewardEvent)
   crmEvent('daily_claim', { ...amounts, day: day + 1, claims: record.claims })
   return { amounts, prize, duplicate }

@@ -112,11 +112,11 @@ const oddities = [null, 7, 'odd', [], [null, 7, 'odd', {}], { odd: null }, { odd
 
 test('skips malformed entries and applies the rest', () => {
   for (const odd of oddities) expect(() => applyLiveConfig(odd as LiveConfig)).not.toThrow()
-  const members = Object.keys(everything) as (keyof LiveConfig)[]
+  const properties = Object.keys(everything) as (keyof LiveConfig)[]
   const parts = Object.keys(everything.builder!)
   for (const odd of oddities) {
     // First, each property in turn is malformed as a whole ...
-    for (const member of members) applyLiveConfig({ ...everything, [member]: odd })
+    for (const property of properties) applyLiveConfig({ ...everything, [property]: odd })
     for (const part of parts)
       applyLiveConfig({ ...everything, builder: { ...everything.builder, [part]: odd } })
     // ... then each has one malformed entry before the valid ones.
@@ -126,7 +126,7 @@ test('skips malformed entries and applies the rest', () => {
     ])
     applyLiveConfig({
       ...(Object.fromEntries(
-        members.map((member) => [member, withEntry(everything[member], odd)]),
+        properties.map((property) => [property, withEntry(everything[property], odd)]),
       ) as object),
       builder: Object.fromEntries(builder),
     })

@@ -48,8 +48,10 @@ export function applyLiveConfig(config?: LiveConfig | null): void {
 
 /** Returns the base texts, replaced by every override that isn't blank. */
 export function mergeTextOverrides<T extends object>(base: T, texts: unknown): T {
-  const spoken = Object.entries(asRecord(texts)).filter(([, text]) => typeof text === 'string' && text.trim())
-  return { ...base, ...Object.fromEntries(spoken) }
+  const nonBlank = Object.entries(asRecord(texts)).filter(
+    ([, text]) => typeof text === 'string' && text.trim(),
+  )
+  return { ...base, ...Object.fromEntries(nonBlank) }
 }
 
 type Step = (config: LiveConfig, builder: BuilderContent) => void

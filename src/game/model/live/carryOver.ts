@@ -1,7 +1,7 @@
 import { carryCreations } from '#game/model/custom/carryCreations.ts'
 import type { BuilderElement } from '#game/model/custom/elements.ts'
 import { carryGoals } from '#game/model/missions/carryGoals.ts'
-import { isGoneGoal } from '#game/model/missions/customMissions.ts'
+import { isRemovedGoal } from '#game/model/missions/customMissions.ts'
 import { asList, asRecord } from '#game/model/rawData.ts'
 import type { BuilderContent, LiveConfig } from './state.ts'
 
@@ -41,17 +41,17 @@ export function editableBuilder(builder: BuilderContent): BuilderContent {
     ...(missions && {
       missions: asList(missions).flatMap((goal) => {
         const { since: _, ...edited } = asRecord(goal)
-        return isGoneGoal(goal) ? [] : [edited]
+        return isRemovedGoal(goal) ? [] : [edited]
       }),
     }),
   }
 }
 
 /** Sets properties of the builder's content. Empty ones are only set if the configuration already has them. */
-function withBuilder(config: LiveConfig, members: BuilderContent): LiveConfig {
+function withBuilder(config: LiveConfig, properties: BuilderContent): LiveConfig {
   const builder = asRecord(config.builder)
-  const put = Object.entries(members).filter(
-    ([name, held]) => name in builder || Object.keys(held).length > 0,
+  const changed = Object.entries(properties).filter(
+    ([name, value]) => name in builder || Object.keys(value).length > 0,
   )
-  return put.length > 0 ? { ...config, builder: { ...builder, ...Object.fromEntries(put) } } : config
+  return changed.length > 0 ? { ...config, builder: { ...builder, ...Object.fromEntries(changed) } } : config
 }

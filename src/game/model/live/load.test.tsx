@@ -38,7 +38,7 @@ test.each([
   ['the copy on the device', [], off('known')],
   ['the copy on the device if the backend fails', null, off('known')],
 ])('runs with %s', async (_, rows, config) => {
-  const request = answer(rows ? 200 : 500, rows ?? { message: 'down' })
+  const request = mockResponse(rows ? 200 : 500, rows ?? { message: 'down' })
   localStorage.setItem(cacheKey, JSON.stringify(off('known')))
   const load = await newPage()
   load()
@@ -55,7 +55,7 @@ test.each([
 
 test('keeps a large configuration out of the storage that holds the progress', async () => {
   const large: LiveConfig = { ...off('large'), builder: { note: 'x'.repeat(1_000_001) } as object }
-  const request = answer(200, [{ key: 'live:itch', data: large }])
+  const request = mockResponse(200, [{ key: 'live:itch', data: large }])
   localStorage.setItem(cacheKey, JSON.stringify(off('known')))
   ;(await newPage())()
   await expect.poll(cached).toBeNull()
@@ -71,7 +71,7 @@ test('keeps a large configuration out of the storage that holds the progress', a
 })
 
 test('renders again whenever a configuration is applied', async () => {
-  const request = answer(200, [])
+  const request = mockResponse(200, [])
   const draw = vi.fn(useLiveConfig)
   const { result, act } = await renderHook(draw)
   await expect.poll(() => request.mock.calls.length).toBe(1)
@@ -82,7 +82,7 @@ test('renders again whenever a configuration is applied', async () => {
   expect([result.current, draw.mock.calls.length - drawnBefore]).toEqual([config, 2])
 })
 
-function answer(status: number, body: unknown) {
+function mockResponse(status: number, body: unknown) {
   return vi
     .spyOn(globalThis, 'fetch')
     .mockImplementation(async () => new Response(body === null ? null : JSON.stringify(body), { status }))

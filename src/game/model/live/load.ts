@@ -2,7 +2,7 @@ import { asRecord } from '#game/model/rawData.ts'
 import { readAnonymously } from '#shell/backend.ts'
 import { configKey } from '#shell/channel.ts'
 import { applyLiveConfig } from './apply.ts'
-import { keepCopy, readCopy, readLargeCopy } from './keptCopy.ts'
+import { keepCopy, readCopy, readLargeCopy } from './configCopy.ts'
 import type { LiveConfig } from './state.ts'
 
 const table = 'game_config'
@@ -31,11 +31,11 @@ async function applyLargeCopy(): Promise<void> {
 }
 
 async function refresh(): Promise<void> {
-  const own = configKey()
-  const keys = [...new Set([own, webKey])]
+  const channelKey = configKey()
+  const keys = [...new Set([channelKey, webKey])]
   const rows = (await readAnonymously(`${table}?select=key,data&key=in.(${keys})`)).map(asRecord)
   // Channels that have no configuration use the web's.
-  const row = rows.find(({ key }) => key === own) ?? rows.find(({ key }) => key === webKey)
+  const row = rows.find(({ key }) => key === channelKey) ?? rows.find(({ key }) => key === webKey)
   if (row) keepAndApply(asRecord(row.data))
 }
 

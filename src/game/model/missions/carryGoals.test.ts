@@ -2,7 +2,12 @@ import { afterEach, expect, test } from 'vitest'
 import { type Play, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { currentMissionBoards } from './boards.ts'
 import { carryGoals } from './carryGoals.ts'
-import { type CustomMissionDef, isGoneGoal, loadCustomMissions, newCustomMission } from './customMissions.ts'
+import {
+  type CustomMissionDef,
+  isRemovedGoal,
+  loadCustomMissions,
+  newCustomMission,
+} from './customMissions.ts'
 import type { Mission } from './drawBoard.ts'
 import { MISSION_TEMPLATES } from './templates.ts'
 
@@ -19,7 +24,7 @@ const play: Play = async (steps) => {
   const begun = new Map<string, string[]>()
 
   function publish(change: (goals: CustomMissionDef[]) => unknown[]) {
-    const edited = published.filter((goal) => !isGoneGoal(goal)) as CustomMissionDef[]
+    const edited = published.filter((goal) => !isRemovedGoal(goal)) as CustomMissionDef[]
     published = carryGoals(published, change(structuredClone(edited)), now)
     loadCustomMissions(published)
   }

@@ -1,5 +1,10 @@
 import { asList, asRecord } from '#game/model/rawData.ts'
-import { customMissionTemplate, goalsInGame, isGoneGoal, normalizeCustomMission } from './customMissions.ts'
+import {
+  customMissionTemplate,
+  goalsInGame,
+  isRemovedGoal,
+  normalizeCustomMission,
+} from './customMissions.ts'
 import { dailyBoardEnd } from './periodKeys.ts'
 
 type Goal = Readonly<Record<string, unknown>>
@@ -11,10 +16,10 @@ type Goal = Readonly<Record<string, unknown>>
  */
 export function carryGoals(published: unknown, next: unknown, now: number): Goal[] {
   const before = asList(published).map(asRecord)
-  const placeOf = ({ id }: Goal) => before.findIndex((goal) => goal.id === id && !isGoneGoal(goal))
+  const placeOf = ({ id }: Goal) => before.findIndex((goal) => goal.id === id && !isRemovedGoal(goal))
   const after = asList(next)
     .map(asRecord)
-    .filter((goal) => !isGoneGoal(goal))
+    .filter((goal) => !isRemovedGoal(goal))
   const known = after.filter((goal) => placeOf(goal) >= 0).sort((a, b) => placeOf(a) - placeOf(b))
   const made = after.filter((goal) => placeOf(goal) < 0)
 
@@ -23,15 +28,15 @@ export function carryGoals(published: unknown, next: unknown, now: number): Goal
   const stamped = (goal: Goal): Goal => (drawnAfter.has(goal) ? { ...goal, since: now } : goal)
   return [
     ...before.flatMap((goal) => {
-      if (isGoneGoal(goal)) return [goal]
+      if (isRemovedGoal(goal)) return [goal]
       const successor = known.find(({ id }) => id === goal.id)
       const isDrawn = drawnBefore.has(goal)
       if (isDrawn && successor && drawnAfter.has(successor) && isDrawnAlike(goal, successor)) {
         return [{ ...successor, since: goal.since }]
       }
-      const isMissed = isDrawn && hasMetBoard(goal, now)
+      const mustStay = isDrawn && hasBoardBegunSince(goal, now)
       return [
-        ...(isMissed ? [{ ...goal, enabled: false, until: now }] : []),
+        ...(mustStay ? [{ ...goal, enabled: false, until: now }] : []),
         ...(successor ? [stamped(successor)] : []),
       ]
     }),
@@ -51,6 +56,6 @@ function isDrawnAlike(a: Goal, b: Goal): boolean {
 /**
  * Whether any board has begun since the goal entered the game. Daily boards begin most often, so only they are checked.
  */
-function hasMetBoard({ since }: Goal, now: number): boolean {
+function hasBoardBegunSince({ since }: Goal, now: number): boolean {
   return typeof since !== 'number' || dailyBoardEnd(since - 1) < now
 }

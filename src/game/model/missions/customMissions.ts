@@ -79,7 +79,7 @@ const maxTarget = 1_000_000
 export function loadCustomMissions(list: unknown): void {
   const read = new Set(goalsInGame(list))
   const goals = asList(list)
-    .filter((raw) => read.has(raw) || isGoneGoal(raw))
+    .filter((raw) => read.has(raw) || isRemovedGoal(raw))
     .flatMap((raw) => normalizeCustomMission(raw) ?? [])
   setCustomTemplates(goals.map(customMissionTemplate))
   clearSeasonBoards()
@@ -88,7 +88,7 @@ export function loadCustomMissions(list: unknown): void {
 /** Returns the entries that new boards are drawn from. */
 export function goalsInGame(list: unknown): unknown[] {
   return asList(list)
-    .filter((raw) => !isGoneGoal(raw))
+    .filter((raw) => !isRemovedGoal(raw))
     .slice(0, maxCustomMissions)
     .filter((raw) => {
       const goal = normalizeCustomMission(raw)
@@ -96,7 +96,7 @@ export function goalsInGame(list: unknown): unknown[] {
     })
 }
 
-export function isGoneGoal(raw: unknown): boolean {
+export function isRemovedGoal(raw: unknown): boolean {
   return Number.isFinite(asRecord(raw).until)
 }
 

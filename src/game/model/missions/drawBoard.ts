@@ -60,7 +60,7 @@ export function drawMissionBoard(
 }
 
 /** Removes goals from a board in progress if operators have removed them from the game. */
-export function withoutGone(board: readonly Mission[]): Mission[] {
+export function withoutRemoved(board: readonly Mission[]): Mission[] {
   return board.filter(({ tpl }) => MISSION_TEMPLATES.some(({ id }) => id === tpl.id))
 }
 

@@ -20,13 +20,14 @@ export function claimMission(mission: Mission): boolean {
   const record = loadMissionRecord()
   if (!isMissionClaimable(mission, record)) return false
   const { id } = mission.tpl
-  const note = () => {
+  const recordClaim = () => {
     missionBoardEntry(mission, record).c.push(id)
     saveMissionRecord(record)
     countMissionClaim()
   }
   const amounts = { ...mission.reward, star: 0 }
-  if (!payOnce('missions', { list: 'goals', of: missionBoardKey(mission), id, amounts }, note)) return false
+  if (!payOnce('missions', { list: 'goals', of: missionBoardKey(mission), id, amounts }, recordClaim))
+    return false
   announce(missionsChangedEvent)
   return true
 }

@@ -1,6 +1,6 @@
 import { dayMs, fromBrasilia } from '#game/model/calendar/brasilia.ts'
 import { hashString, seededRandom } from '#game/model/seededRandom.ts'
-import { boardKinds, drawMissionBoard, type Mission, withoutGone } from './drawBoard.ts'
+import { boardKinds, drawMissionBoard, type Mission, withoutRemoved } from './drawBoard.ts'
 import { brasiliaDateParts, dailyBoardEnd, dayKey, mondayNumber, weekKey } from './periodKeys.ts'
 import { haveTemplatesChanged, type MissionTemplate, templatesAt } from './templates.ts'
 
@@ -20,7 +20,7 @@ export function dailyMissionBoard(now = Date.now()): Mission[] {
 
 function drawFrom(board: 'daily' | 'weekly', key: string, start: number, ids: readonly string[]): Mission[] {
   const templates = templatesAt(start).filter(({ id }) => ids.includes(id))
-  return withoutGone(drawMissionBoard(board, key, new Set(), templates))
+  return withoutRemoved(drawMissionBoard(board, key, new Set(), templates))
 }
 
 /** Returns the ids of a week's goals. Weeks count from 1970; three consecutive ones draw from one shuffled list. */
@@ -47,7 +47,7 @@ function dailyTemplateIds(now: number): string[] {
     { length: dailySize },
     (_, index) => shuffled[(weekday * dailySize + index) % shuffled.length]!,
   )
-  const picked = replaceGone(planned, dayStart(now), shuffled)
+  const picked = replaceRemoved(planned, dayStart(now), shuffled)
   if (weekday > 0) return picked
   return replaceRepeats(picked, dailyTemplateIds(now - dayMs), shuffled.slice(2 * dailySize))
 }
@@ -87,7 +87,7 @@ function replaceRepeats(
 }
 
 /** Replaces goals that operators removed since the week began, preferably with goals that no other day has. */
-function replaceGone(planned: readonly string[], start: number, shuffled: readonly string[]): string[] {
+function replaceRemoved(planned: readonly string[], start: number, shuffled: readonly string[]): string[] {
   const present = new Set(templatesAt(start).flatMap(({ id, d }) => (d ? [id] : [])))
   const spares = [...shuffled.slice(7 * dailySize), ...shuffled].filter((id) => present.has(id))
   const gone = planned.filter((id) => !present.has(id))

@@ -53,12 +53,12 @@ function payBonus(list: readonly Mission[]): BoardBonusGiven | null {
   const bonus = first && boardBonus(first.board)
   if (!bonus || isBoardBonusGiven(first, record)) return null
   if (list.some((mission) => missionProgress(mission, record) < mission.target)) return null
-  const note = () => {
+  const recordBonus = () => {
     missionBoardEntry(first, record).b = true
     saveMissionRecord(record)
   }
   const payment = { list: 'bonuses', of: missionBoardKey(first), id: 'bonus', amounts: bonus } as const
-  return payOnce('missions', payment, note)
+  return payOnce('missions', payment, recordBonus)
     ? { board: first.board, season: missionEvent(first), bonus }
     : null
 }

@@ -1,6 +1,6 @@
 import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { EVENT_CALENDAR, eventWindow, eventWindowEnd, type SeasonEvent } from '#game/model/calendar/events.ts'
-import { drawMissionBoard, type Mission, withoutGone } from './drawBoard.ts'
+import { drawMissionBoard, type Mission, withoutRemoved } from './drawBoard.ts'
 import { type MissionTemplate, templatesAt } from './templates.ts'
 
 export interface SeasonBoardInfo {
@@ -50,15 +50,15 @@ export function seasonBoards(now: number): SeasonBoard[] {
   if (primary) seasonMissionBoard(now, primary.key)
   return activeMissionSeasons(now).map((info) => ({
     info,
-    list: withoutGone(
-      remembered(info.key, () => drawMissionBoard('season', info.key, new Set(), goalsOf(info, now))),
+    list: withoutRemoved(
+      cached(info.key, () => drawMissionBoard('season', info.key, new Set(), goalsOf(info, now))),
     ),
   }))
 }
 
 /** Returns the board of a primary event. It repeats no goal of the previous primary event. */
 export function seasonMissionBoard(now: number, key: string): Mission[] {
-  return remembered(key, () => {
+  return cached(key, () => {
     const previous = previousPrimary(now, key)
     const goals = previous ? seasonMissionBoard(previous.moment, previous.key) : []
     const info = activeMissionSeasons(now).find((active) => active.key === key)
@@ -88,7 +88,7 @@ function daysOpen({ season }: SeasonBoardInfo, now: number): number {
   return Math.floor((now - start.getTime()) / dayMs) + 1
 }
 
-function remembered(key: string, draw: () => Mission[]): Mission[] {
+function cached(key: string, draw: () => Mission[]): Mission[] {
   const known = drawnBoards.get(key)
   if (known) return known
   const board = draw()

@@ -96,9 +96,9 @@ export function claimSeasonPassLevel(level: number, now = new Date()): SeasonPas
   if (!reward) return null
   const { amounts, item, skin } = reward
   const entry = { xp: status.xp, claimed: [...status.claimed, level] }
-  const note = () => saveSeasonPassRecord(withEntry(loadSeasonPassRecord(), status, entry))
+  const recordClaim = () => saveSeasonPassRecord(withEntry(loadSeasonPassRecord(), status, entry))
   const payment = { list: 'levels', of: status.id, id: level, amounts } as const
-  if (!payOnce('pass', payment, note, item ?? skin)) return null
+  if (!payOnce('pass', payment, recordClaim, item ?? skin)) return null
   announce(seasonPassEvent)
   return reward
 }

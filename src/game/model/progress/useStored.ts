@@ -9,19 +9,19 @@ import { useObservable } from '#shell/useObservable.ts'
  * render.
  */
 export function useStored<T>(read: () => T, ...events: readonly string[]): Readonly<T> {
-  for (const event of [...progressEvents, ...events]) hear(event)
-  const known = useObservable(answers)
+  for (const event of [...progressEvents, ...events]) listenTo(event)
+  const known = useObservable(results)
   if (!known.has(read)) known.set(read, read())
   return known.get(read) as T
 }
 
 /** The results of reading functions since the last change. */
-const answers = createObservable(new WeakMap<() => unknown, unknown>())
-const heard = new Set<string>()
+const results = createObservable(new WeakMap<() => unknown, unknown>())
+const listenedTo = new Set<string>()
 
 /** Listens for as long as the page lives, so that no change is missed between rendering and mounting. */
-function hear(event: string): void {
-  if (heard.has(event) || typeof window === 'undefined') return
-  heard.add(event)
-  window.addEventListener(event, () => answers.set(new WeakMap()))
+function listenTo(event: string): void {
+  if (listenedTo.has(event) || typeof window === 'undefined') return
+  listenedTo.add(event)
+  window.addEventListener(event, () => results.set(new WeakMap()))
 }

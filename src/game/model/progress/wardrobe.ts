@@ -5,7 +5,7 @@ import { maxBalance } from '#game/model/cost.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { asList, asRecord, isRecord, wholeNumber } from '#game/model/rawData.ts'
 import { isItch } from '#shell/channel.ts'
-import { localStore, onceStored } from '#shell/storage.ts'
+import { afterCommit, localStore } from '#shell/storage.ts'
 import { wardrobeKey } from './keys.ts'
 import { applyLegacyRefund, itemsAwaitingRefund } from './legacyRefund.ts'
 import { readMirror, writeMirror } from './wardrobeMirror.ts'
@@ -53,7 +53,7 @@ export function saveWardrobe(wardrobe: Readonly<Wardrobe>): void {
 }
 
 export function mirrorWardrobe(wardrobe: Readonly<Wardrobe>): void {
-  onceStored(() => void writeMirror(wardrobeToStore(wardrobe)))
+  afterCommit(() => void writeMirror(wardrobeToStore(wardrobe)))
 }
 
 /** Returns the wardrobe as it is written, including withdrawn items that have not been refunded yet. */

@@ -44,8 +44,8 @@ test.each([
 })
 
 test('announces a change once it is stored, and nothing if storage refuses it', () => {
-  const heard: string[] = []
-  const listen = (event: Event) => heard.push(`${event.type} ${getFxMode()} ${getScreenFx()}`)
+  const events: string[] = []
+  const listen = (event: Event) => events.push(`${event.type} ${getFxMode()} ${getScreenFx()}`)
   window.addEventListener(fxEvent, listen)
   window.addEventListener(screenFxEvent, listen)
   const change = () => {
@@ -57,7 +57,7 @@ test('announces a change once it is stored, and nothing if storage refuses it', 
   }
   change()
   expect(readAll()).toEqual(['crt', 'prisma', 'cinza', { crt: 10, prisma: 45 }, false])
-  expect(heard).toEqual([
+  expect(events).toEqual([
     'zorbofx crt none',
     'zorboscreenfx crt prisma',
     'zorboscreenfx crt prisma',
@@ -69,7 +69,7 @@ test('announces a change once it is stored, and nothing if storage refuses it', 
     throw new Error('quota')
   })
   change()
-  expect(heard).toHaveLength(4)
+  expect(events).toHaveLength(4)
   expect(readAll()).toEqual(defaults)
   window.removeEventListener(fxEvent, listen)
   window.removeEventListener(screenFxEvent, listen)

@@ -30,8 +30,8 @@ export function buyRelic(id: string): boolean {
   const relic = relicTable.find((row) => row.id === id)
   const wallet = loadGemWallet()
   if (!relic || wallet.relics.includes(id) || !canAfford(relic.cost, wallet)) return false
-  const richer = { ...wallet, relics: [...wallet.relics, id] }
-  if (!spendCost(relic.cost, richer, { goods: { list: 'relics', id } })) return false
+  const newWallet = { ...wallet, relics: [...wallet.relics, id] }
+  if (!spendCost(relic.cost, newWallet, { goods: { list: 'relics', id } })) return false
   reportPurchase(id, 'relics', relic.cost)
   return true
 }

@@ -112,12 +112,12 @@ function liveFor<T>(writes: number, act: () => T): T {
   return result
 }
 
-function onWrite(hear: (write: () => void) => void) {
+function onWrite(callback: (write: () => void) => void) {
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
-    hear(() => setItem.call(this, key, text))
+    callback(() => setItem.call(this, key, text))
   })
   vi.spyOn(Storage.prototype, 'removeItem').mockImplementation(function (this: Storage, key) {
-    hear(() => removeItem.call(this, key))
+    callback(() => removeItem.call(this, key))
   })
 }
 

@@ -21,18 +21,18 @@ export function readPurses(): Purses {
 }
 
 /**
- * Pays a one-time reward, adds the piece won, and calls `note` to mark it as claimed: all or nothing. Returns
+ * Pays a one-time reward, adds the piece won, and calls `recordClaim` to mark it as claimed: all or nothing. Returns
  * whether it was paid. The listener set with `onRewardSource` can refuse the payment by throwing.
  */
 export function payOnce(
   source: RewardSource,
   payment: OncePayment,
-  note: () => void,
+  recordClaim: () => void,
   piece?: string | null,
 ): boolean {
   const { amounts } = payment
   const pay = () => {
-    note()
+    recordClaim()
     addCoins(amounts.coins ?? 0)
     addGems(amounts)
     addStars(amounts.star ?? 0)

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
-import { longNews, Toast, ToastCard } from '#game/kit/Toast.tsx'
+import { longToastCount, Toast, ToastCard } from '#game/kit/Toast.tsx'
 import { achievementsEvent, loadAchievements } from '#game/model/achievements/engine.ts'
 import type { AchievementProgress } from '#game/model/achievements/progressDiff.ts'
 import { activeAchievements } from '#game/model/achievements/table.ts'
@@ -17,36 +17,37 @@ interface AchievementToastProps {
   /** Whether another dialog is showing the run's achievements. The toasts wait until it closes. */
   isWaiting?: boolean
   /** Badges that the run's results already show, so that they need no toast. */
-  told?: readonly AchievementProgress[] | null
+  alreadyShown?: readonly AchievementProgress[] | null
 }
 
 /** Shows every badge when it is earned, one after another. */
-export function AchievementToast({ isWaiting = false, told }: AchievementToastProps) {
+export function AchievementToast({ isWaiting = false, alreadyShown }: AchievementToastProps) {
   const { tr } = useI18n()
   const pixel = usePixelArtMode()
   const [queue, setQueue] = useState<readonly string[]>([])
-  const hasTurn = useObservable(longNews) === 0 && !isWaiting
-  const head = hasTurn ? queue[0] : undefined
+  const canShow = useObservable(longToastCount) === 0 && !isWaiting
+  const head = canShow ? queue[0] : undefined
 
   useEffect(() => {
     // If storage is full, a badge isn't stored, so every update of the counters earns it again. Show it only once.
-    const unkept = new Set<string>()
+    const notStored = new Set<string>()
     const isNews = (id: string) => {
-      if (!activeAchievements.some((entry) => entry.id === id) || unkept.has(id)) return false
-      if (!(id in loadAchievements().unlocked)) unkept.add(id)
+      if (!activeAchievements.some((entry) => entry.id === id) || notStored.has(id)) return false
+      if (!(id in loadAchievements().unlocked)) notStored.add(id)
       return true
     }
-    const hear = ({ detail }: WindowEventMap[typeof achievementsEvent]) => {
+    const onAchievements = ({ detail }: WindowEventMap[typeof achievementsEvent]) => {
       const news = (detail?.newlyUnlocked ?? []).filter(isNews)
       setQueue((before) => [...new Set([...before, ...news])])
     }
-    window.addEventListener(achievementsEvent, hear)
-    return () => window.removeEventListener(achievementsEvent, hear)
+    window.addEventListener(achievementsEvent, onAchievements)
+    return () => window.removeEventListener(achievementsEvent, onAchievements)
   }, [])
 
   useEffect(() => {
-    if (told) setQueue((before) => before.filter((id) => !told.some(({ a, done }) => done && a.id === id)))
-  }, [told])
+    if (alreadyShown)
+      setQueue((before) => before.filter((id) => !alreadyShown.some(({ a, done }) => done && a.id === id)))
+  }, [alreadyShown])
 
   useEffect(() => {
     if (!head) return

@@ -111,13 +111,13 @@ test('badges are announced one after another for five seconds each, but not duri
   wait(100)
   expect(shown()).toBe('fever-1')
 
-  const told = [
+  const alreadyShown = [
     { a: activeAchievements.find(({ id }) => id === 'stars-10')!, before: 0, after: 25, done: true },
   ]
-  await screen.rerender(<AchievementToast isWaiting told={told} />)
+  await screen.rerender(<AchievementToast isWaiting alreadyShown={alreadyShown} />)
   expect(shown()).toBeUndefined()
   wait(60_000)
-  await screen.rerender(<AchievementToast told={null} />)
+  await screen.rerender(<AchievementToast alreadyShown={null} />)
   expect(shown()).toBe('fever-1')
   wait(5000)
   expect(shown()).toBe('picks-1')

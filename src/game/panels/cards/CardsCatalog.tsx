@@ -88,7 +88,7 @@ export function CardsCatalog({ onClose, levels, title }: CardsCatalogProps) {
           <ul ref={wheel} tabIndex={0} aria-label={tr(texts.name)} className="zorbo-cards-wheel">
             {cards.map((card) => (
               <li key={card.id}>
-                <CatalogCard card={card} held={levels && Math.min(levels[card.id]!, card.max)} />
+                <CatalogCard card={card} reachedLevel={levels && Math.min(levels[card.id]!, card.max)} />
               </li>
             ))}
           </ul>
@@ -104,12 +104,12 @@ function listedCards(levels: CardLevels | undefined): CardDef[] {
   return CARD_CATEGORY_ORDER.flatMap((category) => listed.filter(({ cat }) => cat === category))
 }
 
-function CatalogCard({ card, held }: { card: CardDef; held: number | undefined }) {
+function CatalogCard({ card, reachedLevel }: { card: CardDef; reachedLevel: number | undefined }) {
   const { tr } = useI18n()
   const pixel = usePixelArtMode()
   const Icon = pixel ? CardPixelIcon : CardVectorIcon
   const dots = Array.from({ length: card.max }, (_, index) => index)
-  const filled = held ?? card.max
+  const filled = reachedLevel ?? card.max
   return (
     <article className="zorbo-catalog-card" style={coloursOf(card.cat)}>
       <span className="zorbo-catalog-icon">
@@ -118,7 +118,7 @@ function CatalogCard({ card, held }: { card: CardDef; held: number | undefined }
       <div className="min-w-0 flex-1">
         <h3>{tr(card.name)}</h3>
         <p className="zorbo-catalog-category">{tr(cardCategories[card.cat].name)}</p>
-        {(held ? [held - 1] : dots).map((level) => {
+        {(reachedLevel ? [reachedLevel - 1] : dots).map((level) => {
           const drawback = cardDrawbackText(card, level)
           return (
             <p key={level}>

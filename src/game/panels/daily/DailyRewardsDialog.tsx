@@ -1,5 +1,5 @@
 import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react'
-import { afterLook } from '#game/account/cloud/lookFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
@@ -21,7 +21,7 @@ import {
 } from '#game/model/daily/dailyRewards.ts'
 import { zodiacOfMonth } from '#game/model/sets/zodiac.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { isSecondHalf } from '#shell/kit/secondHalf.ts'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { dailyTexts } from './dailyTexts.ts'
 import { GiftIcon } from './GiftIcon.tsx'
 import './daily.css'
@@ -97,11 +97,11 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       status={status}
       result={result}
       hasFailed={hasFailed}
-      onClaim={() => afterLook('day', claim)}
+      onClaim={() => afterCloudCheck('day', claim)}
       onNext={(press) => {
         // The second click of a double click must not close the dialog before the player sees the reward. Each ignored
         // press extends that time, for players who tap several times.
-        if (isSecondHalf(press, claimedAt.current)) claimedAt.current = performance.now()
+        if (isDoublePress(press, claimedAt.current)) claimedAt.current = performance.now()
         else close()
       }}
       onClose={close}

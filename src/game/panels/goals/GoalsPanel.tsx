@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { afterLook } from '#game/account/cloud/lookFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
@@ -134,7 +134,10 @@ function GoalsDialog({ choice, onChoose, onReward, onClose }: GoalsDialogProps) 
           />
         )}
         <div className={fadeClass(isSwitching)}>
-          <Board board={shown} onClaim={(mission) => afterLook(mission.tpl.id, () => claim([mission]))} />
+          <Board
+            board={shown}
+            onClaim={(mission) => afterCloudCheck(mission.tpl.id, () => claim([mission]))}
+          />
         </div>
       </div>
     </GameDialog>

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { afterLook } from '#game/account/cloud/lookFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { AfterRunDialog, arrival } from '#game/kit/AfterRunDialog.tsx'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
@@ -94,11 +94,11 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
     onReward()
   }
 
-  function goOn() {
+  function handleAction() {
     audioEngine.sfx('ui')
     if (!isCollected) collect()
     if (toClaim.length === 0) leave()
-    else afterLook('all goals', () => take(toClaim) && leave(closeAfterClaimMs))
+    else afterCloudCheck('all goals', () => take(toClaim) && leave(closeAfterClaimMs))
   }
 
   return (
@@ -108,7 +108,7 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
       hero={<RunHero look={look} size={190} />}
       action={tr(toClaim.length > 0 || !isCollected ? texts.all : texts.next)}
       isRefused={isRefused}
-      onAction={goOn}
+      onAction={handleAction}
       onClose={leave}
       className="zorbo-rungoals"
       data-fast={isFast ? '1' : undefined}
@@ -129,7 +129,7 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
           entry={entry}
           step={index}
           isTaken={isTaken(entry.m)}
-          onClaim={() => afterLook(entry.m.tpl.id, () => take([entry.m]))}
+          onClaim={() => afterCloudCheck(entry.m.tpl.id, () => take([entry.m]))}
         />
       ))}
       {near.length > 0 && <h3>{tr(texts.near)}</h3>}

@@ -21,15 +21,15 @@ export function NewPassPopup({ visible, onOpen, onActiveChange }: NewPassPopupPr
   const { tr } = useI18n()
   const { status, now } = usePassStatus()
   const { id, theme } = status
-  const [toldId, setToldId] = useState('')
-  if (visible && toldId !== id && !isSeasonPassSeen(now)) setToldId(id)
+  const [announcedId, setAnnouncedId] = useState('')
+  if (visible && announcedId !== id && !isSeasonPassSeen(now)) setAnnouncedId(id)
 
-  const isActive = usePopupReport(visible, toldId !== '', onActiveChange)
+  const isActive = usePopupReport(visible, announcedId !== '', onActiveChange)
   if (!isActive) return null
 
   function leave() {
     markSeasonPassSeen(now)
-    setToldId('')
+    setAnnouncedId('')
     audioEngine.sfx('ui')
   }
 

@@ -3,7 +3,7 @@ import { fillStarPath } from '#game/art/paint/artPrimitives.ts'
 import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint/paths.ts'
 import type { PassThemeId } from '#game/model/pass/themes.data.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
-import { sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { sharpCanvasSize } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { passEmblems } from './passEmblems.data.ts'
 
@@ -19,7 +19,7 @@ export function PassThemeIcon({ theme, size = 28 }: { theme: PassThemeId; size?:
   useLayoutEffect(() => {
     const context = canvas.current!.getContext('2d')
     if (!context) return
-    const side = pixel ? Math.round(size) : sharpPixels(size)
+    const side = pixel ? Math.round(size) : sharpCanvasSize(size)
     canvas.current!.width = canvas.current!.height = side
     if (pixel) drawCells(context, theme, side)
     else drawShapes(context, theme, side)

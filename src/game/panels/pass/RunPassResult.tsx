@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { afterLook } from '#game/account/cloud/lookFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
 import { AfterRunDialog } from '#game/kit/AfterRunDialog.tsx'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { haptic } from '#game/kit/haptics.ts'
@@ -87,7 +87,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
       action={isClaiming ? tr(passTexts.claiming) : canClaim ? claimText : tr(passTexts.goOn)}
       isBusy={isClaiming}
       isRefused={claim === 'failed'}
-      onAction={canClaim ? () => afterLook('run levels', claimAll) : onClose}
+      onAction={canClaim ? () => afterCloudCheck('run levels', claimAll) : onClose}
       onClose={onClose}
     >
       <p className="zorbo-pass-gain">

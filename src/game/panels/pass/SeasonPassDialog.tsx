@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { afterLook } from '#game/account/cloud/lookFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { DottedText } from '#game/kit/DottedText.tsx'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
@@ -71,7 +71,7 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
         <PassLevelDetail
           status={status}
           selected={selected}
-          onClaim={(levels) => afterLook('levels', () => claim(levels))}
+          onClaim={(levels) => afterCloudCheck('levels', () => claim(levels))}
         />
       </section>
       <p className="zorbo-pass-rules">

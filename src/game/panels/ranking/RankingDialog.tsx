@@ -7,8 +7,8 @@ import { GamePanel } from '#game/kit/GameDialog.tsx'
 import { gameSection } from '#game/kit/gameSection.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { TabList, tabPanel } from '#game/kit/TabList.tsx'
+import { useClickOutside } from '#game/kit/useClickOutside.ts'
 import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
-import { usePressBeside } from '#game/kit/usePressBeside.ts'
 import type { RankPlacement } from '#game/model/runOutcome.ts'
 import { CardsCatalog } from '#game/panels/cards/CardsCatalog.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -78,7 +78,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
   const [opened, setOpened] = useState<OpenedRow | null>(null)
   // Closes only its own dialog: another one may be open by the time a deletion ends.
   const close = () => setOpened((now) => (now === opened ? null : now))
-  const own = (highlight?.adv ?? adv) === view.adv ? highlight : null
+  const ownPlacement = (highlight?.adv ?? adv) === view.adv ? highlight : null
   return (
     <GamePanel
       name={tr(texts.name)}
@@ -101,19 +101,21 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
       onClose={onClose}
     >
       <div {...tabPanel('zorbo-ranking', tab)} className={`zorbo-ranking-board ${fadeClass(isSwitching)}`}>
-        {own && <PlacementBanner place={own.pos} />}
-        <BoardNews view={view} />
+        {ownPlacement && <PlacementBanner place={ownPlacement.pos} />}
+        <BoardStatus view={view} />
         {view.rows && (
           <RankingList
             key={String(view.adv)}
             rows={view.rows}
             adv={view.adv}
-            ownId={own?.id ?? null}
+            ownId={ownPlacement?.id ?? null}
             onOpen={setOpened}
           />
         )}
       </div>
-      {opened?.dialog === 'look' && <PlayerLookDialog match={lookOn(view.adv, opened.row)} onClose={close} />}
+      {opened?.dialog === 'look' && (
+        <PlayerLookDialog match={lookForBoard(view.adv, opened.row)} onClose={close} />
+      )}
       {opened?.dialog === 'deck' && <PlayerDeck row={opened.row} onClose={close} />}
       {opened?.dialog === 'delete' && <DeleteEntryDialog board={board} id={opened.row.id} onClose={close} />}
     </GamePanel>
@@ -140,14 +142,14 @@ function useRankingBoard(adv: boolean, onDeleted = (_id: string) => {}): Ranking
 function PlayerDeck({ row, onClose }: { row: RankingRow; onClose: () => void }) {
   const { tr } = useI18n()
   return createPortal(
-    <div className="zorbo-dialog-layer zorbo-ranking-deck" {...usePressBeside(onClose)}>
+    <div className="zorbo-dialog-layer zorbo-ranking-deck" {...useClickOutside(onClose)}>
       <CardsCatalog levels={row.cards ?? {}} title={`${tr(texts.deckOf)} ${row.name}`} onClose={onClose} />
     </div>,
     gameSection(),
   )
 }
 
-function lookOn(adv: boolean, row: RankingRow) {
+function lookForBoard(adv: boolean, row: RankingRow) {
   const { name, accessory, skin, color, trail, style } = row
   return { name, accessory, skin, color, trail, style, relics: adv ? row.relics : null }
 }
@@ -165,15 +167,15 @@ function PlacementBanner({ place }: { place: number }) {
 }
 
 /** Explains why there are no rows, or only old ones. */
-function BoardNews({ view: { rows, hasFailed, waitsForTest } }: { view: BoardView }) {
+function BoardStatus({ view: { rows, hasFailed, waitsForTest } }: { view: BoardView }) {
   const { tr } = useI18n()
-  const news =
+  const message =
     (hasFailed && (navigator.onLine ? texts.unavailable : texts.offline)) ||
     (!rows && (waitsForTest ? texts.waits : texts.loading)) ||
     (rows?.length === 0 && texts.empty)
   return (
     <p role="status" className="zorbo-ranking-news">
-      {news && tr(news)}
+      {message && tr(message)}
     </p>
   )
 }

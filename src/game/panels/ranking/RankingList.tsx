@@ -11,7 +11,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { relativeDateLabel } from './relativeDateLabel.ts'
 
-const rowsAtOnce = 100
+const batchSize = 100
 /** How many rows below the player's own are shown from the start. */
 const rowsBelowOwn = 40
 /** How close to the end of the list more rows are added, in CSS pixels. */
@@ -41,12 +41,12 @@ interface RankingListProps {
 /** The rows of a board. Opens at the player's row, and adds rows while the player scrolls. */
 export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
   const list = useRef<HTMLOListElement>(null)
-  const [limit, setLimit] = useState(rowsAtOnce)
+  const [limit, setLimit] = useState(batchSize)
   const ownIndex = ownId === null ? -1 : rows.findIndex(({ id }) => id === ownId)
   // Only ever grows, so that no rows disappear when the player deletes their own.
   if (limit < ownIndex + rowsBelowOwn) setLimit(ownIndex + rowsBelowOwn)
   const shown = rows.slice(0, limit)
-  const sentHere = readRankOwnership().filter((entry) => entry.adv === adv)
+  const deviceEntries = readRankOwnership().filter((entry) => entry.adv === adv)
 
   useLayoutEffect(() => {
     const row = list.current?.children[ownIndex]
@@ -55,7 +55,7 @@ export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
 
   function grow({ currentTarget: { scrollHeight, scrollTop, clientHeight } }: UIEvent) {
     const isNearEnd = scrollHeight - scrollTop - clientHeight < nearEnd
-    if (isNearEnd && shown.length < rows.length) setLimit(shown.length + rowsAtOnce)
+    if (isNearEnd && shown.length < rows.length) setLimit(shown.length + batchSize)
   }
   return (
     <ol ref={list} className="zorbo-ranking-list" onScroll={grow}>
@@ -66,7 +66,7 @@ export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
           index={index}
           adv={adv}
           isOwn={index === ownIndex}
-          canDelete={sentHere.some(({ id }) => id === row.id)}
+          canDelete={deviceEntries.some(({ id }) => id === row.id)}
           onOpen={onOpen}
         />
       ))}

@@ -131,9 +131,9 @@ function NameForm({
       next?.focus({ preventScroll: true })
     }
   }, [])
-  const tell = useRef(run.onDone)
+  const latestOnDone = useRef(run.onDone)
   useEffect(() => {
-    tell.current = run.onDone
+    latestOnDone.current = run.onDone
   })
 
   async function send(event: FormEvent) {
@@ -143,7 +143,7 @@ function NameForm({
     setIsBusy(true)
     onProblem(null)
     const problem = await joinRanking(run, nickname, deletionToken, {
-      onJoined: (id, position) => tell.current(id, position),
+      onJoined: (id, position) => latestOnDone.current(id, position),
       onQueued,
     })
     onProblem(problem)

@@ -20,7 +20,7 @@ export interface BoardView {
 
 /** The open ranking board. Only its latest request counts. */
 export class RankingBoard implements Observable<BoardView> {
-  private readonly state = createObservable<BoardView>(unasked(false))
+  private readonly state = createObservable<BoardView>(emptyView(false))
   private requests = 0
   /** Deleted entries. Lists requested before the deletion may still contain them. */
   private readonly deleted = new Set<string>()
@@ -32,7 +32,7 @@ export class RankingBoard implements Observable<BoardView> {
   readonly subscribe = (listener: () => void) => this.state.subscribe(listener)
 
   open(adv: boolean): void {
-    this.state.set(unasked(adv))
+    this.state.set(emptyView(adv))
     void this.refresh()
   }
 
@@ -44,20 +44,20 @@ export class RankingBoard implements Observable<BoardView> {
   refresh = async (): Promise<void> => {
     this.requests += 1
     const request = this.requests
-    const tell = (news: Partial<BoardView>) => {
-      if (request === this.requests) this.state.change(news)
+    const updateView = (change: Partial<BoardView>) => {
+      if (request === this.requests) this.state.change(change)
     }
     if (testRunning()) {
-      tell({ waitsForTest: true })
+      updateView({ waitsForTest: true })
       await whenNoTestRuns()
       if (request !== this.requests) return
     }
-    tell({ waitsForTest: false })
+    updateView({ waitsForTest: false })
     try {
       const { rows } = await withTimeout(listRanking({ adv: this.view().adv }), timeoutMs)
-      tell({ rows: this.withoutDeleted(rows), hasFailed: false })
+      updateView({ rows: this.withoutDeleted(rows), hasFailed: false })
     } catch {
-      tell({ hasFailed: true })
+      updateView({ hasFailed: true })
     }
   }
 
@@ -87,6 +87,6 @@ export class RankingBoard implements Observable<BoardView> {
   }
 }
 
-function unasked(adv: boolean): BoardView {
+function emptyView(adv: boolean): BoardView {
   return { adv, rows: null, hasFailed: false, waitsForTest: false }
 }

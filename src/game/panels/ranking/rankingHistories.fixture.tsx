@@ -24,7 +24,7 @@ export function randomHistory(seed: number, length = 40): Step[] {
 
 /** Plays a history, and resolves with the first fault. Timers must be faked, and the ranking's functions mocked. */
 export async function playHistory(history: readonly Step[]): Promise<string | undefined> {
-  const table = new PlayedRanking()
+  const table = new SimulatedRanking()
   await table.open()
   try {
     for (const [index, step] of history.entries()) {
@@ -33,19 +33,19 @@ export async function playHistory(history: readonly Step[]): Promise<string | un
       const fault = table.fault()
       if (fault) return `${fault} after step ${index + 1}, ${step.what}`
     }
-    return await table.waitPatiently()
+    return await table.settleAndCompare()
   } finally {
     await table.close()
   }
 }
 
-interface Asked {
+interface PendingRequest {
   answer: (isLost: boolean) => void
 }
 
 const ownId = 'classic-2'
 
-class PlayedRanking {
+class SimulatedRanking {
   /** The boards on the server. */
   private readonly boards = { classic: idsOf('classic'), roguelike: idsOf('roguelike') }
   private highlight: RankPlacement | null = { id: ownId, pos: 2, adv: false }
@@ -56,8 +56,8 @@ class PlayedRanking {
   private problem: string | undefined
   private endTest: (() => void) | null = null
   private isDeleted = false
-  readonly lists: Asked[] = []
-  readonly deletions: Asked[] = []
+  readonly lists: PendingRequest[] = []
+  readonly deletions: PendingRequest[] = []
 
   async open() {
     localStorage.clear()
@@ -97,7 +97,7 @@ class PlayedRanking {
     this.version += 1
     const { version } = this
     const ids = [...this.boards[board]]
-    await this.asked(this.lists)
+    await this.waitForReply(this.lists)
     const rows = readRankingRows({ rows: ids.map((id) => ({ id, name: `${id} v${version}` })) })
     return { rows }
   }
@@ -105,12 +105,12 @@ class PlayedRanking {
   private async delete(id: string) {
     if (this.endTest) this.problem = 'deletes during a speed test'
     this.boards.classic = this.boards.classic.filter((other) => other !== id)
-    await this.asked(this.deletions)
+    await this.waitForReply(this.deletions)
     this.isDeleted = true
     return { ok: true }
   }
 
-  private asked(queue: Asked[]): Promise<void> {
+  private waitForReply(queue: PendingRequest[]): Promise<void> {
     return new Promise((resolve, reject) =>
       queue.push({ answer: (isLost) => (isLost ? reject(new Error('lost')) : resolve()) }),
     )
@@ -161,7 +161,7 @@ class PlayedRanking {
   }
 
   /** Answers all requests, and checks that the page shows the server's board in the end. */
-  async waitPatiently(): Promise<string | undefined> {
+  async settleAndCompare(): Promise<string | undefined> {
     this.test(false)
     await this.settle()
     for (const { answer } of this.deletions) answer(false)
@@ -185,9 +185,9 @@ function idsOf(board: string): string[] {
   return [1, 2, 3].map((place) => `${board}-${place}`)
 }
 
-const take = (queue: Asked[], n: number) => queue.splice(Math.floor(n * queue.length), 1)[0]
+const take = (queue: PendingRequest[], n: number) => queue.splice(Math.floor(n * queue.length), 1)[0]
 
-const steps: Record<string, (table: PlayedRanking, n: number) => unknown> = {
+const steps: Record<string, (table: SimulatedRanking, n: number) => unknown> = {
   classic: (table) => table.press('Clássico'),
   roguelike: (table) => table.press('Roguelike'),
   answer: (table, n) => take(table.lists, n)?.answer(false),

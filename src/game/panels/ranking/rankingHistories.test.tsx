@@ -16,8 +16,8 @@ test('shows the board as it is on the server, regardless of the order of events'
     const history = randomHistory(seed)
     if (!(await playHistory(history))) continue
     const shortest = await shorten(history)
-    const told = shortest.map(({ what, n }) => `${what} ${n.toFixed(2)}`).join(', ')
-    expect.fail(`${await playHistory(shortest)} (seed ${seed}: ${told})`)
+    const description = shortest.map(({ what, n }) => `${what} ${n.toFixed(2)}`).join(', ')
+    expect.fail(`${await playHistory(shortest)} (seed ${seed}: ${description})`)
   }
 })
 

@@ -25,7 +25,7 @@ afterEach(() => {
 })
 
 const wait = (ms: number) => flushSync(() => vi.advanceTimersByTime(ms))
-const told = () => document.querySelector('[role=dialog]')?.ariaLabel
+const announcedName = () => document.querySelector('[role=dialog]')?.ariaLabel
 const press = (name: string | RegExp) =>
   flushSync(() => (page.getByRole('button', { name }).element() as HTMLElement).click())
 
@@ -38,19 +38,23 @@ async function openPopup() {
 
 test('announces one collection after the other, starting with the one that ends first', async () => {
   const { onShop, onActiveChange, show } = await openPopup()
-  expect([told(), document.body.textContent]).toEqual(['Natal', expect.stringContaining('6 dias')])
+  expect([announcedName(), document.body.textContent]).toEqual(['Natal', expect.stringContaining('6 dias')])
   press('Agora não')
   press('Agora não')
   wait(259)
-  expect(told()).toBe('Natal')
+  expect(announcedName()).toBe('Natal')
   wait(1)
-  expect(told()).toBe('Ano-Novo')
+  expect(announcedName()).toBe('Ano-Novo')
   press('Agora não')
   wait(320)
-  expect([told(), onActiveChange.mock.calls, onShop.mock.calls]).toEqual([undefined, [[true], [false]], []])
+  expect([announcedName(), onActiveChange.mock.calls, onShop.mock.calls]).toEqual([
+    undefined,
+    [[true], [false]],
+    [],
+  ])
   await show(false)
   await show(true)
-  expect(told()).toBeUndefined()
+  expect(announcedName()).toBeUndefined()
 })
 
 test('leads to the shop, and announces the next collection another time', async () => {
@@ -58,15 +62,15 @@ test('leads to the shop, and announces the next collection another time', async 
   press('Ver na loja')
   expect(onShop).not.toHaveBeenCalled()
   wait(320)
-  expect([told(), onShop.mock.calls]).toEqual([undefined, [['natal']]])
+  expect([announcedName(), onShop.mock.calls]).toEqual([undefined, [['natal']]])
   await show(false)
   await show(true)
-  expect(told()).toBe('Ano-Novo')
+  expect(announcedName()).toBe('Ano-Novo')
   // The collection ends while something else is open.
   await show(false)
   vi.setSystemTime('2027-01-05T12:00Z')
   await show(true)
-  expect(told()).toBeUndefined()
+  expect(announcedName()).toBeUndefined()
 })
 
 test('announces nothing twice, even if nothing can be stored', async () => {
@@ -77,7 +81,7 @@ test('announces nothing twice, even if nothing can be stored', async () => {
   vi.setSystemTime('2029-12-21T12:00Z')
   await openPopup()
   for (const name of ['Natal', 'Ano-Novo', undefined]) {
-    expect(told()).toBe(name)
+    expect(announcedName()).toBe(name)
     if (name) press('Agora não')
     wait(400)
   }

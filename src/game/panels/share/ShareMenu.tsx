@@ -4,8 +4,8 @@ import { createPortal } from 'react-dom'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { gameSection } from '#game/kit/gameSection.ts'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
+import { useClickOutside } from '#game/kit/useClickOutside.ts'
 import { useModal } from '#game/kit/useModal.ts'
-import { usePressBeside } from '#game/kit/usePressBeside.ts'
 import { recordAchievementCounters } from '#game/model/achievements/engine.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -148,7 +148,7 @@ interface MenuFrameProps {
 function MenuFrame({ coversGame, isLeaving, onClose, children }: MenuFrameProps) {
   const { tr } = useI18n()
   const panel = useModal<HTMLDivElement>(onClose, { keepsFocus: coversGame })
-  const beside = usePressBeside(onClose)
+  const beside = useClickOutside(onClose)
   const leaving = isLeaving ? 'zorbo-fade-leave' : ''
   const menu = (
     <div

@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { createPortal } from 'react-dom'
 import { gameSection } from '#game/kit/gameSection.ts'
+import { useClickOutside } from '#game/kit/useClickOutside.ts'
 import { useModal } from '#game/kit/useModal.ts'
-import { usePressBeside } from '#game/kit/usePressBeside.ts'
 import { copyText } from '#shell/clipboard.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -44,7 +44,7 @@ export function SharePreview({ image, text, onShared, onClose }: SharePreviewPro
     if (isCopied) onShared()
   }
   return createPortal(
-    <div className="zorbo-dialog-layer zorbo-share-layer zorbo-arcade-bg" {...usePressBeside(onClose)}>
+    <div className="zorbo-dialog-layer zorbo-share-layer zorbo-arcade-bg" {...useClickOutside(onClose)}>
       <div
         ref={dialog}
         role="dialog"
@@ -52,7 +52,7 @@ export function SharePreview({ image, text, onShared, onClose }: SharePreviewPro
         aria-label={tr(shareWords.share)}
         tabIndex={-1}
         className="zorbo-share-preview"
-        {...usePressBeside(onClose)}
+        {...useClickOutside(onClose)}
       >
         <img src={image.url} alt={tr(texts.picture)} />
         <div className="zorbo-share-actions">

@@ -33,8 +33,8 @@ test.each([
   ['', 'http://127.0.0.1:3000', 'https://default.example'],
   ['', 'https://preview--17.example', 'https://default.example'],
   ['https://a.preview.example', '', 'https://default.example'],
-])('links to a site that others can reach (%s, %s)', (siteUrl, origin, address) => {
+])('links to a site that others can reach (%s, %s)', (siteUrl, origin, expectedUrl) => {
   settings.siteUrl = siteUrl
   vi.stubGlobal('location', { origin })
-  expect(siteAddress()).toBe(address)
+  expect(siteAddress()).toBe(expectedUrl)
 })

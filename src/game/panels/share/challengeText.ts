@@ -30,13 +30,13 @@ export function challengeText(
 
 /** Returns a URL where the picture's recipients can play the game. */
 export function siteAddress(): string {
-  const address = siteUrl || (typeof location === 'undefined' ? '' : location.origin)
-  return isReachable(address) ? address : defaultSiteUrl
+  const link = siteUrl || (typeof location === 'undefined' ? '' : location.origin)
+  return isReachable(link) ? link : defaultSiteUrl
 }
 
-function isReachable(address: string): boolean {
-  const url = parseUrl(address)
-  return url !== null && !/localhost|127\.0\.0\.1/.test(address) && !isPreviewHost(url.hostname)
+function isReachable(link: string): boolean {
+  const url = parseUrl(link)
+  return url !== null && !/localhost|127\.0\.0\.1/.test(link) && !isPreviewHost(url.hostname)
 }
 
 /** Returns that URL without its protocol, `www.` and final slash. */

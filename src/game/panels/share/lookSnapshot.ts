@@ -4,8 +4,8 @@ import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
 import { applyRetroFilter } from '#game/kit/retroFilter.ts'
 import { type Appearance, copyAppearance } from '#game/model/appearance.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
-import { borrowLook } from '#game/world/hero/borrowLook.ts'
 import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
+import { withTemporaryLook } from '#game/world/hero/withTemporaryLook.ts'
 
 type Context = CanvasRenderingContext2D
 
@@ -26,7 +26,7 @@ export function renderLookSnapshot(size: number, appearance?: Appearance | null)
   if (!context) return null
 
   try {
-    borrowLook({ skin: look.skin, fur: look.color }, () => paintLook(context, look, pixel))
+    withTemporaryLook({ skin: look.skin, fur: look.color }, () => paintLook(context, look, pixel))
     return canvas
   } catch {
     return null

@@ -28,11 +28,11 @@ function androidApp(): ZorboApk | undefined {
 
 export async function shareImageOf(format: ShareFormat, picture: Blob): Promise<ShareImage> {
   const file = new File([picture], `zorbo-climb-${format}.png`, { type: 'image/png' })
-  return { file, base64: await textForApp(file), url: URL.createObjectURL(file) }
+  return { file, base64: await base64ForApp(file), url: URL.createObjectURL(file) }
 }
 
 /** Resolves with the file in Base64, or with undefined outside the Android app. */
-async function textForApp(file: File): Promise<string | undefined> {
+async function base64ForApp(file: File): Promise<string | undefined> {
   if (!androidApp()) return undefined
   return new Promise((resolve) => {
     const reader = new FileReader()
@@ -50,7 +50,7 @@ type ShareOutcome = 'shared' | 'saved' | 'savedAndCopied' | 'cancelled' | 'previ
 /** Shares picture and text in the best way that the device offers. */
 export async function sharePicture(image: ShareImage, text: string): Promise<ShareOutcome> {
   const { file } = image
-  const base64 = image.base64 ?? (await textForApp(file))
+  const base64 = image.base64 ?? (await base64ForApp(file))
   if (base64 && shareInApp(base64, file.name, text)) return 'shared'
   const sheet = await openShareSheet({ files: [file], text })
   if (sheet) return sheet

@@ -80,7 +80,7 @@ function circle(context: Context, x: number, y: number, radius: number): Context
   return context
 }
 
-interface Writing {
+interface TextStyle {
   weight?: number
   family?: string
   colour?: string | CanvasGradient
@@ -101,10 +101,10 @@ function write(
     opacity = 1,
     maxWidth = Number.POSITIVE_INFINITY,
     sky,
-  }: Writing = {},
+  }: TextStyle = {},
 ): void {
   fitFont(context, text, weight, size, maxWidth, family)
-  if (sky) veilStars(context, text, x, y, sky)
+  if (sky) hideStars(context, text, x, y, sky)
   context.fillStyle = colour
   context.globalAlpha = opacity
   context.fillText(text, x, y)
@@ -112,7 +112,7 @@ function write(
 }
 
 /** Hides the stars around a text. Beside a letter, a star looks like a full stop. */
-function veilStars(context: Context, text: string, x: number, y: number, sky: string): void {
+function hideStars(context: Context, text: string, x: number, y: number, sky: string): void {
   context.save()
   context.shadowColor = context.strokeStyle = sky
   context.shadowBlur = 16
@@ -126,7 +126,7 @@ function veilStars(context: Context, text: string, x: number, y: number, sky: st
 function drawResult(context: Context, layout: ShareLayout, { stats, lang }: SharedRun): void {
   const { brand, maker, title, climb, score, card } = layout
   const texts = SHARE_TEXTS[lang]
-  const writeInSky = (text: string, line: ShareLayout['title'], writing: Writing = {}) => {
+  const writeInSky = (text: string, line: ShareLayout['title'], writing: TextStyle = {}) => {
     const sky = skyColourAt((line.y - line.size / 3) / layout.horizon)
     write(context, text, line, { ...writing, sky, maxWidth: card.width })
   }

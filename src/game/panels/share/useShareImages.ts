@@ -26,23 +26,28 @@ export function useShareImages(run: SharedRun): ShareImages {
   // The run is a new object on every render, so compare its contents.
   const text = JSON.stringify(run)
   useEffect(() => {
-    const present: SharedRun = JSON.parse(text)
-    let isOver = false
+    const currentRun: SharedRun = JSON.parse(text)
+    let isCancelled = false
     const urls: string[] = []
     setState(none)
     async function draw(format: ShareFormat) {
       try {
         const { renderStoryImage, renderWideImage } = await import('./sharePictures.ts')
-        if (isOver) return
+        if (isCancelled) return
         const render = format === 'vertical' ? renderStoryImage : renderWideImage
-        const picture = await render(present.stats, present.lang, present.place, present.appearance)
+        const picture = await render(
+          currentRun.stats,
+          currentRun.lang,
+          currentRun.place,
+          currentRun.appearance,
+        )
         if (!picture) throw new Error('The picture could not be drawn')
         const image = await shareImageOf(format, picture)
         urls.push(image.url)
-        if (isOver) release()
+        if (isCancelled) release()
         else setState((before) => ({ ...before, images: { ...before.images, [format]: image } }))
       } catch {
-        if (!isOver) setState((before) => ({ ...before, hasFailed: true }))
+        if (!isCancelled) setState((before) => ({ ...before, hasFailed: true }))
       }
     }
     const release = () => {
@@ -50,7 +55,7 @@ export function useShareImages(run: SharedRun): ShareImages {
     }
     for (const format of shareFormats) void draw(format)
     return () => {
-      isOver = true
+      isCancelled = true
       release()
     }
   }, [text])

@@ -23,8 +23,8 @@ interface CostLabelProps {
 /** A price. Amounts that the player can't afford are paler. */
 export function CostLabel({ cost, gb, coins, stars, size = 12 }: CostLabelProps) {
   const { tr } = useI18n()
-  const ownStars = useStored(getStars)
-  const purse = { ...gb, coins, star: stars ?? ownStars }
+  const storedStars = useStored(getStars)
+  const purse = { ...gb, coins, star: stars ?? storedStars }
   if (currencies.every((currency) => !cost[currency])) return <span className="zorbo-cost">{tr(free)}</span>
   return (
     <span className="zorbo-cost">
@@ -54,15 +54,15 @@ const fullPurse = { ruby: plenty, emerald: plenty, diamond: plenty }
 export function MissingCostLabel({ cost, gb, coins }: Pick<CostLabelProps, 'cost' | 'gb' | 'coins'>) {
   const { tr } = useI18n()
   const purse = { ...gb, coins, star: useStored(getStars) }
-  const lacks: CostRecord = {}
+  const missingCost: CostRecord = {}
   for (const currency of currencies) {
     const amount = (cost[currency] ?? 0) - purse[currency]
-    if (amount > 0) lacks[currency] = amount
+    if (amount > 0) missingCost[currency] = amount
   }
-  if (Object.keys(lacks).length === 0) return '\u00a0'
+  if (Object.keys(missingCost).length === 0) return '\u00a0'
   return (
     <>
-      {tr(missing)} <CostLabel cost={lacks} gb={fullPurse} coins={plenty} stars={plenty} size={10} />
+      {tr(missing)} <CostLabel cost={missingCost} gb={fullPurse} coins={plenty} stars={plenty} size={10} />
     </>
   )
 }

@@ -1,15 +1,15 @@
 import { useLayoutEffect, useRef } from 'react'
 import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
 import { drawTrail } from '#game/art/trails/drawTrail.ts'
-import { trailGround } from '#game/kit/previews/runTrail.ts'
+import { trailBackground } from '#game/kit/previews/runTrail.ts'
 import { applyRetroFilter } from '#game/kit/retroFilter.ts'
 import { useScreenFx } from '#game/kit/useScreenFx.ts'
 import { pushTrailPoint, type TrailPoint } from '#game/model/sets/trailRecorder.ts'
 import { getFxMode } from '#game/model/settings/graphics.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
-import { borrowLook } from '#game/world/hero/borrowLook.ts'
 import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import { setTrailShown } from '#game/world/hero/heroPose.ts'
+import { withTemporaryLook } from '#game/world/hero/withTemporaryLook.ts'
 import { animate } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import type { PreviewedLook } from './previewedLook.ts'
@@ -52,7 +52,7 @@ export function PreviewCanvas({ look }: { look: PreviewedLook }) {
       size={units}
       side={side}
       pixel={pixel}
-      className={look.trail ? trailGround : undefined}
+      className={look.trail ? trailBackground : undefined}
     />
   )
 }
@@ -97,7 +97,7 @@ function paintScene(
   try {
     const draw = pixel ? drawHeroPixel : drawHeroVector
     const speed = phase < 0.5 ? -400 : 300
-    borrowLook(look, () => draw(ctx, x, feet, speed, squash, seconds, false, false, acc))
+    withTemporaryLook(look, () => draw(ctx, x, feet, speed, squash, seconds, false, false, acc))
   } finally {
     setTrailShown(false)
   }

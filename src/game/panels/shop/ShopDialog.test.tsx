@@ -213,7 +213,7 @@ test.each([1, 2, 3])('charges only what the player has confirmed (%i)', async (s
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
   const steps: string[] = []
-  const told = () => steps.slice(-8).join(', ')
+  const lastSteps = () => steps.slice(-8).join(', ')
   let screen = await openShop()
 
   function press(control: HTMLElement) {
@@ -228,7 +228,7 @@ test.each([1, 2, 3])('charges only what the player has confirmed (%i)', async (s
     const after = purse()
     const paid = currencies.map((currency) => before[currency] - after[currency]).filter((due) => due !== 0)
     if (paid.length === 0) return
-    expect({ paid, isConfirmed, isOffered: ware?.isOffered }, told()).toEqual({
+    expect({ paid, isConfirmed, isOffered: ware?.isOffered }, lastSteps()).toEqual({
       paid: asked,
       isConfirmed: true,
       isOffered: true,
@@ -258,10 +258,10 @@ test.each([1, 2, 3])('charges only what the player has confirmed (%i)', async (s
     if (random() < 0.7) await new Promise((resolve) => setTimeout(resolve, pick([0, 0, 0, 20, 20, 200])))
     else continue
 
-    expect(errors.mock.calls, told()).toEqual([])
+    expect(errors.mock.calls, lastSteps()).toEqual([])
     const { wallet, wardrobe } = readPurses()
     await expect
-      .poll(() => document.querySelector('.zorbo-purse')?.textContent, { message: told() })
+      .poll(() => document.querySelector('.zorbo-purse')?.textContent, { message: lastSteps() })
       .toBe(
         [
           wardrobe.coins.toLocaleString(),

@@ -76,7 +76,7 @@ export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
           {...tabPanel('zorbo-shop-shelves', shop.tab)}
           className={`zorbo-shop-shelves ${fadeClass(isSwitching)}`}
         >
-          <ShopShelves key={shown} shop={shop} tab={shown} comesWhole={focusSeason !== null} />
+          <ShopShelves key={shown} shop={shop} tab={shown} rendersAll={focusSeason !== null} />
         </div>
       </div>
     </GamePanel>

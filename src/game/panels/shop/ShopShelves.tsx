@@ -32,15 +32,15 @@ interface ShopShelvesProps {
   shop: Shop
   tab: ShopTab
   /** Whether to render all shelves immediately. By default, all but the first few follow a moment later. */
-  comesWhole: boolean
+  rendersAll: boolean
 }
 
 const firstShelves = 4
 
 /** Everything in a tab that the player owns or could buy today. Pass the tab as its `key`. */
-export function ShopShelves({ shop, tab, comesWhole }: ShopShelvesProps) {
+export function ShopShelves({ shop, tab, rendersAll }: ShopShelvesProps) {
   const { tr } = useI18n()
-  const shown = useDeferredValue(Number.POSITIVE_INFINITY, comesWhole ? undefined : firstShelves)
+  const shown = useDeferredValue(Number.POSITIVE_INFINITY, rendersAll ? undefined : firstShelves)
   const { possessions, worn, choices, choose } = shop
   const owned = new Set(ownedIds(tab, possessions))
   const inUse = {

@@ -1,5 +1,5 @@
 import { type MouseEvent, useCallback, useRef, useState } from 'react'
-import { afterLook } from '#game/account/cloud/lookFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { useRedraw } from '#game/kit/useRedraw.ts'
@@ -12,7 +12,7 @@ import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { isOffered } from '#game/model/shop/offers.ts'
 import { buyRelic, buySkin, buyWardrobeItem } from '#game/model/shop/purchases.ts'
 import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
-import { isSecondHalf } from '#shell/kit/secondHalf.ts'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import {
   findWare,
   listedWares,
@@ -45,7 +45,7 @@ export function useShop() {
 
   const tabs = visibleTabs(possessions)
   if (!tabs.includes(tab)) setTab(tabs[0]!)
-  const kept = withoutWithdrawn(choices, possessions)
+  const kept = replaceWithdrawn(choices, possessions)
   if (kept !== choices) setChoices(kept)
   // A confirmation only buys what the player was asked about, at that price.
   const isStillOffered = armed && armed.offer === offerOf(armed.tab, choices[armed.tab])
@@ -94,13 +94,13 @@ export function useShop() {
         if (offer) setArmed({ tab, offer, at: performance.now() })
         return
       }
-      if (isSecondHalf(press, armed.at)) {
+      if (isDoublePress(press, armed.at)) {
         setArmed({ ...armed, at: performance.now() })
         return
       }
       setArmed(null)
       if (id === null || offer !== armed.offer) return
-      afterLook(id, () => {
+      afterCloudCheck(id, () => {
         // If another device has bought it, the purchase wasn't refused.
         if (!buy[tab](id)) return setIsRefused(!isOwned(tab, id))
         boughtAt.current = performance.now()
@@ -111,7 +111,7 @@ export function useShop() {
     /** Puts the piece on, or takes it off if `id` is null. A relic in use is put away. */
     wear(tab: ShopTab, id: string | null, press: MouseEvent) {
       // The second click of a double click would take off the piece just bought.
-      if (isSecondHalf(press, boughtAt.current)) return
+      if (isDoublePress(press, boughtAt.current)) return
       disarm()
       if (equipWardrobeItem(categories[tab], id)) audioEngine.sfx('ui')
     },
@@ -172,12 +172,12 @@ function choicesOf({ skin, color, acc, trail }: WornLook, possessions: Possessio
 }
 
 /** Replaces selected pieces that are neither owned nor on sale any more with what the player wears. */
-function withoutWithdrawn(choices: Choices, possessions: Possessions): Choices {
-  const isThere = (tab: ShopTab, id: string | null) =>
+function replaceWithdrawn(choices: Choices, possessions: Possessions): Choices {
+  const isAvailable = (tab: ShopTab, id: string | null) =>
     id === null || ownedIds(tab, possessions).includes(id) || offerOf(tab, id) !== null
-  const withdrawn = shopTabs.filter((tab) => !isThere(tab, choices[tab]))
+  const withdrawn = shopTabs.filter((tab) => !isAvailable(tab, choices[tab]))
   if (withdrawn.length === 0) return choices
   const worn = choicesOf(wornLook(), possessions)
-  const instead = (tab: ShopTab) => (isThere(tab, worn[tab]) ? worn[tab] : null)
-  return { ...choices, ...Object.fromEntries(withdrawn.map((tab) => [tab, instead(tab)])) }
+  const replacementFor = (tab: ShopTab) => (isAvailable(tab, worn[tab]) ? worn[tab] : null)
+  return { ...choices, ...Object.fromEntries(withdrawn.map((tab) => [tab, replacementFor(tab)])) }
 }

@@ -91,8 +91,8 @@ export function listedWares(tab: ShopTab, possessions: Possessions): Ware[] {
 export function visibleTabs(possessions: Possessions): ShopTab[] {
   return shopTabs.filter((tab) => {
     if (tab === 'colors' || isShopTabVisible(tab)) return true
-    const own = ownedIds(tab, possessions).filter((id) => !STARTER_ITEMS.includes(id))
-    return waresOf(tab).some(({ id }) => own.includes(id))
+    const nonStarterIds = ownedIds(tab, possessions).filter((id) => !STARTER_ITEMS.includes(id))
+    return waresOf(tab).some(({ id }) => nonStarterIds.includes(id))
   })
 }
 

@@ -55,7 +55,7 @@ export class RestingChoice implements CarouselListener {
   }
 
   /** Drops the tile that is moving to the middle, because the player has changed the look with another control. */
-  overrule(): void {
+  cancelMove(): void {
     if (this.mover === 'player' && !this.isHeld) this.place(this.wearing.chosen(this.rested))
   }
 
@@ -144,11 +144,11 @@ export class RestingChoice implements CarouselListener {
   }
 
   private rest(tile: Tile): void {
-    const isPlayers = this.mover === 'player'
+    const wasMovedByPlayer = this.mover === 'player'
     const isNew = tile !== this.rested
     this.end()
     this.rested = tile
-    if (!isPlayers) return
+    if (!wasMovedByPlayer) return
     if (tile && isNew) this.wearing.choose(tile)
     // The player may wear something else by now, or the tile couldn't be put on.
     this.follow()

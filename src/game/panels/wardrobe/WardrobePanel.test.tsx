@@ -26,10 +26,10 @@ const middle = () => {
   return centred && (centred.dataset.item ?? centred.title)
 }
 
-const holdTime = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+const fakeTimers = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
 
 /** Waits until the row has stopped, then long enough for the tile in the middle to be chosen. */
-async function letRowRest() {
+async function waitForRow() {
   const row = document.querySelector('.zorbo-visual-list')!
   let place: number
   do {
@@ -87,11 +87,11 @@ test('does not put a relic back into use when only the focus moves', async () =>
   await expect.poll(middle).toBe('relic_dice')
   await tile('Dado Encantado').click()
   expect(wornItems('relics')).toEqual([null])
-  holdTime()
+  fakeTimers()
   await userEvent.keyboard('{Tab}{Tab}')
   await userEvent.tab({ shift: true })
   await userEvent.tab({ shift: true })
-  await letRowRest()
+  await waitForRow()
   expect(wornItems('relics')).toEqual([null])
   ;(tile('Dado Encantado').element() as HTMLElement).focus()
   await userEvent.keyboard('{ArrowRight}')
@@ -123,9 +123,9 @@ test('taking everything off also cancels the choice of the tile that is moving t
   await open()
   await tab('Rastros').click()
   await expect.poll(middle).toBe('Nenhum')
-  holdTime()
+  fakeTimers()
   ;(page.getByRole('button', { name: 'Próximos visuais' }).element() as HTMLElement).click()
   ;(page.getByRole('button', { name: 'Guardar tudo' }).element() as HTMLElement).click()
-  await letRowRest()
+  await waitForRow()
   expect([wornLook().trail, middle()]).toEqual([null, 'Nenhum'])
 })

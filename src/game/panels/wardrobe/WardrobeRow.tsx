@@ -15,7 +15,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { RestingChoice } from './RestingChoice.ts'
 import { WardrobeTile } from './WardrobeTile.tsx'
-import { watchHands } from './watchHands.ts'
+import { watchInput } from './watchInput.ts'
 
 const texts = {
   previous: trilingual('Visuais anteriores', 'Previous looks', 'Aspectos anteriores'),
@@ -121,11 +121,11 @@ function useChoice(
     })
     row.current!.listener = made
     choice.current = made
-    const stopWatching = watchHands(list.current!, made)
-    const overrule = () => made.overrule()
-    window.addEventListener('zorbo-visuals-changed', overrule)
+    const stopWatching = watchInput(list.current!, made)
+    const cancelMove = () => made.cancelMove()
+    window.addEventListener('zorbo-visuals-changed', cancelMove)
     return () => {
-      window.removeEventListener('zorbo-visuals-changed', overrule)
+      window.removeEventListener('zorbo-visuals-changed', cancelMove)
       stopWatching()
       made.finish()
     }

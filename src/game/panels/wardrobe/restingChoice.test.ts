@@ -11,14 +11,14 @@ const pitch = 104
 const frameMs = 16
 const tileCount = 12
 
-interface PlayedTile {
+interface SimulatedTile {
   place: number
   isConnected: boolean
 }
 
 /** A wardrobe of twelve pieces, whose row scrolls as in a browser: scripts can't stop its momentum. */
-class PlayedRow {
-  readonly tiles: PlayedTile[] = Array.from({ length: tileCount }, (_, index) => ({
+class SimulatedRow {
+  readonly tiles: SimulatedTile[] = Array.from({ length: tileCount }, (_, index) => ({
     place: index,
     isConnected: true,
   }))
@@ -34,16 +34,16 @@ class PlayedRow {
   constructor() {
     const row = {
       nearest: () => this.tiles[this.place()],
-      neighbour: (tile: PlayedTile, places: number) => this.tiles[clampPlace(tile.place + places)],
-      isCentred: (tile: PlayedTile) => Math.abs(this.wayTo(tile)) < 0.45 * pitch,
-      wayTo: (tile: PlayedTile) => this.wayTo(tile),
-      centre: (tile: PlayedTile, isSmooth = true) => {
+      neighbour: (tile: SimulatedTile, places: number) => this.tiles[clampPlace(tile.place + places)],
+      isCentred: (tile: SimulatedTile) => Math.abs(this.wayTo(tile)) < 0.45 * pitch,
+      wayTo: (tile: SimulatedTile) => this.wayTo(tile),
+      centre: (tile: SimulatedTile, isSmooth = true) => {
         if (!isSmooth && this.left !== tile.place * pitch) this.scrollTo(tile.place * pitch)
         if (!this.hasSwing) this.goal = isSmooth ? tile.place * pitch : null
       },
     }
     const wearing = {
-      choose: ({ place }: PlayedTile) => {
+      choose: ({ place }: SimulatedTile) => {
         if (this.isHeld) throw new Error('chose a tile while a finger was on the row')
         this.worn = place
         this.changes += 1
@@ -69,14 +69,14 @@ class PlayedRow {
   }
 
   /** A finger drags the row, rests on it for a while, and lets go. */
-  swipe(places: number, restMs = 0, beneathIt = () => {}): void {
+  swipe(places: number, restMs = 0, duringSwipe = () => {}): void {
     this.choice.hold()
     this.isHeld = true
     this.stand()
     this.choice.grabbed()
     this.scrollTo(this.left + (places * pitch) / 2)
     this.wait(50 + restMs)
-    beneathIt()
+    duringSwipe()
     this.isHeld = false
     this.choice.release()
     this.goal = clampPlace(this.left / pitch + (restMs === 0 ? places / 2 : 0)) * pitch
@@ -92,9 +92,9 @@ class PlayedRow {
   }
 
   /** Presses the button that takes everything off, or the one that puts on a complete set. */
-  dressOtherwise(place: number): void {
+  changeWholeLook(place: number): void {
     this.worn = clampPlace(place)
-    this.choice.overrule()
+    this.choice.cancelMove()
     this.choice.follow()
   }
 
@@ -109,7 +109,7 @@ class PlayedRow {
     this.hasSwing = false
   }
 
-  private wayTo(tile: PlayedTile): number {
+  private wayTo(tile: SimulatedTile): number {
     return tile.place * pitch - this.left
   }
 
@@ -123,7 +123,7 @@ function clampPlace(place: number): number {
   return clamp(Math.round(place), 0, tileCount - 1)
 }
 
-const moves: Readonly<Record<string, (row: PlayedRow, n: number) => void>> = {
+const moves: Readonly<Record<string, (row: SimulatedRow, n: number) => void>> = {
   wait: (row, n) => row.wait(n * 500),
   flick: (row, n) => row.swipe(8 * n - 4),
   swipe: (row, n) => row.swipe(4 * n - 2, 600),
@@ -132,13 +132,13 @@ const moves: Readonly<Record<string, (row: PlayedRow, n: number) => void>> = {
   press: (row, n) => row.press(row.place() + (n < 0.3 ? -1 : n > 0.7 ? 1 : 0)),
   step: (row, n) => row.choice.step(n < 0.5 ? -1 : 1),
   'wear elsewhere': (row, n) => row.wearElsewhere(n * tileCount),
-  'dress otherwise': (row, n) => row.dressOtherwise(n * tileCount),
+  'dress otherwise': (row, n) => row.changeWholeLook(n * tileCount),
   resize: (row) => row.choice.resized(),
 }
 
 /** Returns the fault found once the row has come to rest, if any. */
 function play(steps: readonly (readonly [move: string, n: number])[]): string | undefined {
-  const row = new PlayedRow()
+  const row = new SimulatedRow()
   for (const [move, n] of steps) moves[move]!(row, n)
   row.wait(3000)
   const { changes } = row
@@ -184,7 +184,7 @@ test.each([
 })
 
 test('if the row disappears, the tile pressed last is worn immediately, not one that it passes', () => {
-  const row = new PlayedRow()
+  const row = new SimulatedRow()
   row.choice.step(1)
   row.choice.step(1)
   row.wait(60)
@@ -193,7 +193,7 @@ test('if the row disappears, the tile pressed last is worn immediately, not one 
 })
 
 test('a tile that only has the keyboard focus is not worn', () => {
-  const row = new PlayedRow()
+  const row = new SimulatedRow()
   row.choice.focused(row.tiles[8] as never)
   row.wait(2000)
   expect([row.place(), row.worn]).toEqual([8, 3])

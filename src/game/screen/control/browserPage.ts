@@ -29,26 +29,26 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
     width: () => innerWidth,
     holdsPointer: () => document.pointerLockElement !== null && document.pointerLockElement === section(),
     lockPointer() {
-      if (matchMedia('(pointer: fine)').matches) quietly(() => section()?.requestPointerLock?.())
+      if (matchMedia('(pointer: fine)').matches) ignoreRejection(() => section()?.requestPointerLock?.())
     },
     unlockPointer: () => document.exitPointerLock(),
     openStore() {
-      const address = storeAddress()
+      const address = storePageUrl()
       // The store's frame may forbid leaving the page.
-      if (address) quietly(() => window.top?.location.assign(address))
+      if (address) ignoreRejection(() => window.top?.location.assign(address))
     },
     tellStoreItCloses: () =>
-      quietly(() => window.parent.postMessage({ type: 'zorbo:close', url: storeAddress() }, '*')),
+      ignoreRejection(() => window.parent.postMessage({ type: 'zorbo:close', url: storePageUrl() }, '*')),
     closeOtherPanels: () => announce('zorbo:close-panels'),
   }
 }
 
 /** Returns the address of the game's page at the store, or null if the configured address isn't valid. */
-export function storeAddress(): string | null {
+export function storePageUrl(): string | null {
   return itchPageUrl()
 }
 
-async function quietly(action: () => unknown): Promise<void> {
+async function ignoreRejection(action: () => unknown): Promise<void> {
   try {
     await action()
   } catch {}

@@ -9,17 +9,17 @@ import type { CardOffer } from './gameState.ts'
  * How long new cards ignore presses, so that players who are still steering don't pick one by accident. It is shorter
  * for further offers: players are already looking at the cards.
  */
-const unseenMs = { first: 800, next: 400 }
+const ignorePressesMs = { first: 800, next: 400 }
 
 /** Offers cards before and during a Roguelike run, and applies the ones that the player picks. */
 export class CardPicks {
   private readonly core: GameCore
-  private readonly goOn: () => void
+  private readonly onDone: () => void
 
-  /** `goOn` is called once there is nothing left to pick. */
-  constructor(core: GameCore, goOn: () => void) {
+  /** `onDone` is called once there is nothing left to pick. */
+  constructor(core: GameCore, onDone: () => void) {
     this.core = core
-    this.goOn = goOn
+    this.onDone = onDone
   }
 
   /** Starts the opening picks. Returns false if the run starts without any. */
@@ -48,7 +48,7 @@ export class CardPicks {
     world.applyCard(id)
     run.counters.picks += 1
     if (card.treasure) run.counters.treasures += 1
-    state.change({ cooldownIds: world.cooldowns().map((ring) => ring.id), ...heldCards(world) })
+    state.change({ cooldownIds: world.cooldowns().map((ring) => ring.id), ...copyRunCards(world) })
     around.audio.sfx('reward')
     if (offer.opening) {
       world.startPicks = Math.max(0, world.startPicks - 1)
@@ -85,7 +85,7 @@ export class CardPicks {
 
   private close(): void {
     this.clear()
-    this.goOn()
+    this.onDone()
   }
 
   private offer(cards: readonly CardDef[], isOpening: boolean, locked: string | null = null): boolean {
@@ -107,7 +107,9 @@ export class CardPicks {
     }
     const isFirst = state.view().offer === null
     state.change({ offer })
-    timers.after(isFirst ? unseenMs.first : unseenMs.next, 'cards', () => this.change({ takesPresses: true }))
+    timers.after(isFirst ? ignorePressesMs.first : ignorePressesMs.next, 'cards', () =>
+      this.change({ takesPresses: true }),
+    )
     return true
   }
 
@@ -116,15 +118,15 @@ export class CardPicks {
     return mode === 'start' || mode === 'draft' ? offer : null
   }
 
-  private change(members: Partial<CardOffer>): void {
+  private change(changes: Partial<CardOffer>): void {
     const { state } = this.core
     const { offer } = state.view()
-    if (offer) state.change({ offer: { ...offer, ...members } })
+    if (offer) state.change({ offer: { ...offer, ...changes } })
   }
 }
 
 /** Returns copies of the run's cards for the screen's state. */
-export function heldCards({ cards, cardOrder }: GameWorld) {
+export function copyRunCards({ cards, cardOrder }: GameWorld) {
   return { cards: { ...cards }, cardOrder: [...cardOrder] }
 }
 
@@ -135,13 +137,13 @@ function drawCards(world: GameWorld): CardDef[] {
 /** Returns new cards for a reroll. A locked card keeps its place. */
 function redrawCards(world: GameWorld, { cards, locked }: CardOffer): CardDef[] {
   const place = cards.findIndex(({ id }) => id === locked)
-  const kept = cards[place]
-  if (!kept) return drawCards(world)
+  const lockedCard = cards[place]
+  if (!lockedCard) return drawCards(world)
   // The kept card counts as complete and is excluded, so it can't be drawn a second time.
-  const levels = { ...world.cards, [kept.id]: kept.max }
-  const canOffer = (id: string) => id !== kept.id && world.canOffer(id)
+  const levels = { ...world.cards, [lockedCard.id]: lockedCard.max }
+  const canOffer = (id: string) => id !== lockedCard.id && world.canOffer(id)
   const others = drawCardOffer(levels, Math.random, world.alt, offerSize(world) - 1, canOffer)
-  return [...others.slice(0, place), kept, ...others.slice(place)]
+  return [...others.slice(0, place), lockedCard, ...others.slice(place)]
 }
 
 function offerSize(world: GameWorld): number {

@@ -5,7 +5,7 @@ import { isWipedSince } from '#game/model/progress/reset.ts'
 import type { Lang } from '#shell/languages.ts'
 import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
-import { shownFormat } from './whatShows.ts'
+import { shownFormat } from './visibleParts.ts'
 
 /** A language counts for its badge once the player has climbed this far since first using it in the run. */
 const languageMetres = 600
@@ -20,10 +20,10 @@ export function watchConditions({ view, world }: GameController): () => void {
   let languages: Partial<Record<Lang, number>> = {}
 
   return () => {
-    const present = view().run
-    if (!present || world.over || isWipedSince(present.wipe)) return
-    if (present !== run) {
-      run = present
+    const currentRun = view().run
+    if (!currentRun || world.over || isWipedSince(currentRun.wipe)) return
+    if (currentRun !== run) {
+      run = currentRun
       since = {}
       languages = {}
     }
@@ -37,8 +37,8 @@ export function watchConditions({ view, world }: GameController): () => void {
     // A language counts from where it was first used, even if others were used in between.
     languages[world.language] ??= height
     const isLanguageMet = height - languages[world.language]! >= languageMetres
-    recordGearAchievements(present.look, world.adventure, met, isLanguageMet ? world.language : '', height)
-    recordInRunAchievements(world.ach, present.countedInRun, height)
+    recordGearAchievements(currentRun.look, world.adventure, met, isLanguageMet ? world.language : '', height)
+    recordInRunAchievements(world.ach, currentRun.countedInRun, height)
   }
 
   function conditionsNow(): Record<AchievementSetting, boolean> {

@@ -32,7 +32,7 @@ export function followModes(
     writeHud(game)
   }
 
-  const unfollow = game.subscribe(() => {
+  const unsubscribe = game.subscribe(() => {
     const before = shown
     shown = game.view()
     const { mode, countdown, settings, isFullScreen } = shown
@@ -47,7 +47,7 @@ export function followModes(
   })
   startLoop()
   return () => {
-    unfollow()
+    unsubscribe()
     stopLoop()
   }
 }

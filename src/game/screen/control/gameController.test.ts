@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
-import { ownRelics } from '#game/world/sim/playedRun.fixture.ts'
+import { storeRelics } from '#game/world/sim/playedRun.fixture.ts'
 import { PlayedGame } from './gameHistories.fixture.ts'
 
-beforeEach(() => ownRelics([]))
+beforeEach(() => storeRelics([]))
 
 /** Opens the lobby in one mode, after the splash. */
 function lobby(adventure = false) {
@@ -13,15 +13,15 @@ function lobby(adventure = false) {
 }
 
 function climb(adventure = false) {
-  const lobbyOf = lobby(adventure)
-  lobbyOf.game.pressPlay()
-  const { offer } = lobbyOf.game.view()
-  if (offer) lobbyOf.game.cards.pick(offer.cards[0]!.id)
-  lobbyOf.clock.advance(4000)
-  expect(lobbyOf.mode()).toBe('playing')
+  const lobbyGame = lobby(adventure)
+  lobbyGame.game.pressPlay()
+  const { offer } = lobbyGame.game.view()
+  if (offer) lobbyGame.game.cards.pick(offer.cards[0]!.id)
+  lobbyGame.clock.advance(4000)
+  expect(lobbyGame.mode()).toBe('playing')
   // The hero stays in the air, so that nothing happens to him.
-  lobbyOf.game.world.step = () => {}
-  return lobbyOf
+  lobbyGame.game.world.step = () => {}
+  return lobbyGame
 }
 
 test('has a long intro for the first climb, and a short one for the next', () => {
@@ -74,7 +74,7 @@ test('lets a run pause for five minutes, and after that only if the player is aw
 })
 
 test('offers the opening picks that the relics give, then counts down', () => {
-  ownRelics(['relic_heart', 'relic_prism'])
+  storeRelics(['relic_heart', 'relic_prism'])
   const { game, clock, mode } = lobby(true)
   game.pressPlay()
   const first = game.view().offer!

@@ -15,7 +15,7 @@ import type { PresentationPose } from '#game/world/sim/types.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
-import { CardPicks, heldCards } from './cardPicks.ts'
+import { CardPicks, copyRunCards } from './cardPicks.ts'
 import type { GameCore } from './gameCore.ts'
 import { type GameState, initialGameState, type Panel, type RunNotes, type RunResults } from './gameState.ts'
 import { LobbyPopups } from './lobbyPopups.ts'
@@ -26,7 +26,7 @@ import { RunningSettings } from './runningSettings.ts'
 import { Steering } from './steering.ts'
 import type { Cancel, Surroundings } from './surroundings.ts'
 import { Timers } from './timers.ts'
-import { listenToWorld } from './worldNews.ts'
+import { listenToWorld } from './worldEvents.ts'
 
 const modeKey = 'zorboclimb.mode'
 const fullScreenKey = 'zorboclimb.full'
@@ -121,7 +121,7 @@ export class GameController implements Observable<GameState> {
     this.popups.start(this.showedSplash ? 8200 : 1800)
     this.stopFollowing = this.state.subscribe(() => {
       this.pauses.watchClock()
-      this.music.follow()
+      this.music.update()
     })
     this.timers.after(soundDelayMs, 'sound', () => this.startSound())
   }
@@ -211,7 +211,7 @@ export class GameController implements Observable<GameState> {
       gained: null,
       results: null,
       homecoming: null,
-      ...heldCards(world),
+      ...copyRunCards(world),
     })
     if (this.cards.openOpening()) {
       this.setRunMode('start')
@@ -416,7 +416,7 @@ export class GameController implements Observable<GameState> {
       this.around.recordOwnership()
       this.refreshProgress()
     }
-    return { panel: null, focusedSeason: null, ...this.popups.without() }
+    return { panel: null, focusedSeason: null, ...this.popups.dismiss() }
   }
 
   /** Handles the dock's buttons. The middle one, `play`, closes any open panel. */

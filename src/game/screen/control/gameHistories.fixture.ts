@@ -10,7 +10,7 @@ import type { Panel, RunNotes, RunResults } from './gameState.ts'
 import type { LobbyPopup } from './lobbyPopups.ts'
 import { PlayerInput } from './playerInput.ts'
 import type { Cancel, Clock, GameAudio, GamePage } from './surroundings.ts'
-import { whatShows } from './whatShows.ts'
+import { getVisibleParts } from './visibleParts.ts'
 
 /** Plays a history. Resolves with the first fault, if any. */
 export const playHistory: Play = async (steps, seed) => {
@@ -154,7 +154,7 @@ export class PlayedGame {
     page.dialog = false
     for (let tries = 0; tries < 40; tries++) {
       const { mode, offer } = game.view()
-      const shown = whatShows(game.view())
+      const shown = getVisibleParts(game.view())
       if (mode === 'playing' && !game.world.over) return
       if (game.view().popup) this.putPopupOff()
       else if (game.view().panel) game.closePanel()
@@ -329,31 +329,31 @@ const steps: Record<string, Act> = {
   },
   'press play'() {
     const { mode, popup } = this.game.view()
-    const shown = whatShows(this.game.view())
+    const shown = getVisibleParts(this.game.view())
     if (this.page.dialog || popup || (mode !== 'ready' && shown.pause !== 'card')) return
     if (mode === 'ready' && !shown.playButton) return
     this.game.pressPlay()
   },
   'press pause'() {
-    if (whatShows(this.game.view()).pauseButton) this.game.pauses.request()
+    if (getVisibleParts(this.game.view()).pauseButton) this.game.pauses.request()
   },
   'press play again'() {
-    const shown = whatShows(this.game.view())
+    const shown = getVisibleParts(this.game.view())
     if (shown.results && shown.resultsVisible && !shown.afterRun) this.game.pressPlayAgain()
   },
   'end run'(n) {
-    if (whatShows(this.game.view()).pause !== 'card') return
+    if (getVisibleParts(this.game.view()).pause !== 'card') return
     this.game.askToEndRun()
     if (n < 0.3) this.game.keepRun()
     else if (n < 0.9) this.game.endRun()
   },
   'pick a card'(n) {
-    const shown = whatShows(this.game.view())
+    const shown = getVisibleParts(this.game.view())
     const { offer } = this.game.view()
     if ((shown.draft || shown.openingPicks) && offer) this.game.cards.pick(one(offer.cards, n).id)
   },
   'change cards'() {
-    const shown = whatShows(this.game.view())
+    const shown = getVisibleParts(this.game.view())
     if (shown.draft || shown.openingPicks) this.game.cards.reroll()
   },
   'lock a card'(n) {
@@ -373,11 +373,11 @@ const steps: Record<string, Act> = {
     this.game.closePanel()
   },
   'close news'() {
-    const { afterRun } = whatShows(this.game.view())
+    const { afterRun } = getVisibleParts(this.game.view())
     if (afterRun) this.game.closeNews(afterRun)
   },
   'open settings'() {
-    if (whatShows(this.game.view()).rightControlsVisible && !this.game.view().popup) {
+    if (getVisibleParts(this.game.view()).rightControlsVisible && !this.game.view().popup) {
       this.page.dialog = true
       this.game.pauses.request()
     }
@@ -397,7 +397,8 @@ const steps: Record<string, Act> = {
   'ask for the daily rewards'() {
     const { popup } = this.game.view()
     const { hidden, dialog, measures, inSight } = this.page
-    if (hidden || dialog || measures || !inSight || popup || !whatShows(this.game.view()).lobbyPills) return
+    if (hidden || dialog || measures || !inSight || popup || !getVisibleParts(this.game.view()).lobbyPills)
+      return
     this.game.popups.openDaily()
     if (this.game.view().popup !== 'daily') this.problem = 'does not open the daily rewards'
   },

@@ -16,6 +16,6 @@ test.each([
     'a finger after a mouse',
     'press play 0, touch down 0.9, wait 0.9, wait 0.5, move the mouse 0.64, touch move 0.76',
   ],
-])('works for %s', async (_, told) => {
-  expect(await playHistory(readHistory(told), 5)).toBeUndefined()
+])('works for %s', async (_, history) => {
+  expect(await playHistory(readHistory(history), 5)).toBeUndefined()
 })

@@ -1,7 +1,7 @@
 import { createContext, createRef, type RefObject, useContext, useDeferredValue } from 'react'
 import type { GameController } from './gameController.ts'
 import type { GameState } from './gameState.ts'
-import { type Shown, whatShows } from './whatShows.ts'
+import { getVisibleParts, type VisibleParts } from './visibleParts.ts'
 
 /** The elements that the game's loops move, resize and draw on. Pass each one as a `ref`. */
 export interface GameParts {
@@ -36,7 +36,7 @@ interface GameOnScreen {
   game: GameController
   parts: GameParts
   state: GameState
-  shown: Shown
+  shown: VisibleParts
 }
 
 export const GameContext = createContext<GameOnScreen | null>(null)
@@ -60,5 +60,5 @@ export function useClimb(): GameOnScreen & { isAhead: boolean } {
   const isFlying = now.state.mode === 'intro'
   // Deferred, so that the intro starts before these components render.
   const isAhead = useDeferredValue(isFlying, false) && isFlying
-  return { ...now, isAhead, shown: isAhead ? whatShows({ ...now.state, mode: 'playing' }) : now.shown }
+  return { ...now, isAhead, shown: isAhead ? getVisibleParts({ ...now.state, mode: 'playing' }) : now.shown }
 }

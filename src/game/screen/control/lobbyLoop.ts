@@ -3,19 +3,19 @@ import { shouldSkipFrame } from '#game/model/performance.ts'
 import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
-import { keepHeroClear } from './heroStand.ts'
+import { createHeroPlacer } from './heroPlacement.ts'
 import { cameraTowards, INTRO_CAMERA_MS, introPose, introWeights } from './lobbyPose.ts'
 import type { Picture } from './picture.ts'
 import type { Cancel, Clock, GamePage } from './surroundings.ts'
-import { layWardrobeOut } from './wardrobeLayout.ts'
-import { isCovering } from './whatShows.ts'
+import { coversLobby } from './visibleParts.ts'
+import { layOutWardrobe } from './wardrobeLayout.ts'
 
 const coveredPollMs = 120
 const wardrobeZoom = 1.8
 /** While only the hero's breathing and the weather move, every other frame is enough. */
-const restMs = 30
+const idleFrameMs = 30
 /** Drawing pauses for this long after input in the wardrobe, so that its rows scroll smoothly. */
-const holdMs = 160
+const inputPauseMs = 160
 
 /** Animates the hero in the lobby, and his flight into the climb. Returns a function that stops it. */
 export function startLobbyLoop(
@@ -26,15 +26,15 @@ export function startLobbyLoop(
   page: GamePage,
 ): Cancel {
   const { world } = game
-  const lobby = restingLobby(game, picture, parts)
+  const lobby = animateLobby(game, picture, parts)
   let last = Number.NEGATIVE_INFINITY
   let drawnAt = Number.NEGATIVE_INFINITY
   resetLobby(parts)
 
   function frame(now: number): void {
     const { mode, panel, settings } = game.view()
-    const isCovered = mode === 'ready' && isCovering(panel)
-    if (isCovered) lobby.arrive()
+    const isCovered = mode === 'ready' && coversLobby(panel)
+    if (isCovered) lobby.finishEntrance()
     if (page.isHidden() || isCovered) {
       cancel = clock.after(coveredPollMs, () => frame(clock.now()))
       return
@@ -65,7 +65,7 @@ export function startLobbyLoop(
 
     if (world.trail && pose.hop > 0) pushTrailPoint(world.trailPts, world.bx, -pose.hop - 10, pose.time)
     else world.trailPts.length = 0
-    if (isMoving || (now - lastWardrobeInput.at > holdMs && now - drawnAt >= restMs)) {
+    if (isMoving || (now - lastWardrobeInput.at > inputPauseMs && now - drawnAt >= idleFrameMs)) {
       drawnAt = now
       game.draw()
     }
@@ -79,14 +79,14 @@ export function startLobbyLoop(
 type Pose = ReturnType<typeof introPose>
 
 /** Animates the lobby's controls and its camera, until the next climb. */
-function restingLobby(game: GameController, picture: Pick<Picture, 'layouts'>, parts: GameParts) {
+function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, parts: GameParts) {
   const { world } = game
-  const standing = keepHeroClear(world, parts)
+  const heroPlacer = createHeroPlacer(world, parts)
   let layout = -1
   let placeBrand = brandPlacer(parts)
   return {
     /** Completes the lobby's entrance immediately. A key may open a panel during it, and the panel needs the dock. */
-    arrive(): void {
+    finishEntrance(): void {
       if (game.view().splash !== 'gone' || game.splashFadedAt === 0) return
       game.splashFadedAt = 0
       showLobby(parts, 1)
@@ -104,21 +104,21 @@ function restingLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
       layout = picture.layouts
       if (panel === null) {
         const defaultPose = { ...pose }
-        approach(defaultPose, 0, world.viewHeight)
-        standing.look(defaultPose, now, isNewLayout, isStill)
+        moveCamera(defaultPose, 0, world.viewHeight)
+        heroPlacer.update(defaultPose, now, isNewLayout, isStill)
       }
-      const stand = standing.step(passedMs)
-      approach(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)
+      const placement = heroPlacer.step(passedMs)
+      moveCamera(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)
       // In the wardrobe, no lobby controls are left that could cover the hero.
-      const among = 1 - (isStill ? target : game.wardrobeZoom)
-      pose.zoom *= 1 + (stand.size - 1) * among
-      pose.cameraY += stand.cameraY * among + (1 - weights.camera) * world.viewHeight * 2.4
+      const lobbyShare = 1 - (isStill ? target : game.wardrobeZoom)
+      pose.zoom *= 1 + (placement.size - 1) * lobbyShare
+      pose.cameraY += placement.cameraY * lobbyShare + (1 - weights.camera) * world.viewHeight * 2.4
 
       if (isNewLayout) placeBrand = brandPlacer(parts)
       showLobby(parts, weights.controls)
       placeBrand(weights)
-      if (panel === 'wardrobe') layWardrobeOut(game, parts)
-      return weights.camera < 1 || game.wardrobeZoom !== target || stand.isMoving
+      if (panel === 'wardrobe') layOutWardrobe(game, parts)
+      return weights.camera < 1 || game.wardrobeZoom !== target || placement.isMoving
     },
   }
 }
@@ -127,7 +127,7 @@ function restingLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
  * Moves the lobby's camera: `near` is 1 for a close-up in the wardrobe, and 0 for the lobby, where the hero stands a
  * little lower.
  */
-function approach(pose: Pose, near: number, viewHeight: number): void {
+function moveCamera(pose: Pose, near: number, viewHeight: number): void {
   pose.zoom += (wardrobeZoom - pose.zoom) * near
   pose.cameraY += ((viewHeight * 0.1) / wardrobeZoom - pose.cameraY) * near
   pose.cameraY += viewHeight * 0.07 * (1 - near)
@@ -171,20 +171,20 @@ function fade(element: HTMLElement | null, opacity: number, transform: string): 
 
 /** Returns a function that flies the wordmark from the middle of the field to its place. */
 function brandPlacer({ brand }: GameParts) {
-  let way: { x: number; y: number; scale: number } | null = null
+  let offset: { x: number; y: number; scale: number } | null = null
   return ({ dock, logo }: { dock: number; logo: number }) => {
     const element = brand.current
     const field = element?.offsetParent
     if (!element || !field) return
-    way ??= wayFrom(field, element)
+    offset ??= offsetFromCentre(field, element)
     const left = 1 - dock
-    element.style.transform = `translate(${way.x * left}px, ${way.y * left}px) scale(${1 + (way.scale - 1) * left})`
+    element.style.transform = `translate(${offset.x * left}px, ${offset.y * left}px) scale(${1 + (offset.scale - 1) * left})`
     element.style.opacity = String(logo)
     element.dataset.docked = String(dock === 1)
   }
 }
 
-function wayFrom(field: Element, { offsetWidth, offsetHeight }: HTMLElement) {
+function offsetFromCentre(field: Element, { offsetWidth, offsetHeight }: HTMLElement) {
   return {
     x: (field.clientWidth - offsetWidth) / 2 - 8,
     y: field.clientHeight * 0.4 - offsetHeight / 2 - 8,

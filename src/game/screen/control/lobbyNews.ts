@@ -4,7 +4,7 @@ import { dailyRewardStatus } from '#game/model/daily/dailyRewards.ts'
 import { isSeasonPassSeen } from '#game/model/pass/seasonPass.ts'
 import type { LobbyPopup } from './lobbyPopups.ts'
 
-const news: Readonly<Record<LobbyPopup, () => boolean>> = {
+const hasNews: Readonly<Record<LobbyPopup, () => boolean>> = {
   season: () => nextUnseenSeason() !== null,
   pass: () => !isSeasonPassSeen(),
   daily: () => dailyRewardStatus().available && saoPauloDate(new Date()) !== dayPutOff,
@@ -15,7 +15,7 @@ let dayPutOff = ''
 
 /** Returns whether the pop-up has something new that the player has not put off. */
 export function isDue(popup: LobbyPopup): boolean {
-  return news[popup]()
+  return hasNews[popup]()
 }
 
 /** Keeps the daily rewards from opening by themselves again today. Called when they close, claimed or not. */

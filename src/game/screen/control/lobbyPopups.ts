@@ -4,7 +4,7 @@ import type { GameCore } from './gameCore.ts'
 const popups = ['season', 'pass', 'daily'] as const
 export type LobbyPopup = (typeof popups)[number]
 
-const lookEveryMs = 500
+const checkIntervalMs = 500
 /** Pop-ups wait this long after a press, which may open something itself. */
 const afterPressMs = 700
 
@@ -24,17 +24,17 @@ export class LobbyPopups {
   /** Starts checking for pop-ups after a delay, so that players see the lobby first. */
   start(delayMs: number): void {
     this.hasOpenedDaily = false
-    this.lookAfter(delayMs)
+    this.checkAfter(delayMs)
   }
 
   recordPress(): void {
     this.pressedAt = this.core.around.clock.now()
   }
 
-  private lookAfter(ms: number): void {
+  private checkAfter(ms: number): void {
     this.core.timers.after(ms, 'popups', () => {
       this.openNext()
-      this.lookAfter(lookEveryMs)
+      this.checkAfter(checkIntervalMs)
     })
   }
 
@@ -64,11 +64,11 @@ export class LobbyPopups {
 
   /** Called by a pop-up that has nothing left to show. */
   close = (popup: LobbyPopup): void => {
-    if (this.core.state.view().popup === popup) this.core.state.change(this.without())
+    if (this.core.state.view().popup === popup) this.core.state.change(this.dismiss())
   }
 
   /** Returns the state change that closes the open pop-up. Daily rewards then count as put off for the day. */
-  without(): { popup: null } {
+  dismiss(): { popup: null } {
     if (this.core.state.view().popup === 'daily') this.core.around.putOffDailyReward()
     return { popup: null }
   }

@@ -50,7 +50,7 @@ export class Pauses {
    * Whether the run stays paused until the player resumes it. Pause time then counts down, and a key resumes the run.
    * After a speed test, only the pause screen's button does.
    */
-  get isByPlayer(): boolean {
+  get waitsForPlayer(): boolean {
     const { mode, countdown, isTestFinished } = this.core.state.view()
     return mode === 'paused' && !countdown && !isTestFinished && !this.core.world.over
   }
@@ -97,7 +97,7 @@ export class Pauses {
 
   watchClock(): void {
     const { timers } = this.core
-    if (!this.isByPlayer) timers.cancel('pauseClock')
+    if (!this.waitsForPlayer) timers.cancel('pauseClock')
     else if (!timers.has('pauseClock')) timers.after(1000, 'pauseClock', () => this.countSecond())
   }
 
@@ -120,8 +120,8 @@ export class Pauses {
   }
 
   setTestDone(isDone: boolean): void {
-    const isNews = isDone && !this.isTestDone
+    const hasJustFinished = isDone && !this.isTestDone
     this.isTestDone = isDone
-    if (isNews) this.force(true)
+    if (hasJustFinished) this.force(true)
   }
 }

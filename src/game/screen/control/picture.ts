@@ -8,7 +8,7 @@ import { defaultWidth } from '#game/world/sim/worldOps.ts'
 import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
-import { shownFormat } from './whatShows.ts'
+import { shownFormat } from './visibleParts.ts'
 
 /** Maximum width of text in the middle of the picture, in world units. */
 const maxTextWidth = 336
@@ -28,7 +28,7 @@ export class Picture {
   private scenery: { scale: number; gameHeight: number; gameTop: number } | null = null
   private isSceneryDue = false
   /** Everything that the picture depended on at the last fit. */
-  private fitted = ''
+  private lastFit = ''
   /** Alternates with every frame: during a climb, the scenery is only drawn every other frame. */
   private isOdd = false
 
@@ -78,8 +78,8 @@ export class Picture {
       this.scenery,
       settings,
     ])
-    if (fitted === this.fitted) return false
-    this.fitted = fitted
+    if (fitted === this.lastFit) return false
+    this.lastFit = fitted
     return true
   }
 
@@ -87,7 +87,7 @@ export class Picture {
     const { world, pose } = this.game
     const { canvas, backdrop } = this.parts
     // Nothing can be seen before the first fit.
-    if (!canvas.current || !this.fitted) return
+    if (!canvas.current || !this.lastFit) return
     const isDark = isDarkTheme()
     world.pixel = isPixelFx(this.game.view().settings.style)
     this.isOdd = !this.isOdd
@@ -160,13 +160,13 @@ export class Picture {
       resize(scenery, 1, 1)
       return
     }
-    const around = scenery.getBoundingClientRect()
+    const backdropBox = scenery.getBoundingClientRect()
     const ratio = canvas.width / box.width
-    resize(scenery, around.width * ratio, around.height * ratio)
+    resize(scenery, backdropBox.width * ratio, backdropBox.height * ratio)
     this.scenery = {
       scale: canvas.width / this.game.world.worldWidth,
       gameHeight: canvas.height,
-      gameTop: (box.top - around.top) * ratio,
+      gameTop: (box.top - backdropBox.top) * ratio,
     }
     this.isSceneryDue = true
   }
@@ -178,8 +178,8 @@ export class Picture {
  */
 function controlsBottom(fieldWidth: number, fieldHeight: number, pixelsPerUnit: number): number {
   if (fieldHeight < 480 && fieldWidth > 1.4 * fieldHeight) return 52
-  const beside = (fieldWidth - maxTextWidth * pixelsPerUnit) / 2
-  return beside > 60 ? 80 : 124
+  const spaceBeside = (fieldWidth - maxTextWidth * pixelsPerUnit) / 2
+  return spaceBeside > 60 ? 80 : 124
 }
 
 /** Resizes a canvas only if necessary, because resizing clears it. */

@@ -34,7 +34,7 @@ export function startPlayLoop(
 
   function frame(now: number): void {
     cancel = clock.onFrame(frame)
-    meter.see(now)
+    meter.countCallback(now)
     if (last === null) {
       last = now
       picture.draw()
@@ -67,7 +67,7 @@ export function startPlayLoop(
     }
     const drawnAt = clock.now()
     picture.draw()
-    meter.count(now, elapsed, clock.now() - drawnAt)
+    meter.countFrame(now, elapsed, clock.now() - drawnAt)
 
     sinceHud += dt
     if (sinceHud <= hudSeconds) return
@@ -118,11 +118,11 @@ function measureFrames({ hud, view }: GameController) {
   let drawingMs = 0
   return {
     /** Call this for skipped frames too: they show the display's refresh rate. */
-    see(now: number): void {
+    countCallback(now: number): void {
       callbacks += 1
       since ??= now
     },
-    count(now: number, elapsed: number, drawing: number): void {
+    countFrame(now: number, elapsed: number, drawing: number): void {
       frames += 1
       totalMs += elapsed
       drawingMs += drawing

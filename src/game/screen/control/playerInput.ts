@@ -57,7 +57,7 @@ export class PlayerInput {
       return
     }
     if (!isPlaying) return
-    game.steering.count(event.isTrusted)
+    game.steering.countInput(event.isTrusted)
     const direction = directions.get(event.key)
     if (direction) game.steering.pressKey(direction)
     if (direction || (scrollKeys.includes(event.key) && !isOnControl)) event.preventDefault()
@@ -90,7 +90,7 @@ export class PlayerInput {
     const isLocked = this.checkPointerLock()
     if (!isLocked) steering.recordMouse(event.clientX)
     if (game.view().mode !== 'playing') return
-    steering.count(event.isTrusted)
+    steering.countInput(event.isTrusted)
     if (isLocked) steering.moveLocked(event.movementX)
     else steering.moveMouse(event.clientX)
   }
@@ -109,7 +109,7 @@ export class PlayerInput {
     game.pauses.comeBack()
     game.unlockSound()
     const isMouse = event.pointerType === 'mouse'
-    steering.recordHand(!isMouse)
+    steering.recordInputDevice(!isMouse)
     if (isMouse) {
       if (target === 'picture' && (mode === 'playing' || countdown)) steering.lockPointer()
       return
@@ -125,7 +125,7 @@ export class PlayerInput {
     const finger = { id: event.pointerId, x: event.clientX }
     steering.recordTouch(finger, false)
     if (this.game.view().mode !== 'playing') return
-    steering.count(event.isTrusted)
+    steering.countInput(event.isTrusted)
     steering.moveTouch(finger)
   }
 
@@ -136,6 +136,6 @@ export class PlayerInput {
 
   private mayResume(): boolean {
     const { pauses, steering } = this.game
-    return pauses.isByPlayer && !this.hadDialog && !steering.guard.blocksResume(this.clock.now())
+    return pauses.waitsForPlayer && !this.hadDialog && !steering.guard.blocksResume(this.clock.now())
   }
 }

@@ -2,34 +2,37 @@ import type { GameController } from './gameController.ts'
 
 /** Makes the game's buttons ignore accidental presses, and react to every finger. */
 export function listenToPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
-  ignoreBlindPresses(game, section, signal)
-  hearEveryFinger(section, signal)
+  ignoreAccidentalPresses(game, section, signal)
+  enableMultiTouchClicks(section, signal)
 }
 
 /**
  * Ignores clicks on anything that appeared after the press began. Otherwise the finger that pressed Play, or still
  * steers when the run ends, would press whatever appears beneath it.
  */
-function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
-  const whatIsSeen = () => {
+function ignoreAccidentalPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
+  const visibleState = () => {
     const { mode, popup, offer } = game.view()
     return { mode, popup, offer: offer?.takesPresses ? offer.id : undefined }
   }
-  let pressed = whatIsSeen()
+  let pressed = visibleState()
   /** Dialogs that had only just appeared when the press began, and didn't accept presses yet. */
   let unready: Element[] = []
   const recordPress = () => {
-    pressed = whatIsSeen()
+    pressed = visibleState()
     const windows = [...section.querySelectorAll('[role="dialog"], .zorbo-results-card')]
     unready = windows.filter((window) => getComputedStyle(window).pointerEvents === 'none')
   }
   const checkClick = (event: MouseEvent) => {
     const { mode, popup, offer } = game.view()
     // Keyboard clicks have a `detail` of 0.
-    const seen = event.detail === 0 ? whatIsSeen() : pressed
+    const stateAtPress = event.detail === 0 ? visibleState() : pressed
     const isUnready = event.detail > 0 && unready.some((window) => window.contains(event.target as Node))
     const isNew =
-      isUnready || seen.mode !== mode || (popup && seen.popup !== popup) || (offer && seen.offer !== offer.id)
+      isUnready ||
+      stateAtPress.mode !== mode ||
+      (popup && stateAtPress.popup !== popup) ||
+      (offer && stateAtPress.offer !== offer.id)
     if (isNew) {
       event.stopPropagation()
       event.preventDefault()
@@ -40,7 +43,7 @@ function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: 
 }
 
 /** Lets every finger press buttons. Browsers only send clicks for the first one, which may be steering. */
-function hearEveryFinger(section: HTMLElement, signal: AbortSignal): void {
+function enableMultiTouchClicks(section: HTMLElement, signal: AbortSignal): void {
   const pressed = new Map<number, Element | null>()
   const buttonAt = (target: EventTarget | null) =>
     target instanceof Element ? target.closest('button:not(:disabled), a[href]') : null

@@ -101,7 +101,7 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
 function watchSize(game: GameController, parts: GameParts, picture: Picture, signal: AbortSignal): void {
   const fitPicture = () => picture.fit()
   const refit = () => {
-    game.settings.suitWindow(innerWidth, innerHeight)
+    game.settings.adaptToWindow(innerWidth, innerHeight)
     fitPicture()
     // Browsers report a rotated screen before they have updated its layout.
     requestAnimationFrame(() => requestAnimationFrame(fitPicture))
@@ -120,7 +120,7 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   const on = (target: EventTarget, type: string, action: () => void) =>
     target.addEventListener(type, action, { signal })
   for (const event of progressEvents) on(window, event, game.refreshProgress)
-  for (const event of settingsEvents) on(window, event, game.settings.renew)
+  for (const event of settingsEvents) on(window, event, game.settings.reload)
   on(window, progressLeavingEvent, game.leavePage)
   on(window, progressResetEvent, reloadPage)
   on(window, 'zorbo-visuals-changed', () => game.changeLook())

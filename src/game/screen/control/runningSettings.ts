@@ -1,6 +1,6 @@
 import {
   formatFor,
-  renewScreenSettings,
+  reloadScreenSettings,
   type ScreenSettings,
   storeChoice,
   withChoice,
@@ -18,7 +18,7 @@ export class RunningSettings {
     this.core = core
   }
 
-  private get present(): ScreenSettings {
+  private get current(): ScreenSettings {
     return this.core.state.view().settings
   }
 
@@ -28,28 +28,28 @@ export class RunningSettings {
       choice.format !== undefined || choice.resolution !== undefined || choice.performance !== undefined
     const chosen = isByHand ? { automatic: false, ...choice } : choice
     // Also stores this device's automatic values, because another device may have stored different ones.
-    const { automatic, format, performance } = this.present
+    const { automatic, format, performance } = this.current
     const endsAutomatic = automatic && chosen.automatic === false
     this.apply(endsAutomatic ? { format, performance, ...chosen } : chosen)
   }
 
   apply(choice: Partial<ScreenSettings>): void {
     storeChoice(choice)
-    this.core.state.change({ settings: withChoice(this.present, choice) })
+    this.core.state.change({ settings: withChoice(this.current, choice) })
   }
 
   /**
    * Called when another device, a backup or another tab has stored settings. The stored game mode and full screen only
    * apply the next time the game opens.
    */
-  renew = (): void => {
+  reload = (): void => {
     this.core.around.audio.renewSettings()
-    this.core.state.change({ settings: renewScreenSettings(this.present) })
+    this.core.state.change({ settings: reloadScreenSettings(this.current) })
   }
 
   /** Adapts the automatic format to the window. */
-  suitWindow(width: number, height: number): void {
-    const { automatic, format } = this.present
+  adaptToWindow(width: number, height: number): void {
+    const { automatic, format } = this.current
     const suitable = formatFor(width, height)
     if (automatic && format !== suitable) this.apply({ format: suitable })
     const { state } = this.core

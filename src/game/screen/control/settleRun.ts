@@ -29,7 +29,7 @@ import { addCoins } from '#game/model/progress/wardrobe.ts'
 import type { RunGoalsResult } from '#game/model/runOutcome.ts'
 import { addGems } from '#game/model/wallet/gemWallet.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
-import { coinsOfCarrots } from '#game/world/sim/worldOps.ts'
+import { carrotCoins } from '#game/world/sim/worldOps.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
 import { transaction } from '#shell/storage.ts'
@@ -87,7 +87,7 @@ function payRun(world: GameWorld, run: RunNotes): RunResults {
 
   const pass = hasTime ? addToPass(stats.height) : null
   completeLook(world, run)
-  const earned = adventure ? world.runCoins() : coinsOfCarrots(world)
+  const earned = adventure ? world.runCoins() : carrotCoins(world)
   addCoins(earned)
   addGems(world.gems)
   addStars(world.starsCollected)

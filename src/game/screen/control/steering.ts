@@ -44,8 +44,8 @@ export function touchTargetX(
   worldWidth: number,
 ): number {
   if (boxWidth <= 0) return anchor.target
-  const way = ((clientX - anchor.x) / boxWidth) * worldWidth * touchGain
-  return clamp(anchor.target + way, 0, worldWidth)
+  const distance = ((clientX - anchor.x) / boxWidth) * worldWidth * touchGain
+  return clamp(anchor.target + distance, 0, worldWidth)
 }
 
 interface Finger {
@@ -66,8 +66,8 @@ export class Steering {
   private mouseTarget: number | null = null
   private touchSign = 1
   /** The picture's position when the mouse and the finger last steered. */
-  private mousePlace = ''
-  private touchPlace = ''
+  private mouseBox = ''
+  private touchBox = ''
   /** Keys or the mouse have steered since the finger did. */
   private isFingerStale = false
   private isByFinger = false
@@ -95,18 +95,18 @@ export class Steering {
    * Keeps the pointer unlocked for players who steer with a finger: while it is locked, touches have no position
    * either.
    */
-  recordHand(isFinger: boolean): void {
+  recordInputDevice(isFinger: boolean): void {
     this.isByFinger = isFinger
-    if (isFinger) this.freePointer()
+    if (isFinger) this.unlockPointer()
   }
 
   /** Stops steering and returns the pointer to the interface. */
   release(): void {
     this.reanchor()
-    this.freePointer()
+    this.unlockPointer()
   }
 
-  private freePointer(): void {
+  private unlockPointer(): void {
     this.guard.releaseForUi()
     if (this.page.holdsPointer()) this.page.unlockPointer()
   }
@@ -117,10 +117,10 @@ export class Steering {
     this.anchor = null
     this.mouseOffset = this.mouseX === null ? 0 : this.world.bx - this.mouseSign * this.worldX(this.mouseX)
     this.mouseTarget = this.world.targetX
-    this.mousePlace = this.place()
+    this.mouseBox = this.pictureBox()
   }
 
-  count(isTrusted: boolean): void {
+  countInput(isTrusted: boolean): void {
     if (isTrusted) this.inputs.real += 1
     else this.inputs.fake += 1
   }
@@ -152,13 +152,13 @@ export class Steering {
     }
     const sign = world.inverted ? -1 : 1
     const x = sign * this.worldX(clientX)
-    const place = this.place()
+    const pictureBox = this.pictureBox()
     const isMoved =
-      this.mouseTarget !== null && (this.mouseTarget !== world.targetX || place !== this.mousePlace)
+      this.mouseTarget !== null && (this.mouseTarget !== world.targetX || pictureBox !== this.mouseBox)
     if (isMoved || sign !== this.mouseSign) this.mouseOffset = world.targetX - x
     this.mouseSign = sign
-    this.mousePlace = place
-    world.targetX = this.inside(x + this.mouseOffset)
+    this.mouseBox = pictureBox
+    world.targetX = this.clampToWorld(x + this.mouseOffset)
     this.mouseTarget = world.targetX
   }
 
@@ -169,8 +169,8 @@ export class Steering {
     world.keyDir = 0
     this.isFingerStale = true
     if (world.locked || width <= 0) return
-    const way = (movementX / width) * world.worldWidth
-    world.targetX = this.inside(world.targetX + (world.inverted ? -way : way))
+    const distance = (movementX / width) * world.worldWidth
+    world.targetX = this.clampToWorld(world.targetX + (world.inverted ? -distance : distance))
   }
 
   /** Records a finger or pen that went down or moved anywhere on the game. */
@@ -180,7 +180,7 @@ export class Steering {
 
   takeAnchor({ id, x }: Finger, target = this.world.bx): void {
     this.anchor = { id, x, target }
-    this.touchPlace = this.place()
+    this.touchBox = this.pictureBox()
     this.isFingerStale = false
   }
 
@@ -206,7 +206,7 @@ export class Steering {
     }
     if (!this.holdsAnchor(finger.id)) return
     const sign = world.inverted ? -1 : 1
-    if (this.isFingerStale || sign !== this.touchSign || this.touchPlace !== this.place()) {
+    if (this.isFingerStale || sign !== this.touchSign || this.touchBox !== this.pictureBox()) {
       this.takeAnchor(finger, world.targetX)
     }
     this.touchSign = sign
@@ -229,12 +229,12 @@ export class Steering {
     return box && box.width > 0 ? ((clientX - box.left) / box.width) * this.world.worldWidth : 0
   }
 
-  private place(): string {
+  private pictureBox(): string {
     const box = this.page.canvasBox()
     return [box?.left, box?.width, this.world.worldWidth].join()
   }
 
-  private inside(x: number): number {
+  private clampToWorld(x: number): number {
     return clamp(x, 0, this.world.worldWidth)
   }
 }

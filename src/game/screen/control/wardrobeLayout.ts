@@ -1,10 +1,10 @@
 import { clamp } from '#game/model/numbers.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
-import { heroHeight } from './heroStand.ts'
+import { heroHeight } from './heroPlacement.ts'
 
 /** Places the wardrobe's panel above the hero, its shop button below his feet and its zoom button over him. */
-export function layWardrobeOut({ world, pose }: GameController, { section, canvas, dock }: GameParts): void {
+export function layOutWardrobe({ world, pose }: GameController, { section, canvas, dock }: GameParts): void {
   const picture = canvas.current
   const find = (name: string) => section.current?.querySelector<HTMLElement>(`.${name}`) ?? null
   const panel = find('zorbo-visual-panel')

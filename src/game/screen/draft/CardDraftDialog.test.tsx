@@ -8,45 +8,45 @@ import { CardDraftDialog } from './CardDraftDialog.tsx'
 
 const cards = (...ids: string[]) => ids.map((id) => findCard(id)!)
 const offer = cards('spring', 'shield', 'bag')
-const plain = { offer, levels: {}, rerolls: 0, onPick: vi.fn(), onReroll: vi.fn() }
+const defaultProps = { offer, levels: {}, rerolls: 0, onPick: vi.fn(), onReroll: vi.fn() }
 
 beforeEach(() => void vi.useFakeTimers({ now: 0 }))
 afterEach(() => {
   vi.useRealTimers()
   vi.restoreAllMocks()
-  plain.onPick.mockReset()
+  defaultProps.onPick.mockReset()
 })
 
 test('picks the locked card of the current offer when the time is up', async () => {
   const timer = page.getByRole('timer')
-  const screen = await render(<CardDraftDialog {...plain} timeLimit={20} />)
+  const screen = await render(<CardDraftDialog {...defaultProps} timeLimit={20} />)
   expect(timer.element().textContent).toBe('Tempo 0:20')
   vi.advanceTimersByTime(15_100)
   await expect.element(timer).toHaveTextContent('Tempo 0:05')
   expect(timer.element()).toHaveAttribute('data-alarm', 'true')
 
   // New cards don't extend the time.
-  const others = { ...plain, offer: cards('legs', 'emp'), locked: 'emp' }
+  const others = { ...defaultProps, offer: cards('legs', 'emp'), locked: 'emp' }
   await screen.rerender(<CardDraftDialog {...others} timeLimit={20} />)
   vi.advanceTimersByTime(4800)
-  expect(plain.onPick).not.toHaveBeenCalled()
+  expect(defaultProps.onPick).not.toHaveBeenCalled()
   vi.advanceTimersByTime(60_000)
-  expect(plain.onPick.mock.calls).toEqual([['emp']])
+  expect(defaultProps.onPick.mock.calls).toEqual([['emp']])
 })
 
 test('picks a random card if the locked one is gone, and none without a time limit or cards', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0.5)
   for (const props of [{ locked: 'legs', timeLimit: 1 }, { timeLimit: 0 }, { timeLimit: 1, offer: [] }]) {
-    const screen = await render(<CardDraftDialog {...plain} {...props} />)
+    const screen = await render(<CardDraftDialog {...defaultProps} {...props} />)
     expect(document.querySelectorAll('[role="timer"]').length).toBe(props.timeLimit)
     vi.advanceTimersByTime(5000)
     await screen.unmount()
   }
-  expect(plain.onPick.mock.calls).toEqual([['shield']])
+  expect(defaultProps.onPick.mock.calls).toEqual([['shield']])
 })
 
 test('shows the next effect of a card, and its current level', async () => {
-  await render(<CardDraftDialog {...plain} levels={{ spring: 1 }} />)
+  await render(<CardDraftDialog {...defaultProps} levels={{ spring: 1 }} />)
   const [spring, , bag] = page.getByRole('button').elements()
   expect(spring!.textContent).toMatch(/Mobilidade.*Super Mola.*− /)
   expect(spring!.querySelector('[role="img"]')).toHaveAttribute('aria-label', 'Nv 1/3')
@@ -57,7 +57,7 @@ test('shows the next effect of a card, and its current level', async () => {
 test('offers rerolls for carrots, and keeps one card through them', async () => {
   const onLock = vi.fn()
   const reroll = page.getByRole('button', { name: /Trocar cartas/ })
-  const draw = (props: object) => <CardDraftDialog {...plain} rerolls={2} rerollCost={50} {...props} />
+  const draw = (props: object) => <CardDraftDialog {...defaultProps} rerolls={2} rerollCost={50} {...props} />
   const press = (name: string) =>
     (page.getByRole('button', { name }).first().element() as HTMLElement).click()
   const screen = await render(draw({ coins: 50, onLock, locked: 'shield' }))
@@ -83,7 +83,7 @@ test('offers rerolls for carrots, and keeps one card through them', async () => 
 })
 
 test('counts down the opening picks, and moves between cards with the arrow keys', async () => {
-  const screen = await render(<CardDraftDialog {...plain} opening={{ left: 2, total: 2 }} />)
+  const screen = await render(<CardDraftDialog {...defaultProps} opening={{ left: 2, total: 2 }} />)
   expect(page.getByRole('dialog', { name: 'Escolha sua carta inicial' }).element().textContent).toContain(
     'carta 2 de 2',
   )
@@ -99,7 +99,7 @@ test('counts down the opening picks, and moves between cards with the arrow keys
   expect(focused()).toBe(2)
   press('ArrowRight')
   expect(focused()).toBe(0)
-  await screen.rerender(<CardDraftDialog {...plain} opening={{ left: 1, total: 1 }} />)
+  await screen.rerender(<CardDraftDialog {...defaultProps} opening={{ left: 1, total: 1 }} />)
   expect(screen.container.textContent).not.toContain('carta 1')
 })
 
@@ -107,7 +107,7 @@ test('keeps the focus in the dialog when the player tabs in either direction', a
   await render(
     <>
       <a href="/elsewhere">Another page</a>
-      <CardDraftDialog {...plain} rerolls={1} />
+      <CardDraftDialog {...defaultProps} rerolls={1} />
       <a href="/elsewhere">Another page</a>
     </>,
   )
@@ -123,7 +123,12 @@ test.each([
   [568, 320],
 ])('fits four cards and all their buttons on a phone of %i × %i', async (width, height) => {
   await page.viewport(width, height)
-  const props = { ...plain, offer: cards('spring', 'shield', 'emp', 'magnet'), rerolls: 2, timeLimit: 20 }
+  const props = {
+    ...defaultProps,
+    offer: cards('spring', 'shield', 'emp', 'magnet'),
+    rerolls: 2,
+    timeLimit: 20,
+  }
   await render(
     <div className="zorbo-game zorbo-fullscreen zorbo-fmt-wide">
       <div className="zorbo-score" />

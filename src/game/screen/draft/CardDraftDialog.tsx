@@ -105,7 +105,7 @@ export function CardDraftDialog({
           </p>
         )}
       </header>
-      <ul ref={list} style={{ '--draft-count': offer.length } as CSSProperties} onKeyDown={walkCards}>
+      <ul ref={list} style={{ '--draft-count': offer.length } as CSSProperties} onKeyDown={moveFocus}>
         {offer.map((card, index) => {
           const category = cardCategories[card.cat]
           const isLocked = card.id === locked
@@ -136,7 +136,12 @@ export function CardDraftDialog({
         })}
       </ul>
       {rerolls > 0 && (
-        <RerollButton left={rerolls} cost={rerollCost} isTooDear={coins < rerollCost} onClick={onReroll} />
+        <RerollButton
+          left={rerolls}
+          cost={rerollCost}
+          isTooExpensive={coins < rerollCost}
+          onClick={onReroll}
+        />
       )}
     </div>
   )
@@ -170,21 +175,21 @@ interface RerollButtonProps {
   left: number
   /** In carrots; 0 before the climb. */
   cost: number
-  isTooDear: boolean
+  isTooExpensive: boolean
   onClick: () => void
 }
 
-function RerollButton({ left, cost, isTooDear, onClick }: RerollButtonProps) {
+function RerollButton({ left, cost, isTooExpensive, onClick }: RerollButtonProps) {
   const { tr } = useI18n()
   return (
-    <button type="button" className="zorbo-reroll" disabled={isTooDear} onClick={onClick}>
+    <button type="button" className="zorbo-reroll" disabled={isTooExpensive} onClick={onClick}>
       <Dices aria-hidden size={18} />
       {tr(texts.reroll)} ({left})
       {cost > 0 && (
         <>
           <CurrencyIcon id="carrot" size={18} />
           {cost}
-          {isTooDear && <small>{tr(texts.tooDear)}</small>}
+          {isTooExpensive && <small>{tr(texts.tooDear)}</small>}
         </>
       )}
     </button>
@@ -194,7 +199,7 @@ function RerollButton({ left, cost, isTooDear, onClick }: RerollButtonProps) {
 const steps: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 }
 
 /** Moves the focus from card to card with the arrow keys. A key that is still held down from steering is ignored. */
-function walkCards(event: KeyboardEvent<HTMLElement>): void {
+function moveFocus(event: KeyboardEvent<HTMLElement>): void {
   const step = steps[event.key]
   if (!step || event.repeat) return
   const cards = [...event.currentTarget.querySelectorAll<HTMLElement>('.zorbo-card')]

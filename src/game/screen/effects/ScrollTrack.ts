@@ -2,7 +2,7 @@ import { scrollbarGeometry, scrollFromThumbDrag } from '#game/kit/scrollbarGeome
 
 const stepPixels = 40
 /** Minimum padding beside the content, to make room for the bar. */
-const reserved = 16
+const minPadding = 16
 const minTrack = 24
 const colours = ['--card', '--primary', '--foreground', '--background']
 
@@ -62,7 +62,7 @@ export class ScrollTrack {
     target.dataset.zorboScrollNative = 'true'
     target.dataset.zorboScrollPad = target.style.paddingRight
     const padding = Number.parseFloat(getComputedStyle(target).paddingRight) || 0
-    target.style.paddingRight = `${Math.max(padding, reserved)}px`
+    target.style.paddingRight = `${Math.max(padding, minPadding)}px`
   }
 
   remove(): void {
@@ -80,11 +80,11 @@ export class ScrollTrack {
    */
   layOut(root: HTMLElement): void {
     const { target, track, thumb } = this
-    const seen = visibleBox(target, root)
-    const length = Math.max(0, seen.bottom - seen.top - 8)
+    const visible = visibleBox(target, root)
+    const length = Math.max(0, visible.bottom - visible.top - 8)
     const { clientHeight, scrollHeight, scrollTop } = target
     const geometry = scrollbarGeometry(clientHeight, scrollHeight, length, scrollTop)
-    const isEmpty = seen.right <= seen.left || seen.bottom <= seen.top
+    const isEmpty = visible.right <= visible.left || visible.bottom <= visible.top
     const style = getComputedStyle(target)
     track.hidden =
       isEmpty ||
@@ -93,13 +93,13 @@ export class ScrollTrack {
       target.dataset.zorboNoscrollbar !== undefined ||
       !['auto', 'scroll'].includes(style.overflowY) ||
       root.querySelector('.zorbo-rungoals') !== null ||
-      this.isCovered(seen)
+      this.isCovered(visible)
     if (track.hidden) return
 
     const origin = root.getBoundingClientRect()
     for (const colour of colours) track.style.setProperty(colour, style.getPropertyValue(colour))
-    track.style.left = `${seen.right - 11 - origin.left}px`
-    track.style.top = `${seen.top + 4 - origin.top}px`
+    track.style.left = `${visible.right - 11 - origin.left}px`
+    track.style.top = `${visible.top + 4 - origin.top}px`
     track.style.height = `${length}px`
     thumb.style.height = `${geometry.thumb}px`
     thumb.style.transform = `translateY(${geometry.position}px)`
@@ -191,19 +191,19 @@ export class ScrollTrack {
 
 /** Returns the visible part of an element inside the root. Ancestors may clip it, unless it is fixed to the window. */
 function visibleBox(target: HTMLElement, root: HTMLElement): Box {
-  let box = cut(root.getBoundingClientRect(), target.getBoundingClientRect())
+  let box = intersect(root.getBoundingClientRect(), target.getBoundingClientRect())
   let { position } = getComputedStyle(target)
   for (let parent = target.parentElement; parent && parent !== root; parent = parent.parentElement) {
     if (position === 'fixed') break
     const style = getComputedStyle(parent)
-    const cuts = style.overflowX !== 'visible' || style.overflowY !== 'visible'
-    if (cuts) box = cut(box, parent.getBoundingClientRect())
+    const clips = style.overflowX !== 'visible' || style.overflowY !== 'visible'
+    if (clips) box = intersect(box, parent.getBoundingClientRect())
     position = style.position
   }
   return box
 }
 
-function cut(a: Box, b: Box): Box {
+function intersect(a: Box, b: Box): Box {
   return {
     left: Math.max(a.left, b.left),
     right: Math.min(a.right, b.right),

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import '#game/screen/stage/game.css'
-import { firstSight } from '#game/screen/openGame.fixture.tsx'
+import { waitForFirst } from '#game/screen/openGame.fixture.tsx'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { CarrotCursor } from './CarrotCursor.tsx'
 import { CrtScanlines } from './CrtScanlines.tsx'
@@ -41,10 +41,10 @@ test('shows an inert copy of a closed dialog for a moment', async () => {
     if (canvas) canvas.getContext('2d')!.fillRect(0, 0, 1, 1)
     return dialog
   }
-  const seen = () => root.querySelectorAll<HTMLElement>('.zorbo-glitch-exit')
+  const exitCopies = () => root.querySelectorAll<HTMLElement>('.zorbo-glitch-exit')
   add('<div role="dialog" aria-modal="true"><canvas id="art" width="1" height="1"></canvas></div>').remove()
-  await expect.poll(seen).toHaveLength(1)
-  const [copy] = seen()
+  await expect.poll(exitCopies).toHaveLength(1)
+  const [copy] = exitCopies()
   const canvas = copy!.querySelector('canvas')!
   expect([copy!.inert, copy!.getAttribute('role'), copy!.ariaModal, canvas.id]).toEqual([
     true,
@@ -54,17 +54,17 @@ test('shows an inert copy of a closed dialog for a moment', async () => {
   ])
   expect(canvas.getContext('2d')!.getImageData(0, 0, 1, 1).data[3]).toBe(255)
   expect(copy!.nextElementSibling?.tagName).toBe('FOOTER')
-  await expect.poll(seen).toHaveLength(0)
+  await expect.poll(exitCopies).toHaveLength(0)
 
   // Measuring inside a row of a long list would make the browser lay it out, even out of view.
-  const ask = vi.spyOn(Element.prototype, 'getBoundingClientRect')
+  const measure = vi.spyOn(Element.prototype, 'getBoundingClientRect')
   add('<div role="dialog"><ol><li><canvas width="1" height="1"></canvas></li></ol></div>').remove()
-  await expect.poll(seen).toHaveLength(1)
-  expect(ask.mock.contexts.filter((element) => element instanceof HTMLCanvasElement)).toEqual([])
-  const inRow = seen()[0]!.querySelector('canvas')!
+  await expect.poll(exitCopies).toHaveLength(1)
+  expect(measure.mock.contexts.filter((element) => element instanceof HTMLCanvasElement)).toEqual([])
+  const inRow = exitCopies()[0]!.querySelector('canvas')!
   expect(inRow.getContext('2d')!.getImageData(0, 0, 1, 1).data[3]).toBe(255)
-  ask.mockRestore()
-  await expect.poll(seen).toHaveLength(0)
+  measure.mockRestore()
+  await expect.poll(exitCopies).toHaveLength(0)
 
   // A dialog may be inside a layer. Other elements just disappear, and so do the goals after a run.
   for (const [markup, copies] of [
@@ -74,13 +74,13 @@ test('shows an inert copy of a closed dialog for a moment', async () => {
   ] as const) {
     add(markup).remove()
     await null
-    expect(seen()).toHaveLength(copies)
+    expect(exitCopies()).toHaveLength(copies)
     expect(root.querySelectorAll('[role="dialog"]')).toHaveLength(0)
   }
   stop()
   add('<div role="dialog"></div>').remove()
   await null
-  expect(seen()).toHaveLength(0)
+  expect(exitCopies()).toHaveLength(0)
   root.remove()
 })
 
@@ -90,7 +90,7 @@ test('copies the picture of a closing dialog, then frees its pixels', async () =
   const picture = art.current!
   picture.getContext('2d')!.fillRect(0, 0, 1, 1)
   const stop = watchGlitchExit(container)
-  const copy = firstSight(() => container.querySelector<HTMLCanvasElement>('.zorbo-glitch-exit canvas'))
+  const copy = waitForFirst(() => container.querySelector<HTMLCanvasElement>('.zorbo-glitch-exit canvas'))
   await page.getByRole('button').click()
   expect((await copy).getContext('2d')!.getImageData(0, 0, 1, 1).data[3]).toBe(255)
   await expect.poll(() => picture.width).toBe(0)

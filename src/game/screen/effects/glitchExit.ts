@@ -9,19 +9,19 @@ export const DIALOG_EXIT_SKIP = ".zorbo-rungoals, [aria-label='Zorbo Climb']"
 export const cloneClass = 'zorbo-glitch-exit'
 
 /** Scroll positions by element, because removed elements lose theirs. */
-const scrolled = new WeakMap<Element, { left: number; top: number }>()
+const scrollPositions = new WeakMap<Element, { left: number; top: number }>()
 
 /** Makes dialogs inside an element flicker out when they close. Returns a function that stops this. */
 export function watchGlitchExit(root: Element): () => void {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return () => {}
   const recordScroll = ({ target }: Event) => {
     if (!(target instanceof Element)) return
-    scrolled.set(target, { left: target.scrollLeft, top: target.scrollTop })
+    scrollPositions.set(target, { left: target.scrollLeft, top: target.scrollTop })
   }
   const observer = new MutationObserver((mutations) => {
     for (const { removedNodes, target, nextSibling } of mutations) {
       for (const node of removedNodes) {
-        if (node instanceof HTMLElement && holdsDialog(node)) cloneClosingDialog(node, target, nextSibling)
+        if (node instanceof HTMLElement && containsDialog(node)) cloneClosingDialog(node, target, nextSibling)
       }
     }
   })
@@ -33,7 +33,7 @@ export function watchGlitchExit(root: Element): () => void {
   }
 }
 
-function holdsDialog(element: HTMLElement): boolean {
+function containsDialog(element: HTMLElement): boolean {
   if (element.classList.contains(cloneClass)) return false
   return element.matches('[role="dialog"]') || element.querySelector(':scope > [role="dialog"]') !== null
 }
@@ -45,8 +45,8 @@ export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Nod
   const copy = element.cloneNode(true) as HTMLElement
   copy.classList.add(cloneClass)
   parent.insertBefore(copy, next?.parentNode === parent ? next : null)
-  scrollAlike(element, copy)
-  copyPictures(element, copy)
+  copyScrollPositions(element, copy)
+  copyCanvases(element, copy)
   // Code that looks for open dialogs must not find the copy, even if the dialog was inside a layer.
   for (const part of [copy, ...copy.querySelectorAll('[role="dialog"]')]) {
     part.removeAttribute('role')
@@ -58,26 +58,26 @@ export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Nod
   setTimeout(() => copy.remove(), DIALOG_EXIT_MS)
 }
 
-function scrollAlike(from: HTMLElement, to: HTMLElement): void {
+function copyScrollPositions(from: HTMLElement, to: HTMLElement): void {
   const copies = to.getElementsByTagName('*')
   for (const [index, element] of [...from.getElementsByTagName('*')].entries()) {
-    const offset = scrolled.get(element)
+    const offset = scrollPositions.get(element)
     if (offset) copies[index]?.scrollTo({ ...offset, behavior: 'instant' })
   }
 }
 
 /** Copies what the canvases show, because cloned canvases are empty. Skips those out of view: there may be hundreds. */
-function copyPictures(from: HTMLElement, to: HTMLElement): void {
+function copyCanvases(from: HTMLElement, to: HTMLElement): void {
   const originals = from.querySelectorAll('canvas')
   const view = (to.querySelector(':scope > [role="dialog"]') ?? to).getBoundingClientRect()
-  const seen = [...to.querySelectorAll('canvas')].map((copy, index) => {
+  const visible = [...to.querySelectorAll('canvas')].map((copy, index) => {
     // Measures the row of a long list, not the canvas in it, which would make browsers lay out rows that are out of
     // view.
     const { top, bottom, left, right } = (copy.closest('li') ?? copy).getBoundingClientRect()
     const isSeen = bottom > view.top && top < view.bottom && right > view.left && left < view.right
     return isSeen ? { copy, original: originals[index]! } : null
   })
-  for (const picture of seen) {
+  for (const picture of visible) {
     try {
       picture?.copy.getContext('2d')?.drawImage(picture.original, 0, 0)
     } catch {

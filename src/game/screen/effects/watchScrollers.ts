@@ -39,12 +39,12 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
       if (!root.contains(element) || layer.contains(element)) continue
       // The content of a target may grow although the target itself doesn't.
       if (tracks.has(element.parentElement!)) sizes.observe(element)
-      consider(element)
+      findScrollers(element)
     }
     added.clear()
   }
 
-  function consider(target: Element): void {
+  function findScrollers(target: Element): void {
     if (!(target instanceof HTMLElement) || layer.contains(target)) return
     // The flickering copy of a closed dialog needs no bar.
     if (target.classList.contains(cloneClass)) return
@@ -56,7 +56,7 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
     // Browsers lay out the rows of a long list when they come into view. Looking inside would force that, and rows
     // never scroll.
     if (contentVisibility === 'auto') return
-    for (const child of target.children) consider(child)
+    for (const child of target.children) findScrollers(child)
   }
 
   const changes = new MutationObserver((mutations) => {

@@ -30,9 +30,9 @@ test('reacts to the mouse only if the list scrolls, and then keeps it from steer
   const cards = ['spring', 'legs', 'feet', 'shield', 'emp', 'damper', 'magnet', 'harvest', 'dice', 'stars']
   const levels = Object.fromEntries(cards.map((id) => [id, 1]))
   const moves: string[] = []
-  const hear = (event: Event) =>
+  const recordMove = (event: Event) =>
     moves.push(String((event.target as Element).closest('.zorbo-owned') !== null))
-  document.addEventListener('pointermove', hear)
+  document.addEventListener('pointermove', recordMove)
   const move = () => strip().dispatchEvent(new PointerEvent('pointermove', { bubbles: true }))
   const draw = (count: number) => (
     <div className="zorbo-game">
@@ -45,7 +45,7 @@ test('reacts to the mouse only if the list scrolls, and then keeps it from steer
   await screen.rerender(draw(10))
   await expect.poll(() => strip().dataset.overflow).toBe('true')
   move()
-  document.removeEventListener('pointermove', hear)
+  document.removeEventListener('pointermove', recordMove)
   expect(moves).toEqual(['true'])
 
   const tips = () => [...strip().querySelectorAll('.zorbo-owned-tip')].map(({ className }) => className)

@@ -34,9 +34,9 @@ export function OwnedCardsStrip({
 
   const overflows = up || down
   // Lets the mouse scroll a long list without steering the hero.
-  const keep = (event: PointerEvent) => overflows && event.stopPropagation()
+  const keepFromSteering = (event: PointerEvent) => overflows && event.stopPropagation()
   return (
-    <div data-overflow={overflows} className="zorbo-owned" onPointerMove={keep}>
+    <div data-overflow={overflows} className="zorbo-owned" onPointerMove={keepFromSteering}>
       {up && <span aria-hidden="true" className="zorbo-owned-tip" />}
       <ul ref={list} data-zorbo-noscrollbar="">
         {cards.map((card) => (
@@ -71,19 +71,19 @@ function useScrollHints() {
   useLayoutEffect(() => {
     const element = list.current
     if (!element) return
-    const look = () => {
+    const updateHints = () => {
       const { scrollTop, clientHeight, scrollHeight } = element
       const up = scrollTop > 2
       const down = scrollTop + clientHeight < scrollHeight - 2
       setHints((known) => (known.up === up && known.down === down ? known : { up, down }))
     }
-    const observer = new ResizeObserver(look)
+    const observer = new ResizeObserver(updateHints)
     observer.observe(element)
-    element.addEventListener('scroll', look, { passive: true })
-    look()
+    element.addEventListener('scroll', updateHints, { passive: true })
+    updateHints()
     return () => {
       observer.disconnect()
-      element.removeEventListener('scroll', look)
+      element.removeEventListener('scroll', updateHints)
     }
   })
   return { list, ...hints }

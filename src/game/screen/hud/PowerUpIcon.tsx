@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
 import { drawPowerUpIcon } from '#game/world/draw/pickupIcons.ts'
-import { sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { sharpCanvasSize } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
 /** The width of a power-up's drawing, in the drawing's units. */
@@ -12,7 +12,7 @@ export function PowerUpIcon({ id, pixel, size = 22 }: { id: string; pixel: boole
     const element = canvas.current
     const context = element?.getContext('2d')
     if (!element || !context) return
-    const side = pixel ? 16 : sharpPixels(size)
+    const side = pixel ? 16 : sharpCanvasSize(size)
     // Setting the size also clears what was drawn before.
     element.width = element.height = side
     context.imageSmoothingEnabled = !pixel

@@ -8,7 +8,7 @@ import { GoalsHudButton } from '#game/panels/goals/GoalsHudButton.tsx'
 import { PassHudButton } from '#game/panels/pass/PassHudButton.tsx'
 import { SeasonHudButtons } from '#game/panels/seasons/SeasonHudButtons.tsx'
 import { SetBonusButton } from '#game/panels/wardrobe/SetBonusButton.tsx'
-import { storeAddress } from '#game/screen/control/browserPage.ts'
+import { storePageUrl } from '#game/screen/control/browserPage.ts'
 import type { GameController } from '#game/screen/control/gameController.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import { GameSettings } from '#game/screen/settings/GameSettings.tsx'
@@ -59,7 +59,7 @@ export function RightControls() {
         <GameSettings />
         {shown.closeLink && (
           <a
-            href={storeAddress() ?? undefined}
+            href={storePageUrl() ?? undefined}
             target="_top"
             className="zorbo-key"
             title={tr(texts.close)}

@@ -24,22 +24,22 @@ export class HudTexts {
   readonly nextCardBar: RefCallback<HTMLElement>
 
   private readonly listeners = new Set<() => void>()
-  private readonly places = new Map<string, Set<HTMLElement>>()
+  private readonly elements = new Map<string, Set<HTMLElement>>()
   private readonly texts = new Map<string, string>([['fps', '…']])
 
   constructor() {
-    const refs = hudNumbers.map((name) => [name, this.place(name, writeText)])
+    const refs = hudNumbers.map((name) => [name, this.createTextRef(name, writeText)])
     this.refs = Object.fromEntries(refs)
-    this.nextCardBar = this.place('nextCardBar', writeWidth)
+    this.nextCardBar = this.createTextRef('nextCardBar', writeWidth)
   }
 
   write(name: HudNumber, text: string): void {
-    this.put(name, text, writeText)
+    this.update(name, text, writeText)
   }
 
   /** Fills the next card's bar. `progress` is between 0 and 1. */
   writeProgress(progress: number): void {
-    this.put('nextCardBar', `${Math.round(progress * 100)}%`, writeWidth)
+    this.update('nextCardBar', `${Math.round(progress * 100)}%`, writeWidth)
   }
 
   /** Calls the listener whenever the numbers are written during a climb, about seven times a second. */
@@ -48,19 +48,22 @@ export class HudTexts {
     return () => void this.listeners.delete(listener)
   }
 
-  announce(): void {
+  notifyListeners(): void {
     for (const listener of this.listeners) listener()
   }
 
-  private put(name: string, text: string, write: (element: HTMLElement, text: string) => void): void {
+  private update(name: string, text: string, write: (element: HTMLElement, text: string) => void): void {
     if (this.texts.get(name) === text) return
     this.texts.set(name, text)
-    for (const element of this.places.get(name) ?? []) write(element, text)
+    for (const element of this.elements.get(name) ?? []) write(element, text)
   }
 
-  private place(name: string, write: (element: HTMLElement, text: string) => void): RefCallback<HTMLElement> {
+  private createTextRef(
+    name: string,
+    write: (element: HTMLElement, text: string) => void,
+  ): RefCallback<HTMLElement> {
     const elements = new Set<HTMLElement>()
-    this.places.set(name, elements)
+    this.elements.set(name, elements)
     return (element) => {
       if (!element) return
       elements.add(element)

@@ -22,5 +22,5 @@ export function writeHud({ world, hud }: GameController): void {
     hud.write('nextCard', `${nextCardLabels[world.language]}: ${metres} m`)
     hud.writeProgress(clamp((alt - prevDraft) / (nextDraft - prevDraft), 0, 1))
   }
-  hud.announce()
+  hud.notifyListeners()
 }

@@ -40,8 +40,8 @@ export function LobbyHome() {
   const { tr } = useI18n()
   const { adventure, panel, homecoming, hasRunEnded, isBesideTest } = state
   // Beside a speed test, the game leaves the focus alone until the visitor has played.
-  const isDue = shown.lobbyTakesInput && panel === null && (hasRunEnded || !isBesideTest)
-  const play = useFocusOnArrival<HTMLButtonElement>(isDue)
+  const needsFocus = shown.lobbyTakesInput && panel === null && (hasRunEnded || !isBesideTest)
+  const play = useFocusOnArrival<HTMLButtonElement>(needsFocus)
   return (
     <section
       ref={parts.home}
@@ -116,9 +116,9 @@ function Record() {
 /** Shows new players how to steer, unless `Record` already does. */
 function SteeringHint() {
   const { adventure } = useGame().state
-  const isToldAbove = useStored(classicRecord).height <= 0 && !adventure
+  const isShownByRecord = useStored(classicRecord).height <= 0 && !adventure
   const isNew = useStored(highestClimb) < learnedMetres
-  return isNew && !isToldAbove && <HowTo className="leading-tight" />
+  return isNew && !isShownByRecord && <HowTo className="leading-tight" />
 }
 
 /** Repeats the steering hint during the climb, until the player has learned to steer. It fades out by itself. */

@@ -57,8 +57,8 @@ export function PauseRunPanel({
   const rows = useFittingRows(panel)
   const { stats, gems, starsCollected, orangeCollected } = engine
   const goals = closestGoals(liveMissionProgress(missionRun(engine, { counters: evidence, look })), rows)
-  const present = loadAchievements()
-  const achievements = achievementProgressDiff(start ?? present, present, 2)
+  const current = loadAchievements()
+  const achievements = achievementProgressDiff(start ?? current, current, 2)
   return (
     <div ref={panel} className="zorbo-pause-panel">
       <section>

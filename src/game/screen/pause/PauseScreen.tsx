@@ -110,7 +110,7 @@ function PauseCard() {
           onAchievements={() => game.openPanel('achievements')}
         />
       )}
-      {!isTestFinished && (state.asksToEnd ? <EndQuestion /> : <EndButton returns={wasAsked.current} />)}
+      {!isTestFinished && (state.asksToEnd ? <EndQuestion /> : <EndButton takesFocus={wasAsked.current} />)}
     </>
   )
 }
@@ -131,10 +131,10 @@ function PauseClock() {
 }
 
 /** The button gets the focus back after the player has cancelled its question. */
-function EndButton({ returns }: { returns: boolean }) {
+function EndButton({ takesFocus }: { takesFocus: boolean }) {
   const { game } = useGame()
   const { tr } = useI18n()
-  const button = useFocusOnArrival<HTMLButtonElement>(returns)
+  const button = useFocusOnArrival<HTMLButtonElement>(takesFocus)
   return (
     <button ref={button} type="button" className="zorbo-link mx-auto min-h-10" onClick={game.askToEndRun}>
       {tr(texts.end)}

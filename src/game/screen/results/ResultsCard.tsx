@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Confetti } from '#game/kit/Confetti.tsx'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
-import { noRoomText } from '#game/kit/notSaved.ts'
+import { storageFullText } from '#game/kit/notSaved.ts'
 import { RunHero } from '#game/kit/previews/RunHero.tsx'
 import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
@@ -58,7 +58,7 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
             <ShareButton stats={stats} appearance={look} pos={placement?.pos} up />
           </p>
           <Comparison results={results} />
-          {results.isRefused && <p className="zorbo-not-saved">{tr(noRoomText)}</p>}
+          {results.isRefused && <p className="zorbo-not-saved">{tr(storageFullText)}</p>}
           <RunStatsList
             stats={stats}
             gems={gems}

@@ -14,8 +14,8 @@ import { gameSection } from '#game/kit/gameSection.ts'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { type SettingsTab, settingsTabs } from '#game/kit/settingsTabs.ts'
 import { TabList, tabPanel } from '#game/kit/TabList.tsx'
+import { useClickOutside } from '#game/kit/useClickOutside.ts'
 import { useModal } from '#game/kit/useModal.ts'
-import { usePressBeside } from '#game/kit/usePressBeside.ts'
 import type { FxMode } from '#game/model/settings/graphics.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -144,15 +144,15 @@ function SettingsWindow({
   useEffect(() => {
     // A press outside the layer, for example on the site's header, also closes the settings. The game's scrollbar is
     // outside too, but stops the propagation of its events.
-    const hear = ({ target }: PointerEvent) => {
+    const closeOnPressOutside = ({ target }: PointerEvent) => {
       const isOutside = [layer, gear].every(({ current }) => !current?.contains(target as Node))
       if (isOutside) onClose()
     }
-    window.addEventListener('pointerdown', hear)
-    return () => window.removeEventListener('pointerdown', hear)
+    window.addEventListener('pointerdown', closeOnPressOutside)
+    return () => window.removeEventListener('pointerdown', closeOnPressOutside)
   })
   return createPortal(
-    <div ref={layer} className="zorbo-dialog-layer zorbo-settings-layer" {...usePressBeside(onClose)}>
+    <div ref={layer} className="zorbo-dialog-layer zorbo-settings-layer" {...useClickOutside(onClose)}>
       <div
         ref={dialog}
         role="dialog"

@@ -135,7 +135,7 @@ function ScreenEffect({ fx, onFx }: Pick<SettingsPanelProps, 'fx' | 'onFx'>) {
   const [levels, setLevels] = useSetting(getFxLevels)
   const effect = isScanlineFx(fx) ? 'crt' : stored
   const kind = effect === 'crt' ? 'CRT' : 'LCD'
-  const member = effect === 'crt' ? 'crt' : 'prisma'
+  const levelKey = effect === 'crt' ? 'crt' : 'prisma'
 
   function choose(next: 'none' | 'crt' | 'prisma') {
     onFx(fxMode(isPixelFx(fx), next === 'crt'))
@@ -143,8 +143,8 @@ function ScreenEffect({ fx, onFx }: Pick<SettingsPanelProps, 'fx' | 'onFx'>) {
     setStored(screenFx)
     setScreenFx(screenFx)
   }
-  function strengthen(level: number) {
-    const next = { ...levels, [member]: level }
+  function changeLevel(level: number) {
+    const next = { ...levels, [levelKey]: level }
     setLevels(next)
     setFxLevels(next)
   }
@@ -164,8 +164,8 @@ function ScreenEffect({ fx, onFx }: Pick<SettingsPanelProps, 'fx' | 'onFx'>) {
         <SettingsSliderRow
           label={tr(texts.intensity)}
           aria={{ pt: `Intensidade do ${kind}`, en: `${kind} intensity`, es: `Intensidad del ${kind}` }[lang]}
-          value={levels[member]}
-          onChange={strengthen}
+          value={levels[levelKey]}
+          onChange={changeLevel}
         />
       )}
     </>

@@ -33,13 +33,13 @@ export function loadScreenSettings(): ScreenSettings {
 }
 
 /** Returns the settings of a running game after another device, a backup or another tab has stored new ones. */
-export function renewScreenSettings(present: ScreenSettings): ScreenSettings {
+export function reloadScreenSettings(current: ScreenSettings): ScreenSettings {
   const stored = readScreenSettings()
-  const { format, performance, edgesForced } = present
+  const { format, performance, edgesForced } = current
   // Automatic values suit the device that stored them. If devices adopted them, two could keep overwriting each
   // other.
-  const own = stored.automatic ? { format, performance } : {}
-  const settings = { ...stored, ...own, edgesForced: edgesForced && stored.edges }
+  const automaticValues = stored.automatic ? { format, performance } : {}
+  const settings = { ...stored, ...automaticValues, edgesForced: edgesForced && stored.edges }
   setPerformanceMode(settings.performance)
   return settings
 }

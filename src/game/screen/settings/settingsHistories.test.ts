@@ -4,7 +4,7 @@ import { AudioEngine } from '#game/audio/audioEngine.ts'
 import { loadAudioSettings } from '#game/audio/settings.ts'
 import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { PlayedGame } from '#game/screen/control/gameHistories.fixture.ts'
-import { shownFormat } from '#game/screen/control/whatShows.ts'
+import { shownFormat } from '#game/screen/control/visibleParts.ts'
 import { loadScreenSettings, type ScreenSettings } from './screenSettings.ts'
 
 afterEach(() => vi.unstubAllGlobals())
@@ -13,19 +13,19 @@ afterEach(() => vi.unstubAllGlobals())
 class Device {
   readonly stored = new Map<string, string>()
   /** The settings at the last sync with the cloud. */
-  private agreed: Record<string, string> = {}
+  private lastSynced: Record<string, string> = {}
   private window: readonly [width: number, height: number]
   private game!: PlayedGame['game']
   private audio!: AudioEngine
 
   constructor(width: number, height: number) {
     this.window = [width, height]
-    this.take()
+    this.activate()
     this.open()
   }
 
   /** Makes everything read and write this device's storage from now on. */
-  take(): void {
+  activate(): void {
     vi.stubGlobal('localStorage', {
       getItem: (key: string) => this.stored.get(key) ?? null,
       setItem: (key: string, text: string) => void this.stored.set(key, text),
@@ -36,7 +36,7 @@ class Device {
   open(): void {
     this.game = new PlayedGame().game
     this.audio = new AudioEngine()
-    this.game.settings.suitWindow(...this.window)
+    this.game.settings.adaptToWindow(...this.window)
   }
 
   choose(choice: Partial<ScreenSettings>): void {
@@ -59,7 +59,7 @@ class Device {
   turn(): void {
     const [width, height] = this.window
     this.window = [height, width]
-    this.game.settings.suitWindow(...this.window)
+    this.game.settings.adaptToWindow(...this.window)
   }
 
   get format() {
@@ -70,15 +70,15 @@ class Device {
   sync(cloud: Record<string, string>): boolean {
     const before = JSON.stringify(cloud)
     for (const [key, text] of Object.entries(exportPrefs())) {
-      if (text !== this.agreed[key]) cloud[key] = text
+      if (text !== this.lastSynced[key]) cloud[key] = text
     }
-    this.agreed = { ...cloud }
-    const hasNews = restorePrefs(cloud)
-    if (hasNews) {
-      this.game.settings.renew()
+    this.lastSynced = { ...cloud }
+    const hasChanged = restorePrefs(cloud)
+    if (hasChanged) {
+      this.game.settings.reload()
       this.audio.renewSettings()
     }
-    return hasNews || JSON.stringify(cloud) !== before
+    return hasChanged || JSON.stringify(cloud) !== before
   }
 
   fault(): string | undefined {
@@ -111,17 +111,17 @@ const play: Play = async (history) => {
   const cloud: Record<string, string> = {}
   for (const { what, n } of history) {
     const device = devices[n < 0.5 ? 0 : 1]
-    device.take()
+    device.activate()
     steps[what]!(device, n % 0.5, cloud)
     const fault = device.fault()
     if (fault) return `${fault} after ${what}`
   }
   for (let round = 0; round < 4; round++) {
-    const news = devices.map((device) => {
-      device.take()
+    const changes = devices.map((device) => {
+      device.activate()
       return device.sync(cloud)
     })
-    if (!news.includes(true)) return
+    if (!changes.includes(true)) return
   }
   return 'never stops changing settings'
 }
@@ -145,6 +145,6 @@ test.each([
     'change the volume 0.1, sync 0.1, sync 0.9, mute the effects 0.6',
   ],
   ['two devices with different formats', 'sync 0.1, sync 0.9, sync 0.1, sync 0.9'],
-])('works for %s', async (_, told) => {
-  expect(await play(readHistory(told), 0)).toBeUndefined()
+])('works for %s', async (_, history) => {
+  expect(await play(readHistory(history), 0)).toBeUndefined()
 })

@@ -69,7 +69,7 @@ export function HudVolumePopover() {
           className={`zorbo-volume-popover ${stage === 'leaving' ? 'zorbo-fade-leave' : 'zorbo-fade-enter'}`}
         >
           {channels.map((channel) => (
-            <Pod key={channel.id} channel={channel} />
+            <ChannelControls key={channel.id} channel={channel} />
           ))}
         </fieldset>
       )}
@@ -77,7 +77,7 @@ export function HudVolumePopover() {
   )
 }
 
-function Pod({ channel }: { channel: Channel }) {
+function ChannelControls({ channel }: { channel: Channel }) {
   const { tr } = useI18n()
   const settings = useAudioSettings()
   const { id, mute } = channel

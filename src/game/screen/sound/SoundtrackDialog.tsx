@@ -96,9 +96,9 @@ function usePreview() {
   }, [game])
   useEffect(() => {
     if (song === null) return
-    const look = () => setInfo(audioEngine.trackInfo(song))
-    look()
-    const timer = setInterval(look, 250)
+    const updateInfo = () => setInfo(audioEngine.trackInfo(song))
+    updateInfo()
+    const timer = setInterval(updateInfo, 250)
     return () => clearInterval(timer)
   }, [song])
 

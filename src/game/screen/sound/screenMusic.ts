@@ -3,7 +3,7 @@ import type { GameCore } from '#game/screen/control/gameCore.ts'
 /** Plays the music that belongs to what the screen shows. */
 export class ScreenMusic {
   private readonly core: GameCore
-  private asked = ''
+  private lastRequest = ''
   private isUnlocked = false
 
   constructor(core: GameCore) {
@@ -14,29 +14,29 @@ export class ScreenMusic {
   unlock(): void {
     this.core.around.audio.unlock()
     this.isUnlocked = true
-    this.follow()
+    this.update()
   }
 
   /** Returns to the screen's music after something else has played. */
   restore(): void {
-    this.asked = ''
-    this.follow()
+    this.lastRequest = ''
+    this.update()
   }
 
   /** Requests music once per state, and again after `unlock`, because the browser may have blocked it before. */
-  follow(): void {
+  update(): void {
     const { world, state, around } = this.core
     const { audio } = around
     const { mode, splash, panel, results } = state.view()
     if (mode === 'ready' || mode === 'over') {
       if (splash === 'logo') return
       const theme = panel === 'shop' ? 'shop' : mode === 'over' ? 'goals' : 'menu'
-      const news = [results?.goals, results?.journey].map(Boolean)
-      if (this.isOther([theme, this.isUnlocked, ...news].join())) audio.playTheme(theme)
+      const dialogs = [results?.goals, results?.journey].map(Boolean)
+      if (this.hasChanged([theme, this.isUnlocked, ...dialogs].join())) audio.playTheme(theme)
       return
     }
     // No music plays while the hero falls at the end of a run.
-    if (world.over || !this.isOther(mode)) return
+    if (world.over || !this.hasChanged(mode)) return
     if (mode === 'playing') {
       audio.playTheme(null)
       audio.setAdventure(world.adventure)
@@ -54,9 +54,9 @@ export class ScreenMusic {
     }
   }
 
-  private isOther(music: string): boolean {
-    const isOther = music !== this.asked
-    this.asked = music
-    return isOther
+  private hasChanged(music: string): boolean {
+    const hasChanged = music !== this.lastRequest
+    this.lastRequest = music
+    return hasChanged
   }
 }

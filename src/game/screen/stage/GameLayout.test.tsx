@@ -7,12 +7,12 @@ import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import '#shell/theme.css'
-import { holdRun, hurryPage, openGame, pauseAfterASecond } from '#game/screen/openGame.fixture.tsx'
+import { freezeRun, openGame, pauseAfterASecond, speedUpPage } from '#game/screen/openGame.fixture.tsx'
 
 beforeEach(async () => {
   localStorage.clear()
   await page.viewport(390, 844)
-  hurryPage()
+  speedUpPage()
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -74,7 +74,7 @@ test('leads from the lobby through a run and back', async () => {
 
 test('a finger that is still steering when the run ends presses nothing that appears beneath it', async () => {
   await openGame()
-  const letRun = holdRun()
+  const resumeRun = freezeRun()
   await button('Escalar!').click()
   await expect.element(button('Pausar')).toBeVisible()
   const press = (target: Element) =>
@@ -83,7 +83,7 @@ test('a finger that is still steering when the run ends presses nothing that app
   const lift = (target: Element) =>
     target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
   press(document.querySelector('.zorbo-canvas')!)
-  letRun()
+  resumeRun()
 
   // Nobody steers: two jumps later the run is over.
   const again = button('Jogar novamente')
@@ -156,7 +156,7 @@ test.each([
     }
     await expect.element(panel).toBeVisible()
     expect(isWhole()).toBe(true)
-    await expectFreeOfNews('.zorbo-tabs, .zorbo-dialog-header button')
+    await expectNotCoveredByToast('.zorbo-tabs, .zorbo-dialog-header button')
     await panel.getByRole('button', { name: /^Fechar/ }).click()
   }
 })
@@ -170,7 +170,7 @@ test.each([
     await page.viewport(width, height)
     await openGame()
     await expect.element(button('Escalar!')).toBeVisible()
-    holdRun()
+    freezeRun()
     window.scrollTo({ top: 60, behavior: 'instant' })
     expect(scrollY).toBe(60)
     ;(button('Escalar!').element() as HTMLElement).click()
@@ -191,7 +191,7 @@ test('rotating the phone does not scroll away from what is being read below a pa
   await page.viewport(360, 640)
   const { container } = await openGame({ besideTest: true })
   container.style.paddingBottom = '3000px'
-  holdRun()
+  freezeRun()
   await button('Escalar!').click()
   await expect.element(button('Pausar')).toBeVisible()
   await userEvent.keyboard('p')
@@ -200,34 +200,34 @@ test('rotating the phone does not scroll away from what is being read below a pa
   window.scrollTo({ top: 2000, behavior: 'instant' })
   // Once this observer has been notified, so has the game's.
   await new Promise((resolve) => new IntersectionObserver(resolve).observe(container))
-  const carry = vi.spyOn(Element.prototype, 'scrollIntoView')
+  const scrollIntoView = vi.spyOn(Element.prototype, 'scrollIntoView')
   const turned = new Promise((resolve) => window.addEventListener('resize', resolve, { once: true }))
   await page.viewport(640, 360)
   await turned
-  expect(carry).not.toHaveBeenCalled()
+  expect(scrollIntoView).not.toHaveBeenCalled()
 })
 
 test('a climb that begins out of view scrolls into view, even if the phone is rotated immediately', async () => {
   await page.viewport(360, 640)
   const { container } = await openGame({ besideTest: true })
   container.style.paddingBottom = '3000px'
-  holdRun()
+  freezeRun()
   await expect.element(button('Escalar!')).toBeVisible()
   // A visitor of the speed test may want the keyboard for the page, so the game leaves the focus alone.
   expect(focused()).not.toBe('Escalar!')
   ;(button('Escalar!').element() as HTMLElement).focus()
   window.scrollTo({ top: 2000, behavior: 'instant' })
   await new Promise((resolve) => new IntersectionObserver(resolve).observe(container))
-  const carry = vi.spyOn(Element.prototype, 'scrollIntoView').mockImplementation(() => {})
+  const scrollIntoView = vi.spyOn(Element.prototype, 'scrollIntoView').mockImplementation(() => {})
   await userEvent.keyboard('{Enter}')
-  await expect.poll(() => carry.mock.calls.length).toBe(1)
+  await expect.poll(() => scrollIntoView.mock.calls.length).toBe(1)
 
   await page.viewport(640, 360)
-  await expect.poll(() => carry.mock.calls.length).toBe(2)
+  await expect.poll(() => scrollIntoView.mock.calls.length).toBe(2)
 })
 
 test('nothing overlaps the buttons and numbers of a climb', async () => {
-  holdRun()
+  freezeRun()
   const expectFree = async (selector: string) => {
     for (const [width, height] of windows) {
       await page.viewport(width, height)
@@ -265,18 +265,18 @@ test('on a small phone, the toast for a badge covers no button and no title', as
   fillPills()
   await openGame()
   await expect.element(button('Escalar!')).toBeVisible()
-  await expectFreeOfNews('.zorbo-controls .zorbo-key, .zorbo-pills > *')
+  await expectNotCoveredByToast('.zorbo-controls .zorbo-key, .zorbo-pills > *')
   for (const name of [/^Prêmios diários/, /^Temporada · /, /^Configurações/, 'Loja']) {
     await page.getByRole('button', { name }).first().click()
-    await expectFreeOfNews('[role="dialog"] h2')
+    await expectNotCoveredByToast('[role="dialog"] h2')
     await userEvent.keyboard('{Escape}')
   }
-  await expectFreeOfNews('.zorbo-controls .zorbo-key, .zorbo-pills > *')
+  await expectNotCoveredByToast('.zorbo-controls .zorbo-key, .zorbo-pills > *')
 
-  holdRun()
+  freezeRun()
   await button('Escalar!').click()
   await expect.element(button('Pausar')).toBeVisible()
-  await expectFreeOfNews('.zorbo-controls .zorbo-key')
+  await expectNotCoveredByToast('.zorbo-controls .zorbo-key')
 })
 
 test.each([1, 2])('keeps working regardless of what is pressed (%i)', async (seed) => {
@@ -284,7 +284,7 @@ test.each([1, 2])('keeps working regardless of what is pressed (%i)', async (see
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]
   const pressed: string[] = []
-  const told = () => pressed.slice(-12).join(', ')
+  const lastPresses = () => pressed.slice(-12).join(', ')
   const dialogs = () => document.querySelectorAll('[aria-modal="true"]')
   const screen = await openGame({}, { hasNews: true })
   await expect.element(button('Escalar!')).toBeVisible()
@@ -302,25 +302,25 @@ test.each([1, 2])('keeps working regardless of what is pressed (%i)', async (see
       )
     }
     await new Promise((resolve) => setTimeout(resolve, pick([0, 20, 60, 400])))
-    expect(log.mock.calls, told()).toEqual([])
-    expect(dialogs().length, told()).toBeLessThan(2)
+    expect(log.mock.calls, lastPresses()).toEqual([])
+    expect(dialogs().length, lastPresses()).toBeLessThan(2)
     // A dialog and the pause button may show together only for a moment, while the hero falls at the end of a run.
     await expect
-      .poll(() => dialogs().length > 0 && button('Pausar').elements().length > 0, { message: told() })
+      .poll(() => dialogs().length > 0 && button('Pausar').elements().length > 0, { message: lastPresses() })
       .toBe(false)
   }
 
   // These buttons must lead back into a climb, regardless of what is open.
-  const waysOn = ['Agora não', 'Fechar', 'Jogar novamente', 'Continuar', 'Escalar!', 'Jogar']
+  const buttonsBackToClimb = ['Agora não', 'Fechar', 'Jogar novamente', 'Continuar', 'Escalar!', 'Jogar']
   await expect
     .poll(
       () => {
         if (button('Pausar').elements().length > 0) return true
         const controls = reachableControls()
-        const way = waysOn
+        const nextButton = buttonsBackToClimb
           .map((name) => controls.find((control) => nameOf(control)?.startsWith(name)))
           .find(Boolean)
-        ;(way ?? controls.find(({ className }) => className === 'zorbo-card'))?.click()
+        ;(nextButton ?? controls.find(({ className }) => className === 'zorbo-card'))?.click()
         return false
       },
       { interval: 100 },
@@ -355,12 +355,12 @@ function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
 }
 
 /** Expects a badge's toast to cover none of these elements. Announces the badge again until the toast shows. */
-async function expectFreeOfNews(selector: string): Promise<void> {
-  const news = '[data-achievement-toast="rankings-1"]'
+async function expectNotCoveredByToast(selector: string): Promise<void> {
+  const toast = '[data-achievement-toast="rankings-1"]'
   const covers = () => {
     announce(achievementsEvent, { newlyUnlocked: ['rankings-1'] })
-    const isThere = document.querySelector(news) && document.querySelector(selector)
-    return isThere ? overlaps(`${news}, ${selector}`) : ['not there yet']
+    const isThere = document.querySelector(toast) && document.querySelector(selector)
+    return isThere ? overlaps(`${toast}, ${selector}`) : ['not there yet']
   }
   await expect.poll(covers, { message: selector }).toEqual([])
 }

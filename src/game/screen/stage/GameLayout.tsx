@@ -24,9 +24,9 @@ import { PauseScreen } from '#game/screen/pause/PauseScreen.tsx'
 import { ResultsCard } from '#game/screen/results/ResultsCard.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { followSight } from './followSight.ts'
+import { followVisibleArea } from './followVisibleArea.ts'
 import { GamePanels } from './GamePanels.tsx'
-import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
+import { GamePopups, useAfterRunDialog } from './GamePopups.tsx'
 import { WardrobePanel } from './lazyPanels.ts'
 import './game.css'
 
@@ -44,11 +44,11 @@ export function GameLayout() {
   const pixel = isPixelFx(settings.style)
 
   useEffect(() => (parts.section.current ? watchGlitchExit(parts.section.current) : undefined), [parts])
-  useEffect(() => (isFullScreen ? holdPage() : undefined), [isFullScreen])
+  useEffect(() => (isFullScreen ? lockPageScroll() : undefined), [isFullScreen])
   useEffect(() => {
     const { section, canvas } = parts
     if (isFullScreen || !isBesideTest || !section.current || !canvas.current) return
-    return followSight(section.current, canvas.current)
+    return followVisibleArea(section.current, canvas.current)
   }, [parts, isFullScreen, isBesideTest])
 
   return (
@@ -101,7 +101,7 @@ function Field() {
   const { tr } = useI18n()
   const { style } = state.settings
   const pixel = isPixelFx(style)
-  const news = useNewsOfRun()
+  const afterRunDialog = useAfterRunDialog()
   return (
     <div className="zorbo-field">
       {shown.notice && <LiveNotice />}
@@ -134,7 +134,7 @@ function Field() {
       {state.mode === 'playing' && <FlightHint />}
       {shown.overlay === 'pause' && <PauseScreen />}
       {shown.results && state.results && (
-        <ResultsCard results={state.results} hasFocus={shown.resultsVisible && !news} />
+        <ResultsCard results={state.results} hasFocus={shown.resultsVisible && !afterRunDialog} />
       )}
       {shown.openingCountdown && (
         <div className={`zorbo-countdown-layer ${shown.coversPage ? 'fixed' : 'absolute'}`}>
@@ -143,10 +143,12 @@ function Field() {
       )}
       {shown.dock && <GameDock />}
       <GamePanels />
-      {news && <div className={`zorbo-after-run ${shown.coversPage ? 'fixed' : 'absolute'}`}>{news}</div>}
+      {afterRunDialog && (
+        <div className={`zorbo-after-run ${shown.coversPage ? 'fixed' : 'absolute'}`}>{afterRunDialog}</div>
+      )}
       <GamePopups />
       <div className="zorbo-toasts">
-        <AchievementToast isWaiting={!shown.badgeToast} told={state.results?.journey ?? null} />
+        <AchievementToast isWaiting={!shown.badgeToast} alreadyShown={state.results?.journey ?? null} />
         <GiftToast />
         <SupportReplyToast />
         <WhatsNewToast />
@@ -156,7 +158,7 @@ function Field() {
 }
 
 /** Stops the page behind a full-screen game from scrolling. Returns a function that undoes this. */
-function holdPage(): () => void {
+function lockPageScroll(): () => void {
   const { style } = document.body
   const before = style.overflow
   style.overflow = 'hidden'

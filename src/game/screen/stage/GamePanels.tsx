@@ -13,7 +13,7 @@ import {
 /** Panels keep their space for this long after they close, for their closing animation. */
 const closingMs = 240
 /** How long the lobby must be idle before it fetches the code of panels. */
-const restMs = 1500
+const idleMs = 1500
 
 /** The dock's panels, which fill the space above the dock, and the cloud save, which is always running. */
 export function GamePanels() {
@@ -23,7 +23,7 @@ export function GamePanels() {
   useEffect(() => {
     if (!isResting) return
     const leaving = new AbortController()
-    const timer = setTimeout(() => prefetchPanels(leaving.signal), restMs)
+    const timer = setTimeout(() => prefetchPanels(leaving.signal), idleMs)
     return () => {
       clearTimeout(timer)
       leaving.abort()

@@ -35,7 +35,7 @@ export function GamePopups() {
 }
 
 /** Returns the next dialog about the finished run: first the goals, then the achievements, then the season pass. */
-export function useNewsOfRun(): ReactNode {
+export function useAfterRunDialog(): ReactNode {
   const { game, state, shown } = useGame()
   if (!state.results || !shown.afterRun) return null
   const { goals, journey, pass, run } = state.results

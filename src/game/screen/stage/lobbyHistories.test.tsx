@@ -17,11 +17,11 @@ import { SeasonHudButtons } from '#game/panels/seasons/SeasonHudButtons.tsx'
 import { browserSurroundings } from '#game/screen/control/browserPage.ts'
 import { GameController } from '#game/screen/control/gameController.ts'
 import { createGameParts, GameContext, useGame } from '#game/screen/control/gameParts.ts'
-import { whatShows } from '#game/screen/control/whatShows.ts'
+import { getVisibleParts } from '#game/screen/control/visibleParts.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import '#shell/theme.css'
-import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
+import { GamePopups, useAfterRunDialog } from './GamePopups.tsx'
 import { prefetchPanels } from './lazyPanel.tsx'
 import { SeasonPassDialog } from './lazyPanels.ts'
 
@@ -51,22 +51,22 @@ test.each(Array.from({ length: histories }, (_, seed) => first + seed))(
   'opens one dialog at a time, pays once, and always lets the player play (%i)',
   async (seed) => {
     const random = seededRandom(seed)
-    const lobby = new PlayedLobby(random)
+    const lobby = new SimulatedLobby(random)
     await lobby.open()
-    const told: string[] = []
+    const history: string[] = []
     for (let step = 0; step < steps; step++) {
-      told.push(await lobby.takeStep())
-      expect(lobby.fault(), told.join(', ')).toBeUndefined()
+      history.push(await lobby.takeStep())
+      expect(lobby.fault(), history.join(', ')).toBeUndefined()
     }
-    const [closed, closedAgain] = await lobby.comeForNews()
-    expect(closed, told.join(', ')).toBeLessThan(7)
-    expect(closedAgain, told.join(', ')).toBe(0)
+    const [closed, closedAgain] = await lobby.countDialogsOnReturn()
+    expect(closed, history.join(', ')).toBeLessThan(7)
+    expect(closedAgain, history.join(', ')).toBe(0)
     await lobby.close()
   },
 )
 
 /** The lobby with its real dialogs, and a player who uses it. */
-class PlayedLobby {
+class SimulatedLobby {
   private game!: GameController
   private screen!: Awaited<ReturnType<typeof render>>
   private endTest: (() => void) | null = null
@@ -112,9 +112,9 @@ class PlayedLobby {
   }
 
   async open(): Promise<void> {
-    const around = browserSurroundings(createGameParts())
-    const page = { ...around.page, isInView: () => true }
-    this.game = new GameController({ ...around, page, takeTicket: async () => null })
+    const surroundings = browserSurroundings(createGameParts())
+    const page = { ...surroundings.page, isInView: () => true }
+    this.game = new GameController({ ...surroundings, page, takeTicket: async () => null })
     this.game.open({ isBesideTest: true, isInStore: false, isInApp: false })
     window.addEventListener('zorboclimb:daily-open', this.game.popups.openDaily)
     this.screen = await render(<Lobby game={this.game} />)
@@ -134,7 +134,7 @@ class PlayedLobby {
     const before = windows().length
     const measures = this.endTest !== null
     const pressed = await this.steps[name]!()
-    await drawn()
+    await waitForRender()
     if (name === 'wait' && windows().length > before) this.recordSelfOpened(measures)
     return typeof pressed === 'string' ? `${name} "${pressed}"` : name
   }
@@ -160,7 +160,7 @@ class PlayedLobby {
 
   /** Presses a random button that can be reached. Returns its name. */
   private press(): string {
-    const buttons = reachable()
+    const buttons = reachableButtons()
     const button = buttons[Math.floor(this.random() * buttons.length)]
     const name = button?.ariaLabel ?? button?.textContent ?? 'nothing'
     flushSync(() => button?.click())
@@ -170,7 +170,7 @@ class PlayedLobby {
   /** Plays a short run, if the player can start one. */
   private async climb(): Promise<void> {
     const { game } = this
-    if (!reachable().some(({ textContent }) => textContent === 'play')) return
+    if (!reachableButtons().some(({ textContent }) => textContent === 'play')) return
     game.pressPlay()
     game.endIntro()
     if (game.view().mode !== 'playing') return
@@ -184,7 +184,7 @@ class PlayedLobby {
    * Returns to the game twice in a new season, with a full storage. Resolves with how many dialogs had to be closed
    * each time before the player could play.
    */
-  async comeForNews(): Promise<[number, number]> {
+  async countDialogsOnReturn(): Promise<[number, number]> {
     await this.steps['end the test']!()
     await this.steps['see the next season']!()
     await this.steps['fill the storage']!()
@@ -200,12 +200,12 @@ class PlayedLobby {
     let closed = 0
     for (let calm = 0; calm < 4 && closed < 10; calm++) {
       await vi.advanceTimersByTimeAsync(1000)
-      await drawn()
-      const way = reachable().find(({ ariaLabel, textContent }) =>
+      await waitForRender()
+      const closeButton = reachableButtons().find(({ ariaLabel, textContent }) =>
         ['Agora não', 'Fechar'].includes(ariaLabel ?? textContent ?? ''),
       )
-      if (!way) continue
-      flushSync(() => way.click())
+      if (!closeButton) continue
+      flushSync(() => closeButton.click())
       closed += 1
       calm = 0
     }
@@ -215,19 +215,19 @@ class PlayedLobby {
 
 function Lobby({ game }: { game: GameController }) {
   const state = useObservable(game)
-  const shown = whatShows(state)
+  const shown = getVisibleParts(state)
   return (
     <GameContext value={{ game, parts: createGameParts(), state, shown }}>
       <div className="zorbo-game">
-        <Around />
+        <LobbyParts />
       </div>
     </GameContext>
   )
 }
 
-function Around() {
+function LobbyParts() {
   const { game, state, shown } = useGame()
-  const news = useNewsOfRun()
+  const afterRunDialog = useAfterRunDialog()
   return (
     <>
       {shown.lobbyPills && (
@@ -245,12 +245,12 @@ function Around() {
         </button>
       )}
       {shown.pass && <SeasonPassDialog onClose={game.closePanel} />}
-      {shown.results && !news && (
+      {shown.results && !afterRunDialog && (
         <button type="button" onClick={game.pressPlayAgain}>
           again
         </button>
       )}
-      {news}
+      {afterRunDialog}
       <GamePopups />
     </>
   )
@@ -258,7 +258,7 @@ function Around() {
 
 const windows = () => [...document.querySelectorAll('[aria-modal="true"]')]
 
-function reachable(): HTMLButtonElement[] {
+function reachableButtons(): HTMLButtonElement[] {
   const top = windows().at(-1) ?? document
   // Leaves out the pass's fifty levels, which would get most of the presses.
   return [...top.querySelectorAll<HTMLButtonElement>('button:enabled:not(.zorbo-pass-card)')]
@@ -269,7 +269,7 @@ function press(target: Element, key: string): void {
 }
 
 /** Waits for React, which renders some changes a little later. */
-async function drawn(): Promise<void> {
+async function waitForRender(): Promise<void> {
   for (let round = 0; round < 5; round++) {
     await new Promise((resolve) => {
       const { port1, port2 } = new MessageChannel()

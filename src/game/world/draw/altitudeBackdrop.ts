@@ -2,7 +2,7 @@ import { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 import { paintGlow } from './glow.ts'
-import { atBothEnds, ramp } from './parallax.ts'
+import { drawWrapped, ramp } from './parallax.ts'
 import { drawCloudLayers } from './sky/clouds.ts'
 import { drawWoodsAndMountains } from './sky/lowerAir.ts'
 import { drawNearSpace } from './sky/nearSpace.ts'
@@ -43,15 +43,15 @@ export function drawAltitudeScenery(...scene: Scene): void {
   if (orbs > 0) drawGlowOrbs(pen, sky, orbs)
 }
 
-function drawGlowOrbs(pen: Pen, { width, height, cameraOffset }: Sky, share: number): void {
+function drawGlowOrbs(pen: Pen, { width, height, cameraOffset }: Sky, opacity: number): void {
   for (let orb = 0; orb < 6; orb += 1) {
     const radius = 10 + 3 * orb
     const reach = 1.5 * radius
     const colour = orb % 2 ? '#ff7ad9' : '#5ff2d0'
     const place = 113 * orb + 15 * Math.cos(0.7 * pen.time + orb) + 0.12 * cameraOffset
-    pen.opacity = 0.8 * share
-    atBothEnds(positiveMod(71 * orb + 20 * Math.sin(pen.time + orb), width), reach, width, (x) =>
-      atBothEnds(positiveMod(place, height), reach, height, (y) =>
+    pen.opacity = 0.8 * opacity
+    drawWrapped(positiveMod(71 * orb + 20 * Math.sin(pen.time + orb), width), reach, width, (x) =>
+      drawWrapped(positiveMod(place, height), reach, height, (y) =>
         drawPicture(pen, `orb${orb}`, x, y, [reach, reach, reach, reach], (glow) => {
           paintGlow(glow, 0, 0, reach, reach, colour)
           glow.opacity = 0.3
@@ -70,10 +70,10 @@ export function farmFade(
   viewHeight: number,
   draw: () => void,
 ): void {
-  const share = 1 - ramp(cameraOffset, 2 * viewHeight, 4 * viewHeight)
-  if (share === 0) return
+  const opacity = 1 - ramp(cameraOffset, 2 * viewHeight, 4 * viewHeight)
+  if (opacity === 0) return
   const { globalAlpha } = ctx
-  ctx.globalAlpha = globalAlpha * share
+  ctx.globalAlpha = globalAlpha * opacity
   draw()
   ctx.globalAlpha = globalAlpha
 }

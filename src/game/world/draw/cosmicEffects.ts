@@ -4,7 +4,7 @@ import { positiveMod } from '#game/model/numbers.ts'
 import type { CosmicEvents, CosmicReward } from '#game/world/sim/cosmicEvents.ts'
 import { drawRocket, drawShield } from './pickupIcons.ts'
 import { drawPickupHalo } from './pickups.ts'
-import { drawPixelText, textGrowth } from './pixelText.ts'
+import { drawPixelText, textScale } from './pixelText.ts'
 import type { WorldPalette } from './worldPalette.ts'
 
 /** Draws the reward on a platform, the hero's shield or rocket boost, and the wind. */
@@ -113,7 +113,7 @@ export const bannerTop = 92
 export const bannerHeight = 50
 
 /** Returns how much lower the banner has to be to clear the page's controls. */
-export function bannerDrop({ controlsBottom }: { controlsBottom: number }): number {
+export function bannerOffset({ controlsBottom }: { controlsBottom: number }): number {
   return Math.max(0, controlsBottom - bannerTop)
 }
 
@@ -128,8 +128,8 @@ export function drawMilestoneBanner(
   if (banner <= 0) return
   const pen = new Pen(ctx, pixel)
   pen.opacity = banner
-  pen.frame(worldWidth / 2, bannerTop, pixel ? textGrowth(pen, worldWidth) : 1, (own) =>
-    paintBanner(own, notice, palette),
+  pen.frame(worldWidth / 2, bannerTop, pixel ? textScale(pen, worldWidth) : 1, (bannerPen) =>
+    paintBanner(bannerPen, notice, palette),
   )
   pen.opacity = 1
 }

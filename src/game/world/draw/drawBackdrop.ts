@@ -17,7 +17,7 @@ class BackdropPainter {
   private scaleBefore = 0
 
   /** `first` and `last` are the canvas rows at the top and the bottom of the playfield. */
-  paint(ctx: CanvasRenderingContext2D, view: View, first: number, last: number, isApart: boolean): void {
+  paint(ctx: CanvasRenderingContext2D, view: View, first: number, last: number, isSeparate: boolean): void {
     const { altitude, night, pixel, scale, left, top, cameraOffset, height, width, time } = view
     ctx.save()
     try {
@@ -28,7 +28,7 @@ class BackdropPainter {
       if (Math.abs(scale / this.scaleBefore - 1) > 0.005) ctx.imageSmoothingEnabled = false
       this.scaleBefore = scale
       drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, view.reducedMotion)
-      if (isApart) drawForegroundClouds(ctx, view)
+      if (isSeparate) drawForegroundClouds(ctx, view)
       farmFade(ctx, cameraOffset, height, () => {
         const colours = farmScenePalette(night)
         const { phase } = view

@@ -74,7 +74,7 @@ test('draws everything that can happen in a run', () => {
   const { ctx, leftovers, brokenCalls } = createRecordingCanvas(180, 240)
   for (let seed = 1; seed <= 4; seed += 1) {
     let steps = 0
-    playRun({ ...randomPlan(seed), seconds: 20, turmoil: true }, (world) => {
+    playRun({ ...randomPlan(seed), seconds: 20, disturbances: true }, (world) => {
       steps += 1
       if (steps % 40) return
       world.pixel = steps % 80 === 0

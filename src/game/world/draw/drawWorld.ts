@@ -5,7 +5,7 @@ import { drawCarrotSplash } from '#game/world/hero/heroEffects.ts'
 import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 import type { Platform, PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
-import { bannerDrop, drawCosmicEffects, drawMilestoneBanner } from './cosmicEffects.ts'
+import { bannerOffset, drawCosmicEffects, drawMilestoneBanner } from './cosmicEffects.ts'
 import { paintBackdrop, prepaintArrival } from './drawBackdrop.ts'
 import { drawEnemiesPixel, drawEnemiesVector } from './enemies.ts'
 import { drawHeroGroup } from './heroGroup.ts'
@@ -145,7 +145,7 @@ function drawCosmicLayer({ world, view, ctx }: Frame): void {
     view.pixel,
   )
   ctx.save()
-  ctx.translate(0, bannerDrop(world))
+  ctx.translate(0, bannerOffset(world))
   drawMilestoneBanner(ctx, world.cosmic, WORLD_PALETTE, view.width, view.pixel)
   ctx.restore()
 }

@@ -45,7 +45,7 @@ export function drawEnemiesPixel(
   if (typeof document === 'undefined' || (items.length === 0 && !isWarning)) return
   const pen = new Pen(ctx, true)
   const { a, e, f } = ctx.getTransform()
-  if (isWarning) enemySprite(comingEnemy(waveLeft), palette, reducedMotion, a)
+  if (isWarning) enemySprite(upcomingEnemy(waveLeft), palette, reducedMotion, a)
   const margin = Math.ceil(reach * a) + 2
   const isSeen = (place: number, size: number) => place + margin >= 0 && place - margin <= size
   for (const ghosts of [false, true]) {
@@ -63,25 +63,25 @@ export function drawEnemiesPixel(
   pen.opacity = 1
 }
 
-const comingKinds = {
+const upcomingKinds = {
   packet: 'packet',
   noise: 'noise',
   sniffer: 'sniffer',
   satellite: 'satellite',
   orbital: 'sniffer',
 } as const satisfies Record<EnemyKind | 'orbital', EnemyKind>
-const comingLooks = keysOf(comingKinds)
+const upcomingLooks = keysOf(upcomingKinds)
 
 /**
  * Returns an enemy that may be part of the next wave, a different one in each frame of the warning. This way, its
  * sprite is painted before it comes into view.
  */
-function comingEnemy(secondsLeft: number): Enemy {
+function upcomingEnemy(secondsLeft: number): Enemy {
   const frame = Math.round(60 * secondsLeft)
-  const look = comingLooks[frame % comingLooks.length]!
+  const look = upcomingLooks[frame % upcomingLooks.length]!
   const vx = 20 * ((frame % 7) - 3)
   const still = { x: 0, y: 0, vy: 0, phase: 0, hit: false, repel: 0, seek: null, fuse: 0 }
-  return { ...still, kind: comingKinds[look], orbital: look === 'orbital', vx, age: secondsLeft }
+  return { ...still, kind: upcomingKinds[look], orbital: look === 'orbital', vx, age: secondsLeft }
 }
 
 /** Cached sprites by look, the oldest first. */
@@ -106,7 +106,7 @@ export function enemySprite(
   if (!ctx) return null
   ctx.setTransform(scale, 0, 0, scale, half, half)
   paintEnemyBody(ctx, enemy, reducedMotion)
-  if (!enemy.hit) surround(ctx, DANGER, Math.max(1, Math.round(2 * scale)))
+  if (!enemy.hit) addEdge(ctx, DANGER, Math.max(1, Math.round(2 * scale)))
   paintEnemyExtras(ctx, enemy, reducedMotion, palette)
   if (ENEMY_SPRITES.size >= maxSprites) ENEMY_SPRITES.delete(ENEMY_SPRITES.keys().next().value!)
   ENEMY_SPRITES.set(key, ctx.canvas)
@@ -116,7 +116,7 @@ export function enemySprite(
 let scratch: CanvasRenderingContext2D | null = null
 
 /** Draws an edge around everything on the canvas. */
-function surround(ctx: CanvasRenderingContext2D, colour: string, pixels: number): void {
+function addEdge(ctx: CanvasRenderingContext2D, colour: string, pixels: number): void {
   const { width, height } = ctx.canvas
   scratch = canvasOfSize(scratch, width, height)
   if (!scratch) return

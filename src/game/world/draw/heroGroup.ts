@@ -34,19 +34,19 @@ export function drawHeroGroup(frame: Frame): void {
   const isBlinking = world.obstacles.immunity > 0 && !reducedMotion
   ctx.globalAlpha *= isBlinking ? 0.65 + 0.35 * Math.abs(Math.sin(12 * time)) : 1
   const opacity = ctx.globalAlpha
-  const asVisible = () => {
+  const applyVisibility = () => {
     ctx.globalAlpha = opacity * visible
   }
-  asVisible()
+  applyVisibility()
   if (world.fever > 0) drawFeverRing(ctx, x, feet - 15, world.fever, time)
   ctx.globalAlpha = opacity
   if (world.seisFx > 0) drawSeismicRings(frame)
   if (world.infFlap > 0) drawWingFlap(ctx, x, feet - 20, 1 - world.infFlap / effectSeconds.wingFlap, pixel)
   if (warpS) {
     drawWarpArrival(frame, warpS)
-    if (isSeen) wipe(ctx, x, feet - 46, warpS.e < sunk ? warpS.e : 1 - visible)
+    if (isSeen) clipDissolved(ctx, x, feet - 46, warpS.e < sunk ? warpS.e : 1 - visible)
   }
-  asVisible()
+  applyVisibility()
   if (world.fever > 0 && !reducedMotion && !world.lite && isSeen) {
     drawFeverAura(ctx, x, feet, world.t, pixel)
   }
@@ -166,7 +166,7 @@ function drawWarpArrival({ view, ctx }: Frame, { e, x1, y1 }: WarpTransit): void
  * Clips the hero to the part of him that hasn't dissolved yet, and draws a bright line at its edge. The clip stays
  * until the context is restored.
  */
-function wipe(ctx: CanvasRenderingContext2D, x: number, top: number, dissolved: number): void {
+function clipDissolved(ctx: CanvasRenderingContext2D, x: number, top: number, dissolved: number): void {
   const edge = top + 50 * dissolved
   ctx.beginPath()
   ctx.rect(x - 60, edge, 120, 50)

@@ -19,9 +19,9 @@ interface Draft extends PictureSize {
 const drafts = new Map<string, Draft>()
 const strips = 16
 /** Painting begins when a landmark is this many units away from the view. */
-const foresight = 80
+const prepaintDistance = 80
 /** A landmark may still be missing while its opacity is below this. */
-const faint = 0.2
+const requiredOpacity = 0.2
 
 /**
  * Works like `drawPicture`, but for pictures that take long to paint. To keep frames short, it paints only a few strips
@@ -40,14 +40,14 @@ export function drawLandmark(
     return
   }
   const [, top, , bottom] = reach
-  if (!pen.shows(y - top - foresight, y + bottom + foresight)) return
+  if (!pen.shows(y - top - prepaintDistance, y + bottom + prepaintDistance)) return
   const name = `${key}${pen.pixel}`
   const draft = draftOf(pen, name, reach)
   if (!draft) {
     drawPicture(pen, key, x, y, reach, paint)
     return
   }
-  const isNeeded = pen.ctx.globalAlpha >= faint && pen.shows(y - top, y + bottom)
+  const isNeeded = pen.ctx.globalAlpha >= requiredOpacity && pen.shows(y - top, y + bottom)
   if (isNeeded) paintRows(pen, draft, draft.height, paint)
   else paintSomeStrips(pen, draft, paint)
   if (draft.paintedRows < draft.height) return

@@ -4,8 +4,8 @@ import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import type { Popup } from '#game/world/sim/types.ts'
 import { defaultWidth } from '#game/world/sim/worldOps.ts'
 import { localeTag } from '#shell/languages.ts'
-import { bannerDrop, bannerHeight, bannerTop } from './cosmicEffects.ts'
-import { drawPixelText, pixelTextWidth, textGrowth } from './pixelText.ts'
+import { bannerHeight, bannerOffset, bannerTop } from './cosmicEffects.ts'
+import { drawPixelText, pixelTextWidth, textScale } from './pixelText.ts'
 import type { Frame, View } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
@@ -14,22 +14,22 @@ import { WORLD_PALETTE } from './worldPalette.ts'
 const popupFont = '700 15px Sora, sans-serif'
 const recordFont = '800 12px Sora, sans-serif'
 
-let areFontsAsked = false
+let areFontsRequested = false
 
 /** Loads the fonts in advance. A canvas doesn't wait for them, and would draw the first messages in a fallback font. */
 export function loadCanvasFonts(): void {
-  if (areFontsAsked || typeof document === 'undefined') return
-  areFontsAsked = true
+  if (areFontsRequested || typeof document === 'undefined') return
+  areFontsRequested = true
   for (const font of [popupFont, recordFont]) {
     document.fonts
       ?.load(font)
-      .then(() => readFont(font))
+      .then(() => prepareFont(font))
       .catch(() => {})
   }
 }
 
 /** Makes the browser prepare a font in advance. Otherwise the game would stutter when it draws the first message. */
-function readFont(font: string): void {
+function prepareFont(font: string): void {
   const ctx = canvasOfSize(null, 1, 1)
   if (!ctx) return
   ctx.font = font
@@ -82,7 +82,7 @@ export function drawPopups(frame: Frame): void {
   // Setting a font takes longer than drawing a message, so don't set it if there are none.
   if (world.popups.length === 0) return
   const pen = new Pen(ctx, view.pixel, view.time)
-  const lineHeight = 18 * (view.pixel ? textGrowth(pen, view.width) : 1)
+  const lineHeight = 18 * (view.pixel ? textScale(pen, view.width) : 1)
   ctx.save()
   ctx.textAlign = 'center'
   ctx.font = popupFont
@@ -90,11 +90,11 @@ export function drawPopups(frame: Frame): void {
     const { x, t, text, color } = popup
     const label = popupLabel(world.language === 'en' ? text : text.replace(pointInSeconds, ','))
     if (!label) continue
-    if (!places.has(popup)) {
-      places.set(popup, freePlace(popup, world.popups, textWidth(frame, pen, label), lineHeight))
+    if (!positions.has(popup)) {
+      positions.set(popup, findFreePosition(popup, world.popups, textWidth(frame, pen, label), lineHeight))
     }
     pen.opacity = 2 * t
-    const top = places.get(popup)!.y + view.cameraOffset - risen(popup)
+    const top = positions.get(popup)!.y + view.cameraOffset - riseOf(popup)
     const hasLightRim = isDark(color, view)
     if (color === 'iris') drawRainbowLabel(frame, pen, label, x, top)
     else if (view.pixel) drawPixelText(pen, label, x, top, [color], hasLightRim ? '#ffffff' : undefined)
@@ -104,21 +104,21 @@ export function drawPopups(frame: Frame): void {
 }
 
 /** The starting height and the width of each message. All of them rise at the same speed, so they never overlap. */
-const places = new WeakMap<Popup, { y: number; width: number }>()
+const positions = new WeakMap<Popup, { y: number; width: number }>()
 
 /** Returns where a message starts: at its own position, or at the next free one below the messages already there. */
-function freePlace(popup: Popup, all: readonly Popup[], width: number, lineHeight: number) {
+function findFreePosition(popup: Popup, all: readonly Popup[], width: number, lineHeight: number) {
   let { y } = popup
   for (const other of all) {
-    const place = places.get(other)
+    const place = positions.get(other)
     if (!place || Math.abs(popup.x - other.x) >= (width + place.width) / 2) continue
-    const top = place.y - risen(other) + risen(popup)
+    const top = place.y - riseOf(other) + riseOf(popup)
     if (Math.abs(y - top) < lineHeight) y = top + lineHeight
   }
   return { y, width }
 }
 
-function risen({ t }: Popup): number {
+function riseOf({ t }: Popup): number {
   return 30 * (1 - t)
 }
 
@@ -198,16 +198,16 @@ export function drawWaveWarning({ world, view, ctx }: Frame): void {
   const pen = new Pen(ctx, view.pixel)
   const x = view.width / 2
   // Stays below the banner, which may announce an altitude at the same time.
-  const bannerY = bannerTop + bannerDrop(world)
+  const bannerY = bannerTop + bannerOffset(world)
   if (view.pixel) {
-    pen.frame(x, bannerY, textGrowth(pen, view.width), (own) =>
-      drawPixelWarning(own, [warning, wave], bannerHeight + 32, pulse),
+    pen.frame(x, bannerY, textScale(pen, view.width), (localPen) =>
+      drawPixelWarning(localPen, [warning, wave], bannerHeight + 32, pulse),
     )
   } else {
     // In a wide world, it would otherwise be too small to read on a phone in landscape.
     const growth = view.width > defaultWidth ? 1.5 : 1
-    pen.frame(x, bannerY + bannerHeight, growth, (own) =>
-      drawSmoothWarning(own, `${warning} · ${wave}`, 18, pulse),
+    pen.frame(x, bannerY + bannerHeight, growth, (localPen) =>
+      drawSmoothWarning(localPen, `${warning} · ${wave}`, 18, pulse),
     )
   }
 }

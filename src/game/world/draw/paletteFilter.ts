@@ -30,10 +30,10 @@ export function gpuFiltersAvailable(): boolean {
 
 /** Returns the `filter` that makes every pixel drawn either opaque or empty. */
 export function crispFilterUrl(): string {
-  return urlOf(filterIds.crisp)
+  return filterUrl(filterIds.crisp)
 }
 
-function urlOf(id: string): string {
+function filterUrl(id: string): string {
   return `url(#${id})`
 }
 
@@ -49,7 +49,7 @@ export function applyPaletteFilter(...[ctx, width, height, vivid]: Parameters<Re
   if (scratch.canvas.width !== width || scratch.canvas.height !== height) {
     Object.assign(scratch.canvas, { width, height })
   }
-  copyOver(scratch, canvas, urlOf(vivid ? filterIds.vivid : filterIds.palette))
+  copyOver(scratch, canvas, filterUrl(vivid ? filterIds.vivid : filterIds.palette))
   copyOver(ctx, scratch.canvas, 'none')
   return true
 }
@@ -123,7 +123,7 @@ export function probePaletteFilters(page: Document): boolean {
     [filterIds.crisp, 2],
   ] as const
   rows.forEach(([id, width], row) => {
-    result.filter = urlOf(id)
+    result.filter = filterUrl(id)
     result.drawImage(source.canvas, 0, row, width, 1, 0, row, width, 1)
   })
   result.filter = 'none'

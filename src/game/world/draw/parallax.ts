@@ -48,7 +48,12 @@ export function landmarkY(
  * in. `reach` is how far it extends to either side of `place`. `draw` is called with each position at which a part of
  * it may be visible.
  */
-export function atBothEnds(place: number, reach: number, range: number, draw: (place: number) => void): void {
+export function drawWrapped(
+  place: number,
+  reach: number,
+  range: number,
+  draw: (place: number) => void,
+): void {
   draw(place)
   if (place - reach < 0) draw(place + range)
   if (place + reach > range) draw(place - range)

@@ -72,7 +72,9 @@ function stampMask(
   colours: Readonly<Record<string, string>>,
 ): void {
   const key = `pickup ${kind} ${Object.values(colours).join()}`
-  drawPicture(pen, key, x, y, [17, 17, 17, 17], (own) => paintMask(own, PICKUP_MASKS[kind], colours))
+  drawPicture(pen, key, x, y, [17, 17, 17, 17], (localPen) =>
+    paintMask(localPen, PICKUP_MASKS[kind], colours),
+  )
 }
 
 function paintInked(ctx: Context, x: number, y: number, paint: () => void): void {

@@ -25,7 +25,7 @@ const carrotColours = { g: '#2f9a3f', l: '#7fdc6a', y: '#ffc27a', o: '#ff8a2a', 
 function paintCarrot(pen: Pen): void {
   const { box } = pen
   if (!hasFineDetail(pen)) {
-    pen.frame(0, -4, 1, (own) => paintMask(own, carrotMask, carrotColours))
+    pen.frame(0, -4, 1, (localPen) => paintMask(localPen, carrotMask, carrotColours))
     return
   }
   for (const side of [-1, 1]) {
@@ -115,9 +115,9 @@ export function drawChaosArrows(
 ): void {
   const pen = new Pen(ctx, pixel, time)
   pen.opacity = chaosLeft < 2 ? 0.35 + 0.65 * Math.abs(Math.sin(10 * time)) : 0.9
-  drawPicture(pen, 'chaos arrows', x, y + 1.5 * Math.sin(5 * time), [12, 12, 12, 12], (own) => {
-    if (hasFineDetail(own)) paintArrows(own.ctx)
-    else paintMask(own, arrowsMask, '#d9c2ff', '#2a1458')
+  drawPicture(pen, 'chaos arrows', x, y + 1.5 * Math.sin(5 * time), [12, 12, 12, 12], (localPen) => {
+    if (hasFineDetail(localPen)) paintArrows(localPen.ctx)
+    else paintMask(localPen, arrowsMask, '#d9c2ff', '#2a1458')
   })
   pen.opacity = 1
 }

@@ -28,7 +28,7 @@ export function drawPixelText(
   colours: readonly string[],
   outline = '#0a0e1e',
 ): void {
-  const line = lineOf(text)
+  const line = layOutText(text)
   const dot = dotSize(pen)
   const reach = (line.width / 2 + 2) * dot
   const key = `text ${text}|${colours.join()}|${outline}`
@@ -49,14 +49,14 @@ export function drawPixelText(
 
 /** Returns the text's width in world units. */
 export function pixelTextWidth(pen: Pen, text: string): number {
-  return lineOf(text).width * dotSize(pen)
+  return layOutText(text).width * dotSize(pen)
 }
 
 /**
  * Returns the factor by which text is larger than usual, for the spacing of lines. A dot takes at least a whole pixel,
  * even if a wide world on a small screen leaves less room for it.
  */
-export function textGrowth({ scale }: Pen, worldWidth: number): number {
+export function textScale({ scale }: Pen, worldWidth: number): number {
   return clamp(1 / (defaultDot * scale), 1, worldWidth / defaultWidth)
 }
 
@@ -64,7 +64,7 @@ export function dotSize({ scale }: Pen): number {
   return Math.max(1, Math.round(defaultDot * scale)) / scale
 }
 
-function lineOf(text: string): Line {
+function layOutText(text: string): Line {
   const letters: Dot[][] = []
   let width = 0
   for (const character of text.toUpperCase().normalize('NFD')) {

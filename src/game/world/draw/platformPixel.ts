@@ -15,10 +15,10 @@ export function drawPlatformPixel(
   const pen = new Pen(ctx, true, time)
   pen.opacity = platformOpacity(core)
   // All parts snap to the same pixel. Otherwise the slab's height and its marks would flicker as it moves.
-  pen.frame(core.x, y, 1, (own) => {
+  pen.frame(core.x, y, 1, (localPen) => {
     const width = Math.round(core.w)
-    drawSlab(own, core, width)
-    if (core.spent === undefined) drawMarks(own, core, width)
+    drawSlab(localPen, core, width)
+    if (core.spent === undefined) drawMarks(localPen, core, width)
   })
   pen.opacity = 1
   if (core.alt !== undefined || core.spent !== undefined) drawFrame(pen, core, y)
@@ -74,7 +74,7 @@ function drawMarks(pen: Pen, core: Platform, width: number): void {
   const middle = Math.floor(width / 2)
   const [, light, , shade] = platformShades(core)
   if (core.kind === 'boost' && !hasFineDetail(pen)) {
-    pen.frame(middle, 5, 1, (own) => paintMask(own, ['  x  ', ' xxx ', 'xx xx'], '#ffffff'))
+    pen.frame(middle, 5, 1, (localPen) => paintMask(localPen, ['  x  ', ' xxx ', 'xx xx'], '#ffffff'))
   } else if (core.kind === 'boost') {
     for (let row = 0; row < 4; row += 1) {
       box(middle - 1 - row, 2 + 2 * row, 2 + 2 * row, 1, '#ffffff')

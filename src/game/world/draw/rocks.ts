@@ -55,12 +55,12 @@ export function drawRockField(
 ): void {
   const span = viewHeight + 4 * size
   for (let rock = 0; rock < count; rock += 1) {
-    const way = rock % 2 ? 1 : -1
-    const drift = time * (3 + 10 * parallax) * way
+    const direction = rock % 2 ? 1 : -1
+    const drift = time * (3 + 10 * parallax) * direction
     const x = positiveMod(seededNoise(rock, seed) * width + drift, width + 4 * size) - 2 * size
     const base = (rock * span) / count + 60 * seededNoise(rock, seed + 1)
     const y = parallaxWrap(base, cameraOffset, parallax, span) - 2 * size
-    const own = size * (0.75 + 0.5 * seededNoise(rock, seed + 2))
-    drawRock(ctx, x, y, own, rock + seed, 0.2 * time * way + rock, colours, pixel)
+    const rockSize = size * (0.75 + 0.5 * seededNoise(rock, seed + 2))
+    drawRock(ctx, x, y, rockSize, rock + seed, 0.2 * time * direction + rock, colours, pixel)
   }
 }

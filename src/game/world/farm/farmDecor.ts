@@ -65,7 +65,7 @@ function drawConfetti({ pen, seasons, middle, half }: Stage, line: number): void
     const x = middle + (2 * fraction(0.381 * piece + 0.07) - 1) * half + 10 * Math.sin(0.8 * pen.time + piece)
     const y = line - 470 + fallen
     if (!pen.pixel && isOneOf(season.k, snowy)) pen.blob(x, y, 1.8 * 1.6, '#ffffff')
-    else pen.frame(x, y, 1.8, (own) => paintConfetti(own, season, piece))
+    else pen.frame(x, y, 1.8, (localPen) => paintConfetti(localPen, season, piece))
   }
   pen.opacity = 1
 }
@@ -116,15 +116,15 @@ function isOneOf(key: string, keys: readonly string[]): boolean {
 
 function drawOrnaments({ pen, seasons, middle, half }: Stage, line: number): void {
   const key = ['ornaments', half, ...seasons.map(({ k }) => k)].join('|')
-  drawPicture(pen, key, middle, line, [half, 16, half, 0], (own) => {
+  drawPicture(pen, key, middle, line, [half, 16, half, 0], (localPen) => {
     for (let ornament = 0; ornament < 18; ornament += 1) {
       const { c } = seasonAt(seasons, ornament)
       const side = ornament % 2 ? 1 : -1
       const x = side * half * (0.12 + 0.1 * Math.floor(ornament / 2))
       const y = -6 - 6 * Math.abs(Math.sin(1.7 * ornament))
-      own.blob(x, y, 3.2, c[0])
-      own.blob(x + 3, y + 1, 2.4, c[2])
-      own.box(x - 1, y - 1, 2, 2, c[1])
+      localPen.blob(x, y, 3.2, c[0])
+      localPen.blob(x + 3, y + 1, 2.4, c[2])
+      localPen.box(x - 1, y - 1, 2, 2, c[1])
     }
   })
 }
@@ -209,14 +209,14 @@ function drawSeasonProp(
   if (!pen.shows(y - 56 * size, y + 4 * size) || !pen.showsAcross(x - 28 * size, x + 28 * size)) return
   const sway = Math.sin(1.4 * pen.time + seed)
   const bob = pen.pixel ? Math.round(sway) : sway
-  const paint = (own: Pen) => {
+  const paint = (localPen: Pen) => {
     if (FARM_PROP_KINDS.includes(kind)) {
       const draw = pen.pixel ? drawFarmPropPixel : drawFarmProp
-      draw(own.ctx, kind, 0, 0, pen.time, seed)
+      draw(localPen.ctx, kind, 0, 0, pen.time, seed)
     } else if (pen.pixel) {
-      drawKeyPropPixel(kind, 0, 0, bob, c[0], c[1], c[2], seed, own)
+      drawKeyPropPixel(kind, 0, 0, bob, c[0], c[1], c[2], seed, localPen)
     } else {
-      drawKeyProp(own.ctx, kind, 0, 0, bob, c[0], c[1], c[2], seed, pen.time)
+      drawKeyProp(localPen.ctx, kind, 0, 0, bob, c[0], c[1], c[2], seed, pen.time)
     }
   }
   if (pen.pixel) {
@@ -225,6 +225,6 @@ function drawSeasonProp(
   }
   const name = `prop ${kind} ${seed} ${x}`
   const reach = [20 * size, 47 * size, 20 * size, 4 * size] as const
-  const moment = motion?.momentOf(name, pen.time) ?? pen.time
-  drawPicture(pen, name, x, y, reach, (own) => own.frame(0, 0, size, paint), moment)
+  const moment = motion?.drawTimeOf(name, pen.time) ?? pen.time
+  drawPicture(pen, name, x, y, reach, (localPen) => localPen.frame(0, 0, size, paint), moment)
 }

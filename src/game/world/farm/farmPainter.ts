@@ -30,7 +30,7 @@ export class FarmPainter {
    */
   private paintFading({ ctx, pixel, time, scale, left, top }: Pen, view: FarmView): void {
     const { width, height } = ctx.canvas
-    const first = Math.max(0, fadingStep * Math.floor((top + scale * topOf(view)) / fadingStep))
+    const first = Math.max(0, fadingStep * Math.floor((top + scale * highestY(view)) / fadingStep))
     if (first >= height) return
     this.fading = canvasOfSize(this.fading, width, height - first)
     const { fading } = this
@@ -89,7 +89,7 @@ export class FarmPainter {
 const fadingStep = 64
 
 /** Returns the y of the farm's highest point, among the mountains, the big tree and the confetti. */
-function topOf(view: FarmView): number {
+function highestY(view: FarmView): number {
   const tops = [baseline(view, 0.065, 120) - 100, baseline(view, 0.12, 70) - 135]
   return Math.min(...tops, baseline(view, 0.48, 0) - 350, baseline(view, 0.7, 2) - 480)
 }

@@ -30,7 +30,7 @@ export interface FarmScene extends FarmView {
   /**
    * Whether parts may be painted once and then copied. False while the scene itself is being painted into a picture.
    */
-  copies: boolean
+  usesCopies: boolean
   motion: Motion
 }
 
@@ -59,7 +59,7 @@ export function sceneOf(pen: Pen, view: FarmView, motion: Motion): FarmScene {
     look: [view.left, view.width, numberOfPalette(view.colours)].join('|'),
     from: Math.max(view.left - 20, from),
     to: Math.min(view.left + view.width + 20, to),
-    copies: true,
+    usesCopies: true,
     motion,
   }
 }
@@ -93,12 +93,12 @@ export function drawAlong(
   if (!pen.shows(y - up, y + down)) return
   const key = `${name}|${scene.look}`
   // During the flight every frame has a different scale, so a picture couldn't be reused.
-  if (!scene.copies || (scene.phase === 'flight' && !hasPicture(pen, key))) {
-    pen.frame(0, y, 1, (own) => paint(own, scene.from, scene.to))
+  if (!scene.usesCopies || (scene.phase === 'flight' && !hasPicture(pen, key))) {
+    pen.frame(0, y, 1, (localPen) => paint(localPen, scene.from, scene.to))
     return
   }
   const { from, to } = wholeSpan(scene)
-  drawPicture(pen, key, 0, y, [-from, up, to, down], (own) => paint(own, from, to))
+  drawPicture(pen, key, 0, y, [-from, up, to, down], (localPen) => paint(localPen, from, to))
 }
 
 export function wholeSpan({ left, width }: FarmScene): { from: number; to: number } {

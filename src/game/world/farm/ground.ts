@@ -13,10 +13,10 @@ export function drawGround(pen: Pen, scene: FarmScene): void {
   pen.box(left - 20, groundY, width + 40, 2, grassHi)
   drawSpecks(pen, scene)
   drawMoving(pen, scene, 'blades', drawBlades)
-  drawAlong(pen, scene, 'harvest', groundY, 58, 4, (own, from, to) => {
-    paintHarvest(own, scene)
-    paintRoots(own, scene, from, to)
-    paintFlowers(own, scene, from, to)
+  drawAlong(pen, scene, 'harvest', groundY, 58, 4, (localPen, from, to) => {
+    paintHarvest(localPen, scene)
+    paintRoots(localPen, scene, from, to)
+    paintFlowers(localPen, scene, from, to)
   })
   drawMoving(pen, scene, 'carrot leaves', drawCarrotLeaves)
 }
@@ -36,18 +36,18 @@ function drawMoving(
   }
   const { from, to } = wholeSpan(scene)
   const whole = { ...scene, groundY: 0, from, to }
-  const moment = scene.motion.momentOf(name, pen.time)
+  const moment = scene.motion.drawTimeOf(name, pen.time)
   const key = `${name}|${scene.look}`
-  drawPicture(pen, key, 0, scene.groundY, [-from, 12, to, 0], (own) => draw(own, whole), moment)
+  drawPicture(pen, key, 0, scene.groundY, [-from, 12, to, 0], (localPen) => draw(localPen, whole), moment)
 }
 
 function drawSpecks(pen: Pen, scene: FarmScene): void {
   const { soilLo, soilHi } = scene.colours
-  drawAlong(pen, scene, 'specks', scene.groundY, -14, 57, (own, from, to) => {
+  drawAlong(pen, scene, 'specks', scene.groundY, -14, 57, (localPen, from, to) => {
     for (let k = 0; 7 * k < scene.width + 40; k += 1) {
       const x = scene.left - 20 + 7 * k + 4 * seededNoise(k, 5)
       if (x < from - 3 || x > to) continue
-      own.box(x, 14 + 40 * seededNoise(k, 6), 3, 2, seededNoise(k, 7) > 0.5 ? soilLo : soilHi)
+      localPen.box(x, 14 + 40 * seededNoise(k, 6), 3, 2, seededNoise(k, 7) > 0.5 ? soilLo : soilHi)
     }
   })
 }
@@ -65,8 +65,9 @@ function drawBlades(pen: Pen, { left, width, groundY, from, to, colours }: FarmS
 function paintHarvest(pen: Pen, { left, width, colours }: FarmScene): void {
   const middle = left + width / 2
   for (const [kind, offset, up] of harvest) {
-    if (kind === 'crate') pen.frame(middle + offset - 10, -17 - up, 1, (own) => paintCrate(own, colours))
-    else pen.frame(middle + offset, 1, 1, (own) => paintSack(own, colours, offset > 0))
+    if (kind === 'crate')
+      pen.frame(middle + offset - 10, -17 - up, 1, (localPen) => paintCrate(localPen, colours))
+    else pen.frame(middle + offset, 1, 1, (localPen) => paintSack(localPen, colours, offset > 0))
   }
 }
 

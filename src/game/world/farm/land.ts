@@ -1,5 +1,5 @@
 import { Pen } from '#game/art/paint/pen.ts'
-import { dropPicture, hasPicture, pictureInTurn, stretchPicture } from '#game/art/paint/picture.ts'
+import { dropPicture, hasPicture, pictureWhenReady, stretchPicture } from '#game/art/paint/picture.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { heroLine } from '#game/model/altitude.ts'
 import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
@@ -21,10 +21,10 @@ export class Land {
     const { phase } = scene
     if (phase === 'climb') this.leaveLobby(pen)
     else if (phase === 'lobby' && this.drawResting(pen, scene)) return
-    if (phase !== 'climb' && fitsBelts(pen, scene)) {
+    if (phase !== 'climb' && canUseBelts(pen, scene)) {
       drawBelts(pen, scene, ({ name, depth }) => stretchPicture(pen, name, 0, baseline(scene, depth, 0)))
     } else {
-      paintLand(pen, phase === 'lobby' ? { ...scene, copies: false } : scene)
+      paintLand(pen, phase === 'lobby' ? { ...scene, usesCopies: false } : scene)
     }
   }
 
@@ -35,7 +35,7 @@ export class Land {
   private drawResting(pen: Pen, scene: FarmScene): boolean {
     const { ctx, pixel, time, scale, left, top } = pen
     const { width, height } = ctx.canvas
-    const look = [width, height, scale, left, top, pixel, placeOf(scene)].join()
+    const look = [width, height, scale, left, top, pixel, positionKey(scene)].join()
     const isResting = look === this.seen
     this.seen = look
     if (!isResting) return false
@@ -47,7 +47,7 @@ export class Land {
       this.resting.setTransform(1, 0, 0, 1, 0, 0)
       this.resting.clearRect(0, 0, width, height)
       this.resting.setTransform(scale, 0, 0, scale, left, top)
-      paintLand(new Pen(this.resting, pixel, time), { ...scene, copies: false })
+      paintLand(new Pen(this.resting, pixel, time), { ...scene, usesCopies: false })
       this.painted = look
     }
     ctx.setTransform(1, 0, 0, 1, 0, 0)
@@ -65,7 +65,7 @@ export class Land {
   }
 }
 
-function placeOf({ groundY, height, look }: FarmScene): string {
+function positionKey({ groundY, height, look }: FarmScene): string {
   return `${groundY}|${height}|${look}`
 }
 
@@ -118,9 +118,9 @@ function paintLand(pen: Pen, scene: FarmScene): void {
 }
 
 function paintBelt(pen: Pen, scene: FarmScene, belt: Belt): void {
-  const fromTheBack = Object.values(ridges)
+  const ridgesFromBack = Object.values(ridges)
   belt.paint((ridge, drawPlants) =>
-    drawRidge(pen, scene, ridge, fromTheBack.slice(fromTheBack.indexOf(ridge) + 1), drawPlants),
+    drawRidge(pen, scene, ridge, ridgesFromBack.slice(ridgesFromBack.indexOf(ridge) + 1), drawPlants),
   )
 }
 
@@ -142,19 +142,19 @@ function prepaintClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void
   const flight = penOf(pixel ? scale : Math.min(flightSharpness * scale, maxPictureWidth / (width + 40)))
   const climb = penOf(ctx.canvas.width / width)
   const whole = { ...atRest(scene), ...wholeSpan(scene), copies: false }
-  const look = placeOf(whole)
+  const look = positionKey(whole)
   for (const belt of belts) {
     const { name, depth, up, down } = belt
-    const paint = (own: Pen) =>
-      own.frame(0, -baseline(whole, depth, 0), 1, (moved) => paintBelt(moved, whole, belt))
-    if (!pictureInTurn(flight, name, [-whole.from, up, whole.to, down], paint, look)) return
+    const paint = (localPen: Pen) =>
+      localPen.frame(0, -baseline(whole, depth, 0), 1, (moved) => paintBelt(moved, whole, belt))
+    if (!pictureWhenReady(flight, name, [-whole.from, up, whole.to, down], paint, look)) return
   }
   for (const { paint } of belts) paint((ridge, drawPlants) => pictureOfRidge(climb, scene, ridge, drawPlants))
 }
 
-function fitsBelts(pen: Pen, scene: FarmScene): boolean {
+function canUseBelts(pen: Pen, scene: FarmScene): boolean {
   const resting = atRest(scene)
   if (Math.abs(scene.groundY - resting.groundY) > maxDrift) return false
-  const look = placeOf(resting)
+  const look = positionKey(resting)
   return belts.every(({ name }) => hasPicture(pen, name, look))
 }

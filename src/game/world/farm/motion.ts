@@ -12,18 +12,18 @@ export class Motion {
   /** When each thing was last painted, in seconds of the animation clock. */
   private readonly movedAt = new Map<string, number>()
   private next = ''
-  private stillest = { name: '', since: Infinity }
+  private longestStill = { name: '', since: Infinity }
 
   nextFrame(): void {
-    this.next = this.stillest.name
-    this.stillest = { name: '', since: Infinity }
+    this.next = this.longestStill.name
+    this.longestStill = { name: '', since: Infinity }
   }
 
   /**
    * Returns the animation time at which to draw a thing: the current time if it is its turn, otherwise the same as
    * before.
    */
-  momentOf(name: string, time: number): number {
+  drawTimeOf(name: string, time: number): number {
     let since = this.movedAt.get(name) ?? Infinity
     const still = Math.abs(time - since)
     if (still > maxStillSeconds || (name === this.next && still >= stepSeconds)) {
@@ -31,7 +31,7 @@ export class Motion {
       this.movedAt.set(name, time)
       since = time
     }
-    if (since < this.stillest.since) this.stillest = { name, since }
+    if (since < this.longestStill.since) this.longestStill = { name, since }
     return since
   }
 }

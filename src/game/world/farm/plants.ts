@@ -41,7 +41,7 @@ export function drawDistantTrees(pen: Pen, scene: FarmScene): void {
     const x = scene.left - 20 + 58 * tree
     if (x < scene.from - 20 || x > scene.to + 20) continue
     const y = line - 2 - 9 * Math.sin(0.02 * x)
-    if (scene.copies) drawPicture(pen, `farm tree|${scene.look}`, x, y, [20, 45, 20, 8], paint)
+    if (scene.usesCopies) drawPicture(pen, `farm tree|${scene.look}`, x, y, [20, 45, 20, 8], paint)
     else pen.frame(x, y, 1, paint)
   }
 }
@@ -50,12 +50,12 @@ export function drawFence(pen: Pen, scene: FarmScene): void {
   const { depth, lift, rise } = ridges.fenceField
   const { fence, fenceLo } = scene.colours
   const end = scene.left + scene.width + 10
-  drawAlong(pen, scene, 'fence', baseline(scene, depth, lift), 30, 0, (own, from, to) => {
+  drawAlong(pen, scene, 'fence', baseline(scene, depth, lift), 30, 0, (localPen, from, to) => {
     for (let x = scene.left - 10; x < end; x += 16) {
       if (x < from - 16 || x > to) continue
       const y = -rise(x)
-      own.box(x, y - 7, 2, 7, fenceLo)
-      if (x + 16 < end) own.box(x, y - 5, 16, 1.5, fence)
+      localPen.box(x, y - 7, 2, 7, fenceLo)
+      if (x + 16 < end) localPen.box(x, y - 5, 16, 1.5, fence)
     }
   })
 }
@@ -65,13 +65,13 @@ export function drawCrops(pen: Pen, scene: FarmScene): void {
   const { depth, lift, rise } = ridges.cropKnoll
   const { row, leaf, leafHi } = scene.colours
   const step = pen.pixel ? 9 : 8
-  drawAlong(pen, scene, 'crops', baseline(scene, depth, lift), 25, 20, (own, from, to) => {
+  drawAlong(pen, scene, 'crops', baseline(scene, depth, lift), 25, 20, (localPen, from, to) => {
     for (let line = 0; line < 3; line += 1) {
       for (let x = scene.left - 10; x < scene.left + scene.width + 10; x += step) {
         if (x < from - 6 || x > to) continue
         const y = 8 + 7 * line - rise(x)
-        own.box(x, y + 2, 6, 2, row)
-        own.box(x + 2, y - 1, 2, 3, line === 1 ? leafHi : leaf)
+        localPen.box(x, y + 2, 6, 2, row)
+        localPen.box(x + 2, y - 1, 2, 3, line === 1 ? leafHi : leaf)
       }
     }
   })
@@ -79,10 +79,10 @@ export function drawCrops(pen: Pen, scene: FarmScene): void {
 
 export function drawBushes(pen: Pen, scene: FarmScene): void {
   const { bush } = scene.colours
-  drawAlong(pen, scene, 'bushes', baseline(scene, 0.58, 6), 21, 5, (own, from, to) => {
+  drawAlong(pen, scene, 'bushes', baseline(scene, 0.58, 6), 21, 5, (localPen, from, to) => {
     for (let k = 0; 22 * k < scene.width + 40; k += 1) {
       const x = scene.left - 20 + 22 * k + 8 * seededNoise(k, 3)
-      if (x > from - 12 && x < to + 12) own.blob(x, -8, 7 + 4 * seededNoise(k, 4), bush)
+      if (x > from - 12 && x < to + 12) localPen.blob(x, -8, 7 + 4 * seededNoise(k, 4), bush)
     }
   })
 }
@@ -90,14 +90,14 @@ export function drawBushes(pen: Pen, scene: FarmScene): void {
 export function drawHedge(pen: Pen, scene: FarmScene): void {
   const { bush, bushHi, bushLo, knollLo } = scene.colours
   const line = baseline(scene, 0.7, 2)
-  drawAlong(pen, scene, 'hedge', line, 28, 12, (own, from, to) => {
+  drawAlong(pen, scene, 'hedge', line, 28, 12, (localPen, from, to) => {
     for (let k = 0; 34 * k < scene.width + 60; k += 1) {
       const x = scene.left - 20 + 34 * k + 14 * seededNoise(k, 1)
       if (x < from - 20 || x > to + 20) continue
       const radius = 9 + 7 * seededNoise(k, 2)
-      own.blob(x, -0.4 * radius, radius, bush)
-      own.blob(x - 0.3 * radius, -0.7 * radius, 0.55 * radius, bushHi)
-      own.blob(x + 0.35 * radius, -0.1 * radius, 0.5 * radius, bushLo)
+      localPen.blob(x, -0.4 * radius, radius, bush)
+      localPen.blob(x - 0.3 * radius, -0.7 * radius, 0.55 * radius, bushHi)
+      localPen.blob(x + 0.35 * radius, -0.1 * radius, 0.5 * radius, bushLo)
     }
   })
   const bottom = Math.min(scene.height + 60, scene.groundY + 2)

@@ -1,5 +1,5 @@
 import type { Pen, Picture } from '#game/art/paint/pen.ts'
-import { hasPicture, pictureInTurn, stretchPicture } from '#game/art/paint/picture.ts'
+import { hasPicture, pictureWhenReady, stretchPicture } from '#game/art/paint/picture.ts'
 import type { FarmColour } from '#game/model/farm/palette.ts'
 import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
 
@@ -84,20 +84,20 @@ export function drawRidge(
   if (!pen.shows(y - outline.highest - tallestPlant, bottom)) return
   const key = keyOf(ridge, scene)
   const isPainted =
-    scene.copies &&
+    scene.usesCopies &&
     (scene.phase === 'flight' ? hasPicture(pen, key) : pictureOfRidge(pen, scene, ridge, drawPlants) !== null)
   if (isPainted) {
     stretchPicture(pen, key, 0, y, bottom)
     fillBelow(pen, scene, ridge, y, bottom)
   } else {
-    pen.frame(0, y, 1, (own) => paintRidge(own, scene, ridge, outline, bottom - y))
+    pen.frame(0, y, 1, (localPen) => paintRidge(localPen, scene, ridge, outline, bottom - y))
     drawPlants?.(pen, scene)
   }
 }
 
 /** Fills the area below a ridge's picture, which is all one colour. */
 function fillBelow(pen: Pen, { left, width, colours }: FarmScene, ridge: Ridge, y: number, bottom: number) {
-  const from = y + deepest(ridge) - 2
+  const from = y + pictureDepth(ridge) - 2
   if (from >= bottom) return
   pen.box(left - 20, from, width + 40, bottom - from, colours[pen.pixel ? ridge.body : ridge.shade])
 }
@@ -107,7 +107,7 @@ const keyOf = ({ depth }: Ridge, { look }: FarmScene) => `ridge ${depth}|${look}
 /** How far above its ridge a plant may reach. */
 const tallestPlant = 45
 /** Returns how far a ridge's picture reaches below its baseline. */
-const deepest = ({ reach }: Ridge) => reach + 6
+const pictureDepth = ({ reach }: Ridge) => reach + 6
 
 /** Returns the picture of a ridge and its plants, with its baseline at 0. Null until a frame has time to paint it. */
 export function pictureOfRidge(
@@ -118,11 +118,11 @@ export function pictureOfRidge(
 ): Picture | null {
   const outline = outlinesOf(pen, scene)(ridge)
   const whole = { ...scene, ...wholeSpan(scene), copies: false }
-  const down = deepest(ridge)
+  const down = pictureDepth(ridge)
   const reach = [-whole.from, outline.highest + tallestPlant, whole.to, down] as const
-  return pictureInTurn(pen, keyOf(ridge, scene), reach, (own) => {
-    own.frame(0, 0, 1, (earth) => paintRidge(earth, scene, ridge, outline, down))
-    own.frame(0, -baseline(scene, ridge.depth, ridge.lift), 1, (plants) => drawPlants?.(plants, whole))
+  return pictureWhenReady(pen, keyOf(ridge, scene), reach, (localPen) => {
+    localPen.frame(0, 0, 1, (earth) => paintRidge(earth, scene, ridge, outline, down))
+    localPen.frame(0, -baseline(scene, ridge.depth, ridge.lift), 1, (plants) => drawPlants?.(plants, whole))
   })
 }
 

@@ -3,10 +3,10 @@ import { drawCelestialGlow } from '#game/art/relics/celestialAura.ts'
 import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
 import { drawTrail } from '#game/art/trails/drawTrail.ts'
 import { currentSkin } from '#game/model/catalog/skins.ts'
-import { sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { sharpCanvasSize } from '#game/world/pictures/livePicture.ts'
 import { boards } from './accessoryLayer.ts'
-import { borrowLook } from './borrowLook.ts'
 import { drawHeroPixel, drawHeroVector } from './hero.ts'
+import { withTemporaryLook } from './withTemporaryLook.ts'
 
 /** The size of an avatar, and everything that the hero wears in it. */
 export interface AvatarLook {
@@ -40,14 +40,14 @@ function avatarViewBox({ size, framed, accessory }: AvatarLook): number {
 /** Returns the side length of the canvas. Pixel art has as many pixels per unit as in the game, at any size. */
 export function avatarCanvasSize(look: AvatarLook): number {
   if (look.pixel) return Math.round((avatarViewBox(look) * 170) / 360)
-  return sharpPixels(look.size)
+  return sharpCanvasSize(look.size)
 }
 
 /** Draws the hero in this look. `time` decides how high he is in his hop. What he wears in the game doesn't change. */
 export function drawAvatar(ctx: CanvasRenderingContext2D, look: AvatarLook, time: number): void {
   const canvasSize = ctx.canvas.width
   const viewBox = avatarViewBox(look)
-  borrowLook(look, () => {
+  withTemporaryLook(look, () => {
     ctx.save()
     try {
       ctx.setTransform(1, 0, 0, 1, 0, 0)
@@ -63,7 +63,7 @@ export function drawAvatar(ctx: CanvasRenderingContext2D, look: AvatarLook, time
 
 function feetHeight(look: AvatarLook, viewBox: number, time: number): number {
   if (!isSmallAvatar(look)) return (look.framed ? 80 : 76) - 6 * Math.sin(0.7 * Math.PI * time) ** 2
-  return viewBox - (standsHigh(look) ? 12 : 4) - 3 * Math.sin(1.4 * Math.PI * time) ** 2
+  return viewBox - (needsRoomBelow(look) ? 12 : 4) - 3 * Math.sin(1.4 * Math.PI * time) ** 2
 }
 
 function paintLook(ctx: CanvasRenderingContext2D, look: AvatarLook, x: number, y: number, time: number) {
@@ -76,7 +76,7 @@ function paintLook(ctx: CanvasRenderingContext2D, look: AvatarLook, x: number, y
     paint()
     ctx.restore()
   }
-  if (trail) drawTrail(ctx, trail, trailBelow(x, y, time), time, 0, isSmallAvatar(look))
+  if (trail) drawTrail(ctx, trail, previewTrail(x, y, time), time, 0, isSmallAvatar(look))
   drawRelicOrbit(ctx, x, y - 18, relics, pixel, time, true)
   atHisFeet(() =>
     (pixel ? drawHeroPixel : drawHeroVector)(ctx, 0, 0, 0, 0, time, false, false, accessory, !pixel),
@@ -89,7 +89,7 @@ function paintLook(ctx: CanvasRenderingContext2D, look: AvatarLook, x: number, y
 }
 
 /** Returns whether the hero needs room below his feet for a trail or a board. */
-function standsHigh({ trail, accessory }: AvatarLook): boolean {
+function needsRoomBelow({ trail, accessory }: AvatarLook): boolean {
   return Boolean(trail) || boards.has(accessory ?? '')
 }
 
@@ -97,12 +97,12 @@ function standsHigh({ trail, accessory }: AvatarLook): boolean {
 function heroScale(look: AvatarLook): number {
   if (!isSmallAvatar(look) || look.framed) return 1
   if (currentSkin()?.id === 'celestial') return 0.8
-  if (standsHigh(look)) return look.pixel ? 1 / 1.32 : 0.84
+  if (needsRoomBelow(look)) return look.pixel ? 1 / 1.32 : 0.84
   return look.pixel ? 0.84 : 1
 }
 
 /** Returns the points of a trail as if the hero swung from side to side. */
-function trailBelow(x: number, y: number, time: number) {
+function previewTrail(x: number, y: number, time: number) {
   return Array.from({ length: 7 }, (_, point) => {
     const t = time - 0.06 * point
     return { x: x + 4 * Math.sin(4 * t), y: y + 24 * 0.06 * point, t }

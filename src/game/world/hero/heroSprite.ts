@@ -116,7 +116,7 @@ function furColours(spinStep: number): ColourOf {
     const sample = patternArt(fur.fx)
     const colours = rgbList(patternColours(fur))
     const time = furFrameTime()
-    const places = placesOnCoat(spinStep)
+    const places = furPatternPositions(spinStep)
     return (letter, column, row) => {
       if (!furLetters.includes(letter)) return plain(letter, column, row)
       const x = places[row * spriteWidth + column]!
@@ -137,7 +137,7 @@ function furColours(spinStep: number): ColourOf {
 const places: Float32Array[] = []
 
 /** Returns the position of each cell on the fur pattern that is wrapped around the hero, for one step of his turn. */
-function placesOnCoat(spinStep: number): Float32Array {
+function furPatternPositions(spinStep: number): Float32Array {
   places[spinStep] ??= Float32Array.from({ length: spriteWidth * spriteHeight }, (_, cell) => {
     const [x, y] = [(cell % spriteWidth) + frameX, Math.floor(cell / spriteWidth) + frameY]
     return wrapOnBody(x, y, (spinStep * Math.PI) / 8)

@@ -25,7 +25,7 @@ const stageX = 48
 const stageY = 84
 
 /** The side length of a cell in the hero's pixel art, in world units. */
-const enlargement = 1.32
+const cellSize = 1.32
 
 /** Keeps the hero visible against the sky, which is often as white as he is. */
 const rimColour = '#16303a'
@@ -40,7 +40,7 @@ export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: nu
     composeVectorHero(ctx, x, y, pose)
     return
   }
-  const scale = Math.max(0.5, enlargement * transform.a)
+  const scale = Math.max(0.5, cellSize * transform.a)
   const left = Math.round(transform.e + x * transform.a)
   const top = Math.round(transform.f + y * transform.a)
   if (pose.perfect || hasSpeedLines(pose.vy)) {
@@ -48,7 +48,7 @@ export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: nu
     if (!stage) return
     if (pose.perfect) paintPerfectFlash(stage, pose.time)
     if (hasSpeedLines(pose.vy)) paintSpeedLines(stage)
-    layStage(ctx, stage.canvas, left, top, scale, pose)
+    drawStage(ctx, stage.canvas, left, top, scale, pose)
   }
   const stage = clearedStage()
   if (!stage) return
@@ -59,7 +59,7 @@ export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: nu
   figure = clearedCanvas(figure, 2 * side, height)
   rimmed = clearedCanvas(rimmed, 2 * side, height)
   if (!figure || !rimmed) return
-  layStage(figure, stage.canvas, side, up, scale, pose)
+  drawStage(figure, stage.canvas, side, up, scale, pose)
   paintRim(rimmed, figure.canvas, Math.max(1, Math.floor(scale)))
   ctx.save()
   ctx.setTransform(1, 0, 0, 1, 0, 0)
@@ -95,7 +95,7 @@ function paintRim(ctx: CanvasRenderingContext2D, picture: HTMLCanvasElement, wid
 }
 
 /** Draws the hero's picture on a canvas, with his feet at this pixel. */
-function layStage(
+function drawStage(
   ctx: CanvasRenderingContext2D,
   stage: HTMLCanvasElement,
   left: number,
@@ -128,14 +128,14 @@ function faceShift(height: number): number {
   let bestKept = -1
   for (let step = 0; step < 16; step++) {
     const shift = (step + 0.5) / (16 * height)
-    const kept = faceRows.reduce((sum, row, at) => sum + (isKept(row, shift, height) ? 8 >> at : 0), 0)
+    const kept = faceRows.reduce((sum, row, at) => sum + (isRowVisible(row, shift, height) ? 8 >> at : 0), 0)
     if (kept > bestKept) [bestKept, best] = [kept, shift]
   }
   return best
 }
 
 /** Returns whether a row of cells stays visible, which is the case if it contains the middle of a row of pixels. */
-function isKept(row: number, shift: number, height: number): boolean {
+function isRowVisible(row: number, shift: number, height: number): boolean {
   return Math.ceil((row + shift) * height - 0.5) + 0.5 < (row + 1 + shift) * height
 }
 

@@ -1,4 +1,4 @@
-import { animate, renderWhenSeen } from '#game/world/pictures/livePicture.ts'
+import { animate, renderWhenVisible } from '#game/world/pictures/livePicture.ts'
 import { type AvatarLook, avatarCanvasSize, drawAvatar, isSmallAvatar } from './drawAvatar.ts'
 
 interface AvatarMotion {
@@ -15,7 +15,7 @@ export function runAvatar(
   { still, lazy }: AvatarMotion,
 ): () => void {
   // Sets the canvas's size only when it comes into view, to save memory.
-  if (still && lazy) return renderWhenSeen(canvas, () => drawStill(prepare(canvas, look), look), false)
+  if (still && lazy) return renderWhenVisible(canvas, () => drawStill(prepare(canvas, look), look), false)
   const ctx = prepare(canvas, look)
   if (!ctx) return () => {}
   if (still) {

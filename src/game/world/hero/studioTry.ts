@@ -15,15 +15,15 @@ export interface StudioTry {
 const storageKey = 'zorboclimb.studioTry.v1'
 
 /** Undefined until first read. After that, the page ignores what other tabs store. */
-let held: StudioTry | null | undefined
+let currentTry: StudioTry | null | undefined
 let version = 0
 
 export function getStudioTry(): StudioTry | null {
-  if (held === undefined) {
+  if (currentTry === undefined) {
     const stored = localStore.readJson(storageKey)
-    held = isStudioTry(stored) ? stored : null
+    currentTry = isStudioTry(stored) ? stored : null
   }
-  return held
+  return currentTry
 }
 
 export function getStudioTryArt(): PixelSprite | null {
@@ -37,7 +37,7 @@ export function getStudioTryVersion(): number {
 
 /** Puts on a drawing instead of the current one. Null takes it off. */
 export function setStudioTry(record: StudioTry | null): void {
-  held = record
+  currentTry = record
   version++
   if (record) localStore.writeJson(storageKey, record)
   else localStore.remove(storageKey)

@@ -93,10 +93,10 @@ interface Look {
 
 function lookOf(skin: SkinDef | null): Look {
   const fur = currentFurPalette()
-  const hasOwnCoat = !skin || Boolean(skin.outfit)
-  const cheeks = hasOwnCoat ? 'rgba(255,143,160,.6)' : 'rgba(245,137,46,.55)'
+  const hasDefaultFur = !skin || Boolean(skin.outfit)
+  const cheeks = hasDefaultFur ? 'rgba(255,143,160,.6)' : 'rgba(245,137,46,.55)'
   if (fur) return { main: fur.L, dark: fur.D, accent: fur.O, cheeks, grad: fur.grad, fur }
-  if (hasOwnCoat) return { main: '#fff7ea', dark: '#e8cfab', accent: '#f6a3ad', cheeks, fur }
+  if (hasDefaultFur) return { main: '#fff7ea', dark: '#e8cfab', accent: '#f6a3ad', cheeks, fur }
   return { main: skin.T, dark: skin.D, accent: '#f5892e', cheeks, grad: skin.grad, fur }
 }
 

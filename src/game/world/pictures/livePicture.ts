@@ -2,7 +2,7 @@ import { isPerformanceMode } from '#game/model/performance.ts'
 import { scheduleStillRender } from './stillRenders.ts'
 
 /** Returns how many pixels a canvas needs to look sharp at this size in CSS pixels. */
-export function sharpPixels(cssPixels: number): number {
+export function sharpCanvasSize(cssPixels: number): number {
   return Math.round(cssPixels * Math.min(3, window.devicePixelRatio || 1))
 }
 
@@ -10,7 +10,7 @@ export function sharpPixels(cssPixels: number): number {
  * Draws once, after the canvas has come into view. Several quick drawings may share a frame. Returns a function that
  * cancels it.
  */
-export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void, isQuick = true): () => void {
+export function renderWhenVisible(canvas: HTMLCanvasElement, draw: () => void, isQuick = true): () => void {
   let cancelRender: (() => void) | undefined
   const stopWatching = watchVisibility(canvas, (isVisible) => {
     if (isVisible) cancelRender ??= scheduleStillRender(draw, isQuick)

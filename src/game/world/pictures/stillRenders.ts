@@ -6,7 +6,7 @@ const waiting = new Map<() => void, boolean>()
 let frame: number | undefined
 
 /** After this many milliseconds, a frame leaves the remaining pictures to the next one. */
-const busyMs = 6
+const frameBudgetMs = 6
 
 /**
  * Runs the callback in a later frame, after those that are already waiting. With `mayShareFrame`, it can run in the
@@ -14,7 +14,7 @@ const busyMs = 6
  */
 export function scheduleStillRender(render: () => void, mayShareFrame = false): () => void {
   waiting.set(render, mayShareFrame)
-  frame ??= requestAnimationFrame(renderSome)
+  frame ??= requestAnimationFrame(renderWaiting)
   return () => {
     waiting.delete(render)
     if (waiting.size > 0 || frame === undefined) return
@@ -23,9 +23,9 @@ export function scheduleStillRender(render: () => void, mayShareFrame = false): 
   }
 }
 
-function renderSome() {
+function renderWaiting() {
   frame = undefined
-  const end = performance.now() + busyMs
+  const end = performance.now() + frameBudgetMs
   let isFirst = true
   try {
     for (const [render, mayShareFrame] of waiting) {
@@ -36,6 +36,6 @@ function renderSome() {
     }
   } finally {
     // Continues even if a picture has failed.
-    if (waiting.size > 0) frame ??= requestAnimationFrame(renderSome)
+    if (waiting.size > 0) frame ??= requestAnimationFrame(renderWaiting)
   }
 }

@@ -3,9 +3,9 @@ import { findCard } from '#game/model/cards/cards.ts'
 import { platformWidthMul, powersFromCards } from '#game/model/cards/runPowers.ts'
 import { gemKinds } from '#game/model/cost.ts'
 import { addShield, enemyFreq, figureOf, lv, refreshEnemies, shieldCap, shieldCount } from './cardRules.ts'
-import { surestGap } from './spawn.ts'
+import { largestSafeGap } from './spawn.ts'
 import type { RunReward } from './types.ts'
-import { announce, clearEnemies, emit, offWalls, pad, spend } from './worldOps.ts'
+import { announce, clearEnemies, emit, keepOffWalls, pad, spend } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 /** The highest level of all cards except refills and treasures. Offers already respect the limit of each card. */
@@ -15,8 +15,8 @@ const maxLevel = 9
 export function applyCard(world: WorldSim, id: string): void {
   const card = findCard(id)
   const isLimited = card?.refill || card?.treasure
-  holdCard(world, id, Math.min(isLimited ? card.max : maxLevel, (world.cards[id] ?? 0) + 1))
-  actAtOnce(world, id)
+  setCardLevel(world, id, Math.min(isLimited ? card.max : maxLevel, (world.cards[id] ?? 0) + 1))
+  applyImmediateEffects(world, id)
   refreshEnemies(world)
   world.obstacles.jam = figureOf(world, 'jammer', 'secondsOfScent')
   world.obstacles.freq = enemyFreq(world)
@@ -29,7 +29,7 @@ export function applyCard(world: WorldSim, id: string): void {
 }
 
 /** Sets a card's level and the resulting powers, but doesn't trigger the card's immediate effects. */
-export function holdCard(world: WorldSim, id: string, level: number): void {
+export function setCardLevel(world: WorldSim, id: string, level: number): void {
   if (!world.cardOrder.includes(id)) world.cardOrder.push(id)
   world.cards[id] = level
   world.P = powersFromCards(world.cards)
@@ -54,7 +54,7 @@ export function canOffer(world: WorldSim, id: string): boolean {
   }
 }
 
-function actAtOnce(world: WorldSim, id: string): void {
+function applyImmediateEffects(world: WorldSim, id: string): void {
   switch (id) {
     case 'siphon':
       world.siphonAt = world.orangeCollected + figureOf(world, 'siphon', 'every')
@@ -70,7 +70,7 @@ function actAtOnce(world: WorldSim, id: string): void {
       widenPlatforms(world)
       break
     case 'gravity':
-      drawRowsTogether(world)
+      closeWideGaps(world)
       break
     case 'rocket':
       world.revived = false
@@ -123,18 +123,19 @@ function widenPlatforms(world: WorldSim): void {
   for (const platform of world.plats) {
     if (platform.gone || platform.y === 0) continue
     const w = Math.min(220, platform.w + cardFigures.feet.widthPerLevel)
-    const x = offWalls(platform.x + (platform.w - w) / 2, { w }, world.worldWidth)
+    const x = keepOffWalls(platform.x + (platform.w - w) / 2, { w }, world.worldWidth)
     const moved = x - platform.x
     platform.x = x
     platform.w = w
     // For an orbit platform, `ox` is the x at the centre of its circle.
-    platform.ox = platform.kind === 'orbit' ? offWalls(platform.ox + moved, platform, world.worldWidth) : x
+    platform.ox =
+      platform.kind === 'orbit' ? keepOffWalls(platform.ox + moved, platform, world.worldWidth) : x
   }
 }
 
 /** Lowers existing rows that the gravity card's weaker jumps would no longer reach. */
-function drawRowsTogether(world: WorldSim): void {
-  const longest = surestGap(world)
+function closeWideGaps(world: WorldSim): void {
+  const longest = largestSafeGap(world)
   let below = world.by
   let drop = 0
   for (const platform of world.plats) {

@@ -5,7 +5,7 @@ import { currentSkin } from '#game/model/catalog/skins.ts'
 import { currentFurId } from '#game/model/furs/currentFur.ts'
 import { activeSet, applySetBonus } from '#game/model/sets/equipmentSets.ts'
 import { activeRelics } from '#game/model/wallet/gemWallet.ts'
-import { holdCard } from './applyCard.ts'
+import { setCardLevel } from './applyCard.ts'
 import { enemyBoost, hasRelic, refreshEnemies } from './cardRules.ts'
 import type { WorldSim } from './worldSim.ts'
 
@@ -38,6 +38,6 @@ function applyRelics(world: WorldSim): void {
   world.startPicks = hasRelic(world, 'relic_heart') ? 2 : 1
   if (hasRelic(world, 'relic_star')) {
     const moves = cardTable.filter(({ cat }) => cat === 'move')
-    holdCard(world, moves[Math.floor(Math.random() * moves.length)]!.id, 1)
+    setCardLevel(world, moves[Math.floor(Math.random() * moves.length)]!.id, 1)
   }
 }

@@ -12,12 +12,12 @@ export function lv(world: WorldSim, id: BuiltInCardId): number {
 
 type Figures = typeof cardFigures
 /** The names of a card's figures that depend on its level. */
-type ListedFigure<Id extends BuiltInCardId> = {
+type FigureByLevel<Id extends BuiltInCardId> = {
   [Name in keyof Figures[Id]]: Figures[Id][Name] extends readonly number[] ? Name : never
 }[keyof Figures[Id]]
 
 /** Returns one of a card's figures at its current level. Levels beyond the end of the list use the last value. */
-export function figureOf<Id extends BuiltInCardId>(world: WorldSim, id: Id, name: ListedFigure<Id>): number {
+export function figureOf<Id extends BuiltInCardId>(world: WorldSim, id: Id, name: FigureByLevel<Id>): number {
   const byLevel = cardFigures[id][name] as readonly number[]
   return byLevel[Math.min(lv(world, id), byLevel.length - 1)]!
 }
@@ -51,8 +51,8 @@ export function shieldCount(world: WorldSim): number {
 
 /** Adds a shield up to `cap`, but never removes one. */
 export function addShield(world: WorldSim, cap = shieldCap(world)): void {
-  const held = shieldCount(world)
-  world.shieldN = Math.max(held, Math.min(cap, held + 1))
+  const count = shieldCount(world)
+  world.shieldN = Math.max(count, Math.min(cap, count + 1))
   world.cosmic.shield = true
 }
 

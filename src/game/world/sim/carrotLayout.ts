@@ -20,12 +20,12 @@ export function maxCarrots(platformWidth: number): number {
  * above the gaps.
  */
 export function carrotRowLayout(count: number, platformWidth: number): readonly CarrotOffset[] {
-  const laid = Math.max(1, Math.min(count, maxCarrots(platformWidth)))
-  layouts[laid] ??= layOut(laid)
-  return layouts[laid]
+  const fitting = Math.max(1, Math.min(count, maxCarrots(platformWidth)))
+  layouts[fitting] ??= computeLayout(fitting)
+  return layouts[fitting]
 }
 
-function layOut(count: number): CarrotOffset[] {
+function computeLayout(count: number): CarrotOffset[] {
   const lower = Math.ceil((count + 1) / 2)
   if (count === 1) return [{ dx: 0, dy: 0 }]
   return Array.from({ length: count }, (_, i) =>

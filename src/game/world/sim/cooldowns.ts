@@ -50,7 +50,7 @@ export function classicCooldowns(world: WorldSim): CooldownEntry[] {
   const { P, cosmic, magnetT, chaosT, gunAmmo } = world
   const rings: CooldownEntry[] = []
   const show = (id: string, k: number, n?: number) => rings.push(ring(id, k, n))
-  const every = chargeEvery(world)
+  const rechargeSeconds = chargeEvery(world)
 
   if (cosmic.boost > 0) show('rocket', cosmic.boost / COSMIC_CONFIG.boostDuration)
   if (magnetT > 0) show('magnet', magnetT / world.magnetCap)
@@ -58,7 +58,8 @@ export function classicCooldowns(world: WorldSim): CooldownEntry[] {
   if (gunAmmo > 0) show('gun', gunAmmo / maxGunShots, gunAmmo)
   if (cosmic.shield) show('shield', 1, shieldCount(world))
   if (world.lifeline) show('life', 1)
-  if (every > 0) show(P.viking ? 'viking' : 'aura', world.charge ? 1 : (world.t - world.chargeMark) / every)
+  if (rechargeSeconds > 0)
+    show(P.viking ? 'viking' : 'aura', world.charge ? 1 : (world.t - world.chargeMark) / rechargeSeconds)
   if (P.revive && !world.revived) show('revive', 1)
   if (world.cyberLeft) show('cyber', 1)
   return rings

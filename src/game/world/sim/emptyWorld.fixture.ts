@@ -52,7 +52,7 @@ export class EmptyWorld extends WorldSim {
   }
 
   /** Adds an enemy right beside the hero's centre. */
-  meet(changes: Partial<Enemy> = {}): Enemy {
+  addEnemy(changes: Partial<Enemy> = {}): Enemy {
     const enemy: Enemy = {
       kind: 'packet',
       orbital: false,

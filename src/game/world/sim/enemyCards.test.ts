@@ -13,7 +13,7 @@ function safeWorld(cards: Record<string, number>, changes: Partial<EmptyWorld> =
 test('the blaster fires before the gun, at one enemy after another', () => {
   vi.spyOn(Math, 'random').mockReturnValue(0.9)
   const world = safeWorld({ blaster: 2 }, { blastAmmo: 2, gunAmmo: 3 })
-  const enemies = [100, 150, 200, 250].map((x) => world.meet({ x, y: world.by - 200 }))
+  const enemies = [100, 150, 200, 250].map((x) => world.addEnemy({ x, y: world.by - 200 }))
   world.wait(0.1)
   expect(world).toMatchObject({ blastAmmo: 1, gunAmmo: 3 })
   expect(world.shots[0]?.target).toBe(enemies[2])
@@ -32,7 +32,7 @@ test('the blaster fires before the gun, at one enemy after another', () => {
 test('after a miss, the next shot hits the same enemy', () => {
   vi.spyOn(Math, 'random').mockReturnValue(0)
   const world = safeWorld({ blaster: 1 }, { blastAmmo: 1, gunAmmo: 1 })
-  world.meet({ x: 100, y: world.by - 200 })
+  world.addEnemy({ x: 100, y: world.by - 200 })
   world.wait(0.4)
   expect(world).toMatchObject({ blastAmmo: 0, gunAmmo: 1, ach: { shots: 1 } })
   world.wait(0.6)
@@ -41,7 +41,7 @@ test('after a miss, the next shot hits the same enemy', () => {
 
 test('the magnet keeps enemies at arm’s length, the thorns draw them in', () => {
   const world = safeWorld({ magnet: 3 })
-  const enemy = world.meet({ kind: 'satellite', x: world.bx, y: world.by - 150 })
+  const enemy = world.addEnemy({ kind: 'satellite', x: world.bx, y: world.by - 150 })
   const distance = () => world.by - 15 - enemy.y
   world.wait(3)
   expect(distance()).toBeCloseTo(64, 0)
@@ -53,13 +53,13 @@ test('the magnet keeps enemies at arm’s length, the thorns draw them in', () =
 
 test('the damper throws the enemy that hit the hero at another one, or blows it up', () => {
   const world = safeWorld({ damper: 3 })
-  const thrown = world.meet({ kind: 'satellite', hit: true })
-  const quarry = world.meet({ kind: 'satellite', y: world.by - 200 })
+  const thrown = world.addEnemy({ kind: 'satellite', hit: true })
+  const quarry = world.addEnemy({ kind: 'satellite', y: world.by - 200 })
   world.damperSeek()
   expect(thrown.seek).toBe(quarry)
   world.wait(0.5)
   expect(world.obstacles.items).toEqual([])
-  world.meet({ kind: 'satellite', hit: true })
+  world.addEnemy({ kind: 'satellite', hit: true })
   world.damperSeek()
   world.wait(0.3)
   expect(world.obstacles.items).toHaveLength(1)

@@ -1,7 +1,7 @@
 import { figureOf, lv, rechargeOf } from './cardRules.ts'
 import type { Enemy } from './obstacleWaves.ts'
 import type { Shot } from './types.ts'
-import { burstEnemies, emit, isWithinViews, keep, popup, tick, viewTop } from './worldOps.ts'
+import { burstEnemies, emit, filterInPlace, isWithinViews, popup, tick, viewTop } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 interface Point {
@@ -28,7 +28,7 @@ export function updateShots(world: WorldSim, dt: number): void {
   }
   if (world.shots.length === 0) return
   for (const shot of world.shots) moveShot(world, shot, dt)
-  keep(world.shots, ({ t }) => t >= 0)
+  filterInPlace(world.shots, ({ t }) => t >= 0)
 }
 
 function findTarget(world: WorldSim): Enemy | undefined {
@@ -49,11 +49,11 @@ function findTarget(world: WorldSim): Enemy | undefined {
 function fire(world: WorldSim, target: Enemy): void {
   const isBlaster = world.blastAmmo > 0
   const misses = isBlaster && Math.random() < figureOf(world, 'blaster', 'misses')
-  const aside = misses ? (Math.random() < 0.5 ? -60 : 60) : 0
+  const aimError = misses ? (Math.random() < 0.5 ? -60 : 60) : 0
   world.shots.push({
     x: world.bx,
     y: world.by - 22,
-    tx: target.x + aside,
+    tx: target.x + aimError,
     ty: target.y,
     t: 0,
     target: misses ? {} : target,
@@ -77,13 +77,13 @@ function moveShot(world: WorldSim, shot: Shot, dt: number): void {
     shot.ty = enemy.y
   }
   shot.t += dt
-  const way = shotSpeed * dt
+  const maxStep = shotSpeed * dt
   const dx = shot.tx - shot.x
   const dy = shot.ty - shot.y
   const distance = Math.hypot(dx, dy)
-  if (distance > way + 10) {
-    shot.x += (dx / distance) * way
-    shot.y += (dy / distance) * way
+  if (distance > maxStep + 10) {
+    shot.x += (dx / distance) * maxStep
+    shot.y += (dy / distance) * maxStep
     if (shot.t > maxFlightSeconds) shot.t = -1
     return
   }
@@ -152,12 +152,12 @@ export function damperSeek(world: WorldSim): void {
   const hero = { x: world.bx, y: world.by - 15 }
   const thrown = nearest(items, hero, ({ hit, seek, fuse }) => hit && !seek && !(fuse > 0))
   if (!thrown) return
-  const quarry = nearest(
+  const target = nearest(
     items,
     thrown,
     (enemy) => !enemy.hit && !enemy.seek && isWithinViews(world, enemy, 1),
   )
-  if (quarry) thrown.seek = quarry
+  if (target) thrown.seek = target
   else thrown.fuse = 0.35
 }
 
@@ -183,10 +183,10 @@ function distanceBetween(a: Point, b: Point): number {
   return Math.hypot(a.x - b.x, a.y - b.y)
 }
 
-function moveTowards(enemy: Enemy, to: Point, way: number): void {
+function moveTowards(enemy: Enemy, to: Point, maxStep: number): void {
   const distance = distanceBetween(enemy, to)
   if (distance === 0) return
-  const part = Math.min(1, way / distance)
+  const part = Math.min(1, maxStep / distance)
   enemy.x += (to.x - enemy.x) * part
   enemy.y += (to.y - enemy.y) * part
 }

@@ -3,7 +3,7 @@ import { EmptyWorld } from './emptyWorld.fixture.ts'
 
 test('an enemy knocks an unprotected hero away and stops his rise', () => {
   const world = new EmptyWorld()
-  world.meet()
+  world.addEnemy()
   world.step(1 / 60)
   expect(world.recoil).toBe(-290)
   expect(world.vy).toBe(-380)
@@ -21,7 +21,7 @@ test('a knockback ends a sling flight, so that the hero can land on every platfo
   world.slingF = { x0: 180, x1: 180, T: 1, e: 0, t: target }
   world.forcePerfect = target
   world.slingAim = true
-  world.meet()
+  world.addEnemy()
   world.step(1 / 60)
   expect(world.locked).toBe(false)
   world.landOn(world.add(), 40)
@@ -33,7 +33,7 @@ test('a hit costs a shield one layer, but nothing during a rocket boost', () => 
   const world = new EmptyWorld()
   const hit = () => {
     world.obstacles.immunity = 0
-    world.meet()
+    world.addEnemy()
     world.step(1 / 60)
     return [world.cosmic.shield, world.shieldN]
   }
@@ -60,7 +60,7 @@ test.each([
   world.charge = true
   world.t = 40
   world.vy = isRising ? -500 : 100
-  const enemy = world.meet()
+  const enemy = world.addEnemy()
   world.step(1 / 60)
   expect(world.charge).toBe(isLeft)
   expect(world.recoil).toBe(0)
@@ -74,9 +74,9 @@ test('with thorns, a broken shield gives seven seconds of immunity, clears nearb
   const world = new EmptyWorld({ cards: { thorns: 3 } })
   world.cosmic.shield = true
   world.shieldN = 1
-  world.meet()
-  world.meet({ y: world.by - 400 })
-  const far = world.meet({ y: world.by - 460 })
+  world.addEnemy()
+  world.addEnemy({ y: world.by - 400 })
+  const far = world.addEnemy({ y: world.by - 460 })
   world.step(1 / 60)
   expect(world.obstacles.immunity).toBe(7)
   expect(world.obstacles.items).toEqual([far].filter(({ y }) => y > world.by - 100))
@@ -86,8 +86,8 @@ test('with thorns, a broken shield gives seven seconds of immunity, clears nearb
 test('the heart turns enemies near a breaking shield into coins', () => {
   const world = new EmptyWorld({ relics: ['relic_heart'] })
   world.cosmic.shield = true
-  world.meet()
-  world.meet({ y: world.by - 200 })
+  world.addEnemy()
+  world.addEnemy({ y: world.by - 200 })
   world.step(1 / 60)
   expect(world.bonusCoins).toBe(6)
   expect(world.obstacles.items).toEqual([])
@@ -117,7 +117,7 @@ test('reports the enemies for their sounds in every step, even if there are none
   world.enemySounds = heard
   world.step(1 / 60)
   expect(heard).toHaveBeenLastCalledWith([])
-  const drone = world.meet({ kind: 'sniffer', orbital: true, y: world.by - 300 })
+  const drone = world.addEnemy({ kind: 'sniffer', orbital: true, y: world.by - 300 })
   world.step(1 / 60)
   expect(heard).toHaveBeenLastCalledWith([{ ref: drone, sound: 'orbital', hit: false, onScreen: false }])
 })

@@ -9,9 +9,9 @@ import {
   clearEnemies,
   emit,
   endLaunch,
+  filterInPlace,
   flashNova,
   isWithinViews,
-  keep,
   popup,
   raiseImmunity,
   type SparkBurst,
@@ -39,8 +39,8 @@ export function stepEnemies(world: WorldSim, dt: number): void {
   )
   // Every hit restarts the immunity, even one that a shield or guard absorbs.
   const wasHit = obstacles.immunity > immunityBefore
-  soundEnemies(world)
-  meetElements(world, dt)
+  reportEnemySounds(world)
+  handleCustomElements(world, dt)
   if (wasHit) {
     countHit(world)
     if (cosmic.boost <= 0) {
@@ -51,7 +51,7 @@ export function stepEnemies(world: WorldSim, dt: number): void {
   if (impulse !== 0) knockBack(world, impulse)
 }
 
-function soundEnemies(world: WorldSim): void {
+function reportEnemySounds(world: WorldSim): void {
   if (!world.enemySounds) return
   const top = viewTop(world)
   world.enemySounds(
@@ -72,7 +72,7 @@ function soundEnemies(world: WorldSim): void {
  * Handles the enemies and collectibles that operators have created. Neither immunity nor a guard protects from these
  * enemies.
  */
-function meetElements(world: WorldSim, dt: number): void {
+function handleCustomElements(world: WorldSim, dt: number): void {
   const { t, alt, bx, by, camY, viewHeight, worldWidth } = world
   const touches = world.custom.step(dt, t, alt, bx, by, camY, viewHeight, worldWidth)
   for (const { kind, value, x, y } of touches) {
@@ -113,7 +113,7 @@ function breakShield(world: WorldSim): void {
   if (thorns > 0) raiseImmunity(world, cardFigures.thorns.secondsUntouchable)
   if (thorns >= 2 || lv(world, 'vortex') > 0) clearEnemies(world)
   damperSeek(world)
-  if (hasRelic(world, 'relic_heart')) strikeBack(world)
+  if (hasRelic(world, 'relic_heart')) applyHeartRelic(world)
 }
 
 function loseShield(world: WorldSim): void {
@@ -126,7 +126,7 @@ function loseShield(world: WorldSim): void {
 const heartSparks: SparkBurst = { count: 8, speed: [70, 210], seconds: 0.6, hue: [300, 340] }
 
 /** Applies the heart relic: when a shield breaks, nearby enemies turn into coins. */
-function strikeBack(world: WorldSim): void {
+function applyHeartRelic(world: WorldSim): void {
   const isNear = (enemy: { y: number }) => isWithinViews(world, enemy, 0.75)
   for (const enemy of world.obstacles.items) {
     if (!isNear(enemy)) continue
@@ -155,7 +155,7 @@ function guard(world: WorldSim, smashesUp: boolean): void {
   }
   if (smashes) {
     tick(world, 'smashKills')
-    keep(world.obstacles.items, (enemy) => !enemy.hit || Math.abs(enemy.x - world.bx) >= 60)
+    filterInPlace(world.obstacles.items, (enemy) => !enemy.hit || Math.abs(enemy.x - world.bx) >= 60)
   }
   burst(world, world.bx, world.by - 15, smashes ? smashSparks : guardSparks)
   popup(world, world.bx, world.by - 45, smashes ? '💥' : '🛡️', 0.8, accentColor)

@@ -138,11 +138,11 @@ test('the seismic wave waits for an enemy that can hit, then throws away all ene
   const world = new EmptyWorld({ cards: { seismic: 2 } })
   world.t = 50
   const platform = world.add('double')
-  const harmless = world.meet({ x: 180, y: platform.y - 100, hit: true })
+  const harmless = world.addEnemy({ x: 180, y: platform.y - 100, hit: true })
   world.landOn(platform)
   expect(world.seisFx).toBe(0)
-  const near = world.meet({ x: 180, y: platform.y - 150 })
-  const far = world.meet({ x: 180, y: platform.y - 330 })
+  const near = world.addEnemy({ x: 180, y: platform.y - 150 })
+  const far = world.addEnemy({ x: 180, y: platform.y - 330 })
   world.landOn(platform)
   expect(world.seisMark).toBe(world.t)
   for (const enemy of [harmless, near, far]) {

@@ -4,7 +4,7 @@ import { effectSeconds } from './effectSeconds.data.ts'
 import { special } from './launches.ts'
 import { grabStar } from './pickups.ts'
 import type { Platform } from './types.ts'
-import { emit, popup, raiseImmunity, saveSpeed, tick } from './worldOps.ts'
+import { emit, popup, raiseImmunity, rescueSpeed, tick } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 const jumpSpeed = 720
@@ -20,9 +20,9 @@ export function landsOn(world: WorldSim, platform: Platform, feetBefore: number,
   if (vy <= 0 || by < y || feetBefore > Math.max(y, topBefore) + 0.01) return false
   // During a launch, the hero can only land on its target, even if another platform has moved in the way.
   if (platform.spent !== undefined || (locked && platform !== forcePerfect)) return false
-  const swings = kind === 'moving' || kind === 'orbit'
+  const isMoving = kind === 'moving' || kind === 'orbit'
   const margin =
-    figureOf(world, 'legs', 'edge') + (swings ? cardFigures.anomaly.edgePerLevel * lv(world, 'anomaly') : 0)
+    figureOf(world, 'legs', 'edge') + (isMoving ? cardFigures.anomaly.edgePerLevel * lv(world, 'anomaly') : 0)
   return bx > x - margin && bx < x + w + margin
 }
 
@@ -55,7 +55,7 @@ export function land(world: WorldSim, platform: Platform): void {
   if (platform.kind === 'gold' && !platform.used2) bounceOffGold(world, platform)
   world.slingAim = false
   if (platform.kind === 'sling' || platform.kind === 'warp') special(world, platform)
-  wearDown(world, platform)
+  consumeLanding(world, platform)
 }
 
 function jumpCharged(world: WorldSim, platform: Platform): void {
@@ -208,7 +208,7 @@ function startFever(world: WorldSim, { y }: Platform): void {
 function bounceOffGold(world: WorldSim, platform: Platform): void {
   platform.used2 = true
   tick(world, 'goldRescues')
-  world.vy = saveSpeed(world, goldSpeed)
+  world.vy = rescueSpeed(world, goldSpeed)
   raiseImmunity(world, 1.5)
   popupAbove(world, platform, 50, world.L('MILAGRE!', 'MIRACLE!', '¡MILAGRO!'), 1.4, '#f5c22e')
   emit(world, 'reward')
@@ -220,7 +220,7 @@ function bounceOffGold(world: WorldSim, platform: Platform): void {
 }
 
 /** Uses up one landing. Double and orbit platforms allow two, all others one. */
-function wearDown(world: WorldSim, platform: Platform): void {
+function consumeLanding(world: WorldSim, platform: Platform): void {
   const { kind, left = 2 } = platform
   if ((kind === 'double' || kind === 'orbit') && left > 1) {
     platform.left = left - 1

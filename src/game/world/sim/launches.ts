@@ -46,14 +46,14 @@ function sling(world: WorldSim, platform: Platform): boolean {
 function warp(world: WorldSim, platform: Platform): boolean {
   while (world.topY >= platform.y - WARP_RISE - 400) spawn(world)
   let target: Platform | undefined
-  let leastMiss = Infinity
+  let leastDeviation = Infinity
   for (const other of world.plats) {
     const rise = platform.y - other.y
-    const miss = Math.abs(rise - WARP_RISE)
+    const deviation = Math.abs(rise - WARP_RISE)
     if (!isTarget(other, platform) || other.kind === 'moving' || rise < 0.8 * WARP_RISE) continue
-    if (miss < leastMiss) {
+    if (deviation < leastDeviation) {
       target = other
-      leastMiss = miss
+      leastDeviation = deviation
     }
   }
   if (!target) return false
@@ -97,8 +97,8 @@ export function stepWarp(world: WorldSim, dt: number): void {
     world.by = warpS.y0
     sinkSparks(world, warpS.e)
   } else if (warpS.e < travelled) {
-    const way = eased((warpS.e - sunk) / (travelled - sunk))
-    world.camY = warpS.c0 + (warpS.y1 - WARP_STAND + 10 - warpS.c0) * way
+    const progress = easeInOut((warpS.e - sunk) / (travelled - sunk))
+    world.camY = warpS.c0 + (warpS.y1 - WARP_STAND + 10 - warpS.c0) * progress
     world.bx = warpS.x1
     world.by = world.camY
   } else if (warpS.e < arrived) {
@@ -127,8 +127,8 @@ function arrive(world: WorldSim, warpS: WarpTransit): void {
 }
 
 /** Eases a value that runs from 0 to 1, so that it starts and ends slowly. */
-function eased(way: number): number {
-  return way < 0.5 ? 2 * way * way : 1 - (2 - 2 * way) ** 2 / 2
+function easeInOut(progress: number): number {
+  return progress < 0.5 ? 2 * progress * progress : 1 - (2 - 2 * progress) ** 2 / 2
 }
 
 /** Adds sparks along a line that sinks from above the hero's ears to his feet within a second. */

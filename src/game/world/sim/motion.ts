@@ -12,7 +12,7 @@ import type { WorldSim } from './worldSim.ts'
 /** The hero moves towards the steering target at this speed per unit of distance. */
 const steeringEase = 12
 /** If a sling flight misses its target, it ends this many seconds late. */
-const slingPatience = 0.8
+const maxSlingDelay = 0.8
 
 /** Moves the hero sideways: along a launch, or by steering, knockbacks and wind. */
 export function steer(world: WorldSim, dt: number): void {
@@ -26,7 +26,7 @@ export function steer(world: WorldSim, dt: number): void {
     world.targetX = world.bx
   } else if (world.keyDir !== 0) {
     const direction = world.inverted ? -world.keyDir : world.keyDir
-    world.targetX = inside(world, world.targetX + direction * keySpeed(world) * dt)
+    world.targetX = clampToWorld(world, world.targetX + direction * keySpeed(world) * dt)
   }
   if (world.locked) {
     world.recoil = 0
@@ -36,10 +36,11 @@ export function steer(world: WorldSim, dt: number): void {
   if (world.recoil !== 0) {
     // The distance covered by an exponentially decaying speed.
     const left = Math.exp(-ENEMY_CONFIG.damping * dt)
-    drift(world, (world.recoil * (1 - left)) / ENEMY_CONFIG.damping)
+    pushSideways(world, (world.recoil * (1 - left)) / ENEMY_CONFIG.damping)
     world.recoil *= left
   }
-  if (cosmic.wind > 0 && cosmic.boost <= 0) drift(world, cosmic.windDirection * COSMIC_CONFIG.windSpeed * dt)
+  if (cosmic.wind > 0 && cosmic.boost <= 0)
+    pushSideways(world, cosmic.windDirection * COSMIC_CONFIG.windSpeed * dt)
 }
 
 /**
@@ -57,15 +58,15 @@ function flySling(world: WorldSim, dt: number): void {
   flight.x1 = target.x + target.vx * dt + target.w / 2
   world.bx = flight.x0 + (flight.x1 - flight.x0) * Math.min(1, flight.e / flight.T)
   world.targetX = world.bx
-  if (flight.e > flight.T + slingPatience) world.slingF = null
+  if (flight.e > flight.T + maxSlingDelay) world.slingF = null
 }
 
-function drift(world: WorldSim, way: number): void {
-  world.bx = inside(world, world.bx + way)
-  world.targetX = inside(world, world.targetX + way)
+function pushSideways(world: WorldSim, distance: number): void {
+  world.bx = clampToWorld(world, world.bx + distance)
+  world.targetX = clampToWorld(world, world.targetX + distance)
 }
 
-function inside(world: WorldSim, x: number): number {
+function clampToWorld(world: WorldSim, x: number): number {
   return clamp(x, 0, world.worldWidth)
 }
 
@@ -107,11 +108,11 @@ export function movePlatform(world: WorldSim, platform: Platform, dt: number): v
   if (platform.kind === 'moving') {
     const { ox, w, range = 70 } = platform
     platform.x += platform.vx * dt
-    const isOut =
+    const isAtEnd =
       platform.vx < 0
         ? platform.x < Math.max(4, ox - range)
         : platform.x + w > Math.min(world.worldWidth - 4, ox + w + range)
-    if (isOut) platform.vx = -platform.vx
+    if (isAtEnd) platform.vx = -platform.vx
   } else if (platform.oy !== undefined) {
     platform.ph = platform.ph! + 1.5 * dt
     platform.x = platform.ox + Math.cos(platform.ph) * (platform.rx ?? 54)

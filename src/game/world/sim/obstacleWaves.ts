@@ -30,7 +30,7 @@ export interface Enemy {
 type WavePhase = 'waiting' | 'warning' | 'wave' | 'clearing' | 'rest'
 
 /** The properties of a platform that enemies need to aim at those above the hero. */
-interface Perch {
+interface TargetPlatform {
   x: number
   y: number
   w: number
@@ -150,7 +150,7 @@ export class ObstacleWaves {
     viewHeight: number,
     reducedMotion: boolean,
     invulnerable = false,
-    platforms: readonly Perch[] = [],
+    platforms: readonly TargetPlatform[] = [],
   ): number {
     this.immunity = Math.max(0, this.immunity - dt)
     let impulse = 0
@@ -170,7 +170,7 @@ export class ObstacleWaves {
       }
     }
     const top = camY - heroLine * viewHeight
-    this.dropLost(top - 100, top + viewHeight + 80)
+    this.removeLost(top - 100, top + viewHeight + 80)
     if (alt >= firstWaveAltitude && this.isNextDue(dt, alt)) {
       this.items.push(
         this.waveSpawned === 0 ? this.firstOfWave(x, top) : this.nextOfWave(x, y, top, platforms),
@@ -229,7 +229,7 @@ export class ObstacleWaves {
     }
   }
 
-  private dropLost(top: number, bottom: number): void {
+  private removeLost(top: number, bottom: number): void {
     let kept = 0
     for (const enemy of this.items) {
       const isYoung = enemy.age < (enemy.kind === 'sniffer' ? 14 : 12)
@@ -242,25 +242,25 @@ export class ObstacleWaves {
   /** Advances the phases. Returns whether the wave may add an enemy now. */
   private isNextDue(dt: number, alt: number): boolean {
     if (this.wavePhase === 'waiting') {
-      this.enter('warning', WAVE_TIMING.warning)
+      this.startPhase('warning', WAVE_TIMING.warning)
       return false
     }
     if (this.wavePhase === 'clearing') {
-      if (this.items.length === 0) this.enter('rest', waveRestTime(this.waveHeight))
+      if (this.items.length === 0) this.startPhase('rest', waveRestTime(this.waveHeight))
       return false
     }
     if (this.wavePhase !== 'wave') {
       this.waveLeft = Math.max(0, this.waveLeft - dt)
       if (this.waveLeft > 0) return false
       if (this.wavePhase === 'rest') {
-        this.enter('warning', WAVE_TIMING.warning)
+        this.startPhase('warning', WAVE_TIMING.warning)
         return false
       }
       this.waveHeight = alt
       this.waveRemaining = waveSize(alt)
       this.waveSpawned = 0
       this.cooldown = 0
-      this.enter('wave', WAVE_TIMING.gap * this.waveRemaining + 6)
+      this.startPhase('wave', WAVE_TIMING.gap * this.waveRemaining + 6)
     }
     this.waveLeft -= dt
     if (this.waveLeft <= 0 || this.waveRemaining <= 0) {
@@ -271,7 +271,7 @@ export class ObstacleWaves {
     return this.cooldown <= 0 && this.items.length < waveActiveCap(this.waveHeight) + this.extraCap
   }
 
-  private enter(phase: WavePhase, seconds: number): void {
+  private startPhase(phase: WavePhase, seconds: number): void {
     this.wavePhase = phase
     this.waveLeft = seconds
   }
@@ -289,13 +289,13 @@ export class ObstacleWaves {
     })
   }
 
-  private nextOfWave(heroX: number, heroY: number, top: number, platforms: readonly Perch[]): Enemy {
+  private nextOfWave(heroX: number, heroY: number, top: number, platforms: readonly TargetPlatform[]): Enemy {
     const isNoise = Math.random() < 0.3
     const inward = Math.random() < 0.5 ? 1 : -1
     const isSatellite = !isNoise && this.waveHeight >= orbitAltitude && Math.random() < 0.45
-    const perch = randomPerch(platforms, heroY)
-    const aimX = perch ? perch.x + perch.w / 2 : heroX
-    const aimY = perch ? perch.y - 45 : heroY - 100 - 40 * Math.random()
+    const target = randomTarget(platforms, heroY)
+    const aimX = target ? target.x + target.w / 2 : heroX
+    const aimY = target ? target.y - 45 : heroY - 100 - 40 * Math.random()
     if (isNoise) {
       return newEnemy({
         kind: 'noise',
@@ -359,9 +359,9 @@ function touches(enemy: Enemy, x: number, centreY: number, reducedMotion: boolea
 }
 
 /** Picks one of the platforms that the hero may jump to next. */
-function randomPerch(platforms: readonly Perch[], heroY: number): Perch | undefined {
-  const perches = platforms.filter(({ y, gone }) => !gone && y > heroY - 280 && y < heroY - 60)
-  return perches[Math.floor(Math.random() * perches.length)]
+function randomTarget(platforms: readonly TargetPlatform[], heroY: number): TargetPlatform | undefined {
+  const targets = platforms.filter(({ y, gone }) => !gone && y > heroY - 280 && y < heroY - 60)
+  return targets[Math.floor(Math.random() * targets.length)]
 }
 
 function randomSide(): 1 | -1 {

@@ -2,7 +2,7 @@ import type { GemKind } from '#game/model/cost.ts'
 import { figureOf, hasRelic } from './cardRules.ts'
 import { carrotRowLayout } from './carrotLayout.ts'
 import type { CarrotSlot, FlyingPickup, PlacedPowerUp, Platform, PowerUpKind } from './types.ts'
-import { emit, keep, popup, tick } from './worldOps.ts'
+import { emit, filterInPlace, popup, tick } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 /** Points per carrot. Four points add 1 to the score. */
@@ -56,7 +56,7 @@ export function collectFrom(world: WorldSim, platform: Platform): void {
       grabStar(world, x, y - 40)
     } else if (magnet > 0 && isInReach(world, x, y, 24 + magnet, 28 + magnet)) {
       platform.star = false
-      pull(world, x, y, undefined, true)
+      pullToHero(world, x, y, undefined, true)
       isPulled = true
     }
   }
@@ -99,8 +99,8 @@ function collectGems(
   }
   if (magnet <= 0 || !isInReach(world, x, y, 22 + magnet, 26 + magnet)) return false
   slot.taken = true
-  pull(world, x, y, gem)
-  if (isPair) pull(world, x + 14, y, gem)
+  pullToHero(world, x, y, gem)
+  if (isPair) pullToHero(world, x + 14, y, gem)
   return true
 }
 
@@ -122,7 +122,7 @@ function collectCarrots(
     const carrotY = y + layout[i]!.dy
     if (isInReach(world, carrotX, carrotY, 22, 26)) grabCarrot(world, carrotX, carrotY)
     else if (magnet > 0 && isInReach(world, carrotX, carrotY, 22 + magnet, 26 + magnet)) {
-      pull(world, carrotX, carrotY)
+      pullToHero(world, carrotX, carrotY)
       isPulled = true
     } else continue
     got |= 1 << i
@@ -132,7 +132,7 @@ function collectCarrots(
   return isPulled
 }
 
-function pull(world: WorldSim, x: number, y: number, gem?: GemKind, star = false): void {
+function pullToHero(world: WorldSim, x: number, y: number, gem?: GemKind, star = false): void {
   world.flying.push({ x, y, vx: 0, vy: -60, t: 0, gem, star })
 }
 
@@ -165,7 +165,7 @@ export function stepFlying(world: WorldSim, dt: number): void {
   if (world.flying.length === 0) return
   const damping = Math.exp(-4 * dt)
   const leavesSparks = !world.reducedMotion && !world.lite
-  keep(world.flying, (pickup) => {
+  filterInPlace(world.flying, (pickup) => {
     pickup.t += dt
     const dx = world.bx - pickup.x
     const dy = world.by - 15 - pickup.y
@@ -192,7 +192,7 @@ function collectFlown(world: WorldSim, { gem, star }: FlyingPickup): void {
 
 export function grabCarrot(world: WorldSim, x: number, y: number): void {
   const { carrotMul, scoreMul } = world.P
-  const points = inFever(
+  const points = doubledInFever(
     world,
     Math.round(carrotPoints * carrotMul * figureOf(world, 'alchemy', 'carrotPoints')),
   )
@@ -204,7 +204,7 @@ export function grabCarrot(world: WorldSim, x: number, y: number): void {
 }
 
 export function grabGem(world: WorldSim, x: number, y: number, gem: GemKind): void {
-  const points = inFever(world, gemPoints[gem])
+  const points = doubledInFever(world, gemPoints[gem])
   world.gems[gem]++
   world.gemsCollected++
   world.starPts += points
@@ -213,13 +213,13 @@ export function grabGem(world: WorldSim, x: number, y: number, gem: GemKind): vo
 }
 
 export function grabStar(world: WorldSim, x: number, y: number): void {
-  const points = inFever(world, starPoints * world.P.starMul)
+  const points = doubledInFever(world, starPoints * world.P.starMul)
   world.starsCollected++
   world.starPts += points
   popup(world, x, y, `★ +${Math.round(points / 4)}`, 1.1, '#f08a3c')
   emit(world, 'star')
 }
 
-function inFever(world: WorldSim, points: number): number {
+function doubledInFever(world: WorldSim, points: number): number {
   return world.fever > 0 ? 2 * points : points
 }

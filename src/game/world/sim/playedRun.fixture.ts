@@ -29,7 +29,7 @@ export interface RunPlan {
   /** How many random cards to pick before the start. */
   picks?: number
   /** Adds disturbances: resized windows, changed settings, late frames, and operators' enemies and collectibles. */
-  turmoil?: boolean
+  disturbances?: boolean
   /** How long the run may last, in simulated seconds. */
   seconds?: number
 }
@@ -54,7 +54,7 @@ export function withRandom<T>(random: () => number, action: () => T): T {
 }
 
 /** Gives the player these relics. They are read from `localStorage`, which Node lacks, so this defines one. */
-export function ownRelics(relics: readonly string[]): void {
+export function storeRelics(relics: readonly string[]): void {
   const wallet = JSON.stringify({ relics })
   const storage = {
     getItem: (key: string) => (key === gemsKey ? wallet : null),
@@ -83,7 +83,7 @@ export function randomPlan(seed: number): RunPlan {
     relics: random() < 0.3 ? relicIds : relicIds.filter(() => random() < 0.3),
     accessory: random() < 0.7 ? one(accessories) : null,
     picks: random() < 0.5 ? Math.floor(random() * 40) : 0,
-    turmoil: random() < 0.3,
+    disturbances: random() < 0.3,
     seconds: 120,
   }
 }
@@ -91,15 +91,17 @@ export function randomPlan(seed: number): RunPlan {
 /** Plays the plan, and stops at the first fault. */
 export function playRun(plan: RunPlan, check?: Check): PlayedRun {
   return withRandom(seededRandom(plan.seed), () => {
-    const { turmoil = false, seconds = 120 } = plan
-    ownRelics(plan.relics ?? [])
-    loadCustomContent(turmoil ? [newContentEntry('enemy', 'e'), newContentEntry('collectible', 'c')] : [])
+    const { disturbances = false, seconds = 120 } = plan
+    storeRelics(plan.relics ?? [])
+    loadCustomContent(
+      disturbances ? [newContentEntry('enemy', 'e'), newContentEntry('collectible', 'c')] : [],
+    )
     const world = startRun(plan)
     const player = new Player(plan)
     while (!world.over && world.t < seconds) {
       player.act(world)
-      if (turmoil) disturb(world)
-      world.step(turmoil && Math.random() < 0.1 ? Math.random() * 0.05 - 0.005 : 1 / 60)
+      if (disturbances) disturb(world)
+      world.step(disturbances && Math.random() < 0.1 ? Math.random() * 0.05 - 0.005 : 1 / 60)
       const fault = check?.(world)
       if (fault) return { world, fault }
     }
@@ -176,7 +178,7 @@ function disturb(world: WorldSim): void {
 class Player {
   private readonly plan: RunPlan
   private aim: Platform | undefined
-  private slip = 0
+  private aimError = 0
   private nextThought = 0
 
   constructor(plan: RunPlan) {
@@ -188,17 +190,17 @@ class Player {
     const { skill, keys = false } = this.plan
     if (world.t >= this.nextThought || this.aim?.gone || this.aim?.spent !== undefined) {
       this.nextThought = world.t + Math.random() * 0.3 * (1.1 - skill)
-      this.aim = Math.random() < 0.5 + skill ? choosePlatform(world, keys) : any(world.plats)
-      this.slip = (Math.random() - 0.5) * (1 - skill) * 1.4
+      this.aim = Math.random() < 0.5 + skill ? choosePlatform(world, keys) : randomItem(world.plats)
+      this.aimError = (Math.random() - 0.5) * (1 - skill) * 1.4
     }
     if (!this.aim || world.locked) {
       world.keyDir = 0
       return
     }
-    const x = this.aim.x + this.aim.w * (0.5 + this.slip)
+    const x = this.aim.x + this.aim.w * (0.5 + this.aimError)
     if (keys) {
-      const way = x - world.targetX
-      const direction = Math.abs(way) < 4 ? 0 : Math.sign(way)
+      const distance = x - world.targetX
+      const direction = Math.abs(distance) < 4 ? 0 : Math.sign(distance)
       world.keyDir = world.inverted ? -direction : direction
     } else {
       world.keyDir = 0
@@ -224,11 +226,11 @@ export function canReach(world: WorldSim, { x, y, w }: Platform, keys: boolean):
   if (seconds === undefined || y > deathLine(world)) return false
   // The hero follows the finger, or a point that the keys move.
   const from = keys ? world.targetX : world.bx
-  const way = Math.max(0, Math.abs(x + w / 2 - from) - w / 2 - 8)
+  const distance = Math.max(0, Math.abs(x + w / 2 - from) - w / 2 - 8)
   const ease = 12 * world.P.airMul
   const closing = 1 - Math.exp(-ease * seconds)
-  if (!keys) return way <= closing * world.worldWidth
-  return way <= keySpeed(world) * (seconds - closing / ease)
+  if (!keys) return distance <= closing * world.worldWidth
+  return distance <= keySpeed(world) * (seconds - closing / ease)
 }
 
 /** Returns the seconds until the hero falls past a point `below` his feet; undefined if he never gets there. */
@@ -237,6 +239,6 @@ function secondsUntilDown(speed: number, below: number): number | undefined {
   return root < 0 ? undefined : (Math.sqrt(root) - speed) / gravity
 }
 
-function any<T>(list: readonly T[]): T | undefined {
+function randomItem<T>(list: readonly T[]): T | undefined {
   return list[Math.floor(Math.random() * list.length)]
 }

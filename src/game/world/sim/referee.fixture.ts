@@ -5,7 +5,7 @@ import type { WorldSim } from './worldSim.ts'
 
 /** Creates a check for one run that reports anything that must never happen. */
 export function newReferee(): Check {
-  let before: Moment | undefined
+  let before: Snapshot | undefined
   let savedBy: string | undefined
   let sling: WorldSim['slingF'] = null
   let warpFallSince = 0
@@ -14,13 +14,13 @@ export function newReferee(): Check {
   let freeAt = 0
   let seenAt = 0
   return (world) => {
-    const now = momentOf(world)
+    const now = snapshotOf(world)
     const last = before ?? now
     before = now
     const isFirst = last === now
 
     steps += 1
-    const broken = findBroken(world) ?? (steps % 20 === 0 ? findNonsense(world) : undefined)
+    const broken = findBroken(world) ?? (steps % 20 === 0 ? findInvalidNumber(world) : undefined)
     if (broken) return broken
     for (const [name, value] of Object.entries(now.growing)) {
       if (value < (last.growing[name] ?? 0)) return `${name} fell from ${last.growing[name]} to ${value}`
@@ -83,7 +83,7 @@ const saveNames = [
   'the chaos flap',
 ] as const
 
-interface Moment {
+interface Snapshot {
   by: number
   flap: number
   isFalling: boolean
@@ -93,7 +93,7 @@ interface Moment {
   saves: number[]
 }
 
-function momentOf(world: WorldSim): Moment {
+function snapshotOf(world: WorldSim): Snapshot {
   const { ach, stats, gems } = world
   return {
     by: world.by,
@@ -163,7 +163,7 @@ function findBroken(world: WorldSim): string | undefined {
 }
 
 /** Finds numbers that are `NaN` or infinite. They spread and persist, so an occasional check is enough. */
-function findNonsense(world: WorldSim): string | undefined {
+function findInvalidNumber(world: WorldSim): string | undefined {
   const { plats, sparks, flying, shots, obstacles, stats } = world
   for (const record of [world, stats, ...plats, ...sparks, ...flying, ...shots, ...obstacles.items]) {
     for (const [name, value] of Object.entries(record)) {

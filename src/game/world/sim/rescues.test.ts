@@ -67,7 +67,7 @@ test('the supernova burns enemies and carrots alike', () => {
   const world = falling(0, { supernova: 1 })
   const carrot = { dx: 0, taken: false }
   world.add('normal', { x: 0, y: world.by - 300, carrot })
-  world.meet({ y: world.by - 300 })
+  world.addEnemy({ y: world.by - 300 })
   world.step(1 / 60)
   expect(carrot.taken).toBe(true)
   expect(world).toMatchObject({ obstacles: { items: [] }, orangeCollected: 0 })

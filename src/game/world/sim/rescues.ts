@@ -14,8 +14,8 @@ import {
   isWithinViews,
   placeUnderHero,
   raiseImmunity,
+  rescueSpeed,
   runCoins,
-  saveSpeed,
   spend,
   tick,
 } from './worldOps.ts'
@@ -50,11 +50,11 @@ export function stepDeathLine(world: WorldSim, dt: number): void {
 
 /** Returns whether the hero is falling within this distance of the death line, with no platform below him. */
 function isFallingNear(world: WorldSim, line: number, distance: number): boolean {
-  return world.vy > 0 && world.by > line - distance && !isCaught(world, line)
+  return world.vy > 0 && world.by > line - distance && !hasPlatformBelow(world, line)
 }
 
 /** Returns whether there is a platform between the hero and the death line. */
-function isCaught({ plats, bx, by }: WorldSim, line: number): boolean {
+function hasPlatformBelow({ plats, bx, by }: WorldSim, line: number): boolean {
   return plats.some(
     ({ x, y, w, gone }) => !gone && y >= by - 2 && y < line + 4 && bx > x - 10 && bx < x + w + 10,
   )
@@ -82,7 +82,7 @@ function flapInChaos(world: WorldSim, line: number): void {
   world.chaosFlap = 0.6
   world.recoil = 0
   tick(world, 'chaosSaves')
-  flap(world, saveSpeed(world, 1102.5), 22, 270)
+  flap(world, rescueSpeed(world, 1102.5), 22, 270)
   world.shake = Math.max(world.shake, 0.15)
 }
 
@@ -102,7 +102,7 @@ function flapWings(world: WorldSim, line: number): void {
   world.recoil = 0
   world.targetX = world.bx
   raiseImmunity(world, 0.8)
-  flap(world, saveSpeed(world, speed), 22, 200)
+  flap(world, rescueSpeed(world, speed), 22, 200)
   world.shake = Math.max(world.shake, 0.15)
 }
 
@@ -127,13 +127,13 @@ function flap(world: WorldSim, vy: number, sparks: number, hue: number): void {
 /** Moves the hero to just above the death line and throws him up. */
 function throwUp(world: WorldSim, line: number, speed: number): void {
   world.by = line - 4
-  world.vy = saveSpeed(world, speed)
+  world.vy = rescueSpeed(world, speed)
   world.recoil = 0
   raiseImmunity(world, 3)
 }
 
 /** Reports a short rocket flight, so that the rescue gets its sounds. */
-function endLikeRocket(world: WorldSim): void {
+function soundLikeRocket(world: WorldSim): void {
   world.rescueT = 1.2
   emit(world, 'rocket')
 }
@@ -162,7 +162,7 @@ function supernova(world: WorldSim, line: number): void {
   })
   world.shake = 0.35
   announce(world, 80, '💥 SUPERNOVA!', 1.6, '#c8a6ff')
-  endLikeRocket(world)
+  soundLikeRocket(world)
 }
 
 function throwLifeline(world: WorldSim, line: number): void {
@@ -170,7 +170,7 @@ function throwLifeline(world: WorldSim, line: number): void {
   tick(world, 'rescues')
   throwUp(world, line, 1155)
   announce(world, 80, world.L('🛟 SALVO!', '🛟 SAVED!', '🛟 ¡A SALVO!'), 1.6, '#e23d4b')
-  endLikeRocket(world)
+  soundLikeRocket(world)
 }
 
 /** Puts a new platform under the hero, lets him jump off it, and recharges the wings and the blaster. */
@@ -183,7 +183,7 @@ function openTimeRift(world: WorldSim, line: number): void {
   world.gunMark = -1_000_000
   const text = world.L('⏳ FENDA TEMPORAL!', '⏳ TIME RIFT!', '⏳ ¡GRIETA TEMPORAL!')
   announce(world, 80, text, 1.6, '#f5c22e')
-  shower(world, 48)
+  showerSparks(world, 48)
   emit(world, 'reward')
 }
 
@@ -199,7 +199,7 @@ function revive(world: WorldSim, line: number): void {
   }
   const text = world.L('😇 SEGUNDA CHANCE!', '😇 SECOND CHANCE!', '😇 ¡SEGUNDA OPORTUNIDAD!')
   announce(world, 80, text, 1.6, '#ffc93c')
-  shower(world, 45)
+  showerSparks(world, 45)
   emit(world, 'reward')
 }
 
@@ -210,10 +210,10 @@ function bastion(world: WorldSim, line: number): void {
   flashNova(world)
   world.shake = Math.max(world.shake, 0.25)
   announce(world, 80, world.L('BASTIÃO!', 'BASTION!', '¡BASTIÓN!'), 1.6, '#7af0b8')
-  endLikeRocket(world)
+  soundLikeRocket(world)
 }
 
-function shower(world: WorldSim, hue: number): void {
+function showerSparks(world: WorldSim, hue: number): void {
   burst(world, world.bx, world.by - 10, { count: 30, speed: [90, 250], seconds: 0.9, hue, lift: 60 })
 }
 

@@ -6,7 +6,7 @@ import { figureOf, lv, shieldCount } from './cardRules.ts'
 import { maxCarrots } from './carrotLayout.ts'
 import { maxGunShots, powerUpCounters, shotsPerGun } from './pickups.ts'
 import type { CarrotSlot, PlacedPowerUp, Platform, PlatformKind, PowerUpKind } from './types.ts'
-import { hasSpecialVisible, isRow, isWide, mk, offWalls, wallGap } from './worldOps.ts'
+import { hasSpecialVisible, isMainPlatform, isWide, keepOffWalls, mk, wallGap } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 /** Slings and warps appear only above 300 m. */
@@ -16,12 +16,12 @@ const specialsFrom = -12_000
 interface PreviousRow {
   middle: number
   /** Whether its platform moves. The next row must then be closer. */
-  swings: boolean
+  isMoving: boolean
   platform?: Platform
 }
 
 /** The difficulty at the altitude of the previous row. `overall` and `late` grow from 0 to 1. */
-interface Hardness {
+interface Difficulty {
   altitude: number
   /** Grows between altitudes 150 and 5150. */
   overall: number
@@ -31,17 +31,17 @@ interface Hardness {
 
 /** Adds the next row of platforms. */
 export function spawn(world: WorldSim): void {
-  const hardness = hardnessAt(-world.topY / 10)
-  const { altitude, overall } = hardness
+  const difficulty = difficultyAt(-world.topY / 10)
+  const { altitude, overall } = difficulty
   const wantedGap = 136 + 14 * overall + Math.random() * (18 + 10 * overall)
   const width = rowWidth(world, altitude)
   const previous = previousRow(world)
-  const x = rowPlace(world, width, previous, hardness)
-  const rolled = rollKind(world, hardness)
+  const x = pickRowX(world, width, previous, difficulty)
+  const rolled = rollKind(world, difficulty)
   const isFirst = world.topY > -20
   const gap = Math.min(
     wantedGap,
-    previous.swings || rolled === 'moving' ? 118 : maxGap(world, overall),
+    previous.isMoving || rolled === 'moving' ? 118 : maxGap(world, overall),
     isFirst ? 140 : Infinity,
   )
   world.topY -= gap
@@ -54,7 +54,7 @@ export function spawn(world: WorldSim): void {
     kind === 'normal' ? width * (1 - cardFigures.slingshot.narrowerPerLevel * lv(world, 'slingshot')) : width
   const platform = mk(world, x, world.topY, platformWidth, kind)
   if (kind === 'double') platform.left = 2
-  layPickups(world, platform, altitude)
+  placePickups(world, platform, altitude)
   world.plats.push(platform)
   fillWideRow(world, platform)
   if (!isWide(world) && altitude > 300 && Math.random() < 0.08) addBranch(world, x, width)
@@ -68,7 +68,7 @@ export function fillWideRow(world: WorldSim, platform: Platform): void {
   const middle = platform.x + w / 2
   const direction = middle < worldWidth / 2 ? 1 : -1
   const wanted = middle + direction * (220 + Math.random() * 140) - w / 2
-  const x = offWalls(wanted, { w }, worldWidth)
+  const x = keepOffWalls(wanted, { w }, worldWidth)
   if (Math.abs(x + w / 2 - middle) < 150) return
   const isTaken = plats.some(
     (other) => !other.gone && Math.abs(other.y - y) < 60 && Math.abs(other.x - x) < w + 24,
@@ -79,7 +79,7 @@ export function fillWideRow(world: WorldSim, platform: Platform): void {
   plats.push(twin)
 }
 
-function hardnessAt(altitude: number): Hardness {
+function difficultyAt(altitude: number): Difficulty {
   const s = clamp((altitude - 150) / 5000, 0, 1)
   return { altitude, overall: s * s * (3 - 2 * s), late: clamp((altitude - 2500) / 2000, 0, 1) }
 }
@@ -92,32 +92,32 @@ function rowWidth(world: WorldSim, altitude: number): number {
 }
 
 function maxGap(world: WorldSim, overall: number): number {
-  return Math.min(154 + 2 * overall, surestGap(world))
+  return Math.min(154 + 2 * overall, largestSafeGap(world))
 }
 
 /** Returns the largest gap that every jump can clear, even one that the gravity card has weakened. */
-export function surestGap(world: WorldSim): number {
+export function largestSafeGap(world: WorldSim): number {
   const loss = figureOf(world, 'gravity', 'otherJumpLoss')
   return 173 * (1 - loss) ** 2 - 12
 }
 
 function previousRow(world: WorldSim): PreviousRow {
-  const platform = world.plats.findLast(isRow)
-  if (!platform) return { middle: world.bx, swings: false }
+  const platform = world.plats.findLast(isMainPlatform)
+  if (!platform) return { middle: world.bx, isMoving: false }
   const { x, w, kind } = platform
-  return { middle: x + w / 2, swings: kind === 'moving' || kind === 'orbit', platform }
+  return { middle: x + w / 2, isMoving: kind === 'moving' || kind === 'orbit', platform }
 }
 
 /** Picks the new platform's left edge so that it isn't straight above the previous platform, but within reach of it. */
-function rowPlace(
+function pickRowX(
   world: WorldSim,
   width: number,
-  { middle, swings }: PreviousRow,
-  { overall, late }: Hardness,
+  { middle, isMoving }: PreviousRow,
+  { overall, late }: Difficulty,
 ): number {
   const wide = isWide(world) ? 70 : 0
-  const farthest = swings ? 90 + 35 * overall : 150 + 35 * overall + 15 * late + wide
-  const nearest = swings ? 62 + 10 * overall + 15 * late : 62 + 35 * overall + 25 * late + wide
+  const farthest = isMoving ? 90 + 35 * overall : 150 + 35 * overall + 15 * late + wide
+  const nearest = isMoving ? 62 + 10 * overall + 15 * late : 62 + 35 * overall + 25 * late + wide
   const last = world.worldWidth - width - wallGap
   let x = 0
   for (let tries = 0; tries < 8; tries++) {
@@ -137,7 +137,7 @@ function rowPlace(
   return fitsLeft ? left : x
 }
 
-function rollKind(world: WorldSim, { altitude, late }: Hardness): PlatformKind {
+function rollKind(world: WorldSim, { altitude, late }: Difficulty): PlatformKind {
   const roll = Math.random()
   if (roll < movingChance(altitude, late)) return 'moving'
   return roll > 0.94 + cardFigures.feet.lostSpringsPerLevel * lv(world, 'feet') ? 'boost' : 'normal'
@@ -150,9 +150,9 @@ function movingChance(altitude: number, late: number): number {
 }
 
 /** Returns what a normal platform becomes: sometimes a double, orbit, sling or warp platform. */
-function refineKind(world: WorldSim, { swings }: PreviousRow, altitude: number): PlatformKind {
+function refineKind(world: WorldSim, { isMoving }: PreviousRow, altitude: number): PlatformKind {
   if (altitude > 250 && Math.random() < 0.1) return 'double'
-  if (altitude > 350 && !swings && Math.random() < 0.05 && !hasOrbit(world)) return 'orbit'
+  if (altitude > 350 && !isMoving && Math.random() < 0.05 && !hasOrbit(world)) return 'orbit'
   if (world.topY < specialsFrom && Math.random() < 0.03 && !hasSpecialVisible(world)) {
     return Math.random() < 0.5 ? 'sling' : 'warp'
   }
@@ -179,13 +179,13 @@ function addOrbit(
   const ry = 10 + Math.random() * 10
   world.topY += gap - Math.min(gap, 112) - ry
   const near = clamp(rowX, middle - 40 - width / 2, middle + 40 - width / 2)
-  const x = offWalls(near, { w: width, rx }, world.worldWidth)
+  const x = keepOffWalls(near, { w: width, rx }, world.worldWidth)
   if (below?.kind === 'normal') {
     below.kind = 'double'
     below.left = 2
   }
   const orbit = mk(world, x, world.topY, width, 'orbit')
-  layPickups(world, orbit, altitude)
+  placePickups(world, orbit, altitude)
   const angle = Math.random() * 2 * Math.PI
   Object.assign(orbit, { left: 2, oy: orbit.y, rx, ry, ph: angle })
   orbit.x += Math.cos(angle) * rx
@@ -201,7 +201,7 @@ function addBranch(world: WorldSim, rowX: number, rowWidth: number): void {
   const middle = rowX + rowWidth / 2
   const direction = middle < world.worldWidth / 2 ? 1 : -1
   const wanted = middle + direction * (110 + Math.random() * 60) - width / 2
-  const x = offWalls(wanted, { w: width }, world.worldWidth)
+  const x = keepOffWalls(wanted, { w: width }, world.worldWidth)
   if (Math.abs(x - rowX) <= width + 20) return
   const branch = mk(world, x, world.topY + 20 + Math.random() * 30, width, 'normal')
   branch.branch = true
@@ -210,13 +210,13 @@ function addBranch(world: WorldSim, rowX: number, rowWidth: number): void {
 }
 
 /** Randomly puts carrots, a power-up or a star on a platform, or nothing. */
-function layPickups(world: WorldSim, platform: Platform, altitude: number): void {
+function placePickups(world: WorldSim, platform: Platform, altitude: number): void {
   const feast = lv(world, 'feast')
   if (Math.random() < 0.28 + cardFigures.feast.carrotChancePerLevel * feast) {
     platform.carrot = newSlot(rollGem(world))
     if (feast > 0) platform.carrot.n = feastCount(world, platform, feast)
   } else if (!world.adventure && altitude >= 8 && Math.random() < 0.025) {
-    layPowerUp(world, platform, 10 * altitude)
+    placePowerUp(world, platform, 10 * altitude)
   }
   const alchemy = lv(world, 'alchemy')
   if (alchemy > 0 && altitude >= world.alchemyAt) {
@@ -256,7 +256,7 @@ const powerUps: readonly { kind: PowerUpKind; weight: number }[] = [
 ]
 
 /** Places a random power-up. `height` is that of the previous row, in world units. */
-function layPowerUp(world: WorldSim, platform: Platform, height: number): void {
+function placePowerUp(world: WorldSim, platform: Platform, height: number): void {
   const { cosmic, puNext } = world
   const allowed = powerUps.filter(({ kind }) => isAllowed(world, kind, height))
   const weights = allowed.map(({ kind, weight }) =>
@@ -284,12 +284,14 @@ function isAllowed(world: WorldSim, kind: PowerUpKind, height: number): boolean 
     case 'rocket':
       return isRewardFree
     case 'chaos':
-      return world.chaosT <= 0 && height >= Math.max(600, puNext.chaos ?? 0) && !isLying(world, 'chaos')
+      return (
+        world.chaosT <= 0 && height >= Math.max(600, puNext.chaos ?? 0) && !isAlreadyPlaced(world, 'chaos')
+      )
     case 'life':
-      return !world.lifeline && height >= Math.max(1200, puNext.life ?? 0) && !isLying(world, 'life')
+      return !world.lifeline && height >= Math.max(1200, puNext.life ?? 0) && !isAlreadyPlaced(world, 'life')
   }
 }
 
-function isLying(world: WorldSim, kind: PlacedPowerUp): boolean {
+function isAlreadyPlaced(world: WorldSim, kind: PlacedPowerUp): boolean {
   return world.plats.some(({ pu, puTaken, gone }) => pu === kind && !puTaken && !gone)
 }

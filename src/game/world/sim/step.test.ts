@@ -131,7 +131,7 @@ test("enemies can't hit the hero while the controls are reversed, or just after"
   const world = new EmptyWorld({ adventure: false })
   world.chaosT = 0.1
   world.keyDir = 1
-  world.meet()
+  world.addEnemy()
   world.wait(0.2)
   expect(world.ach).toEqual({})
   expect(world.inverted).toBe(false)
@@ -158,7 +158,7 @@ test('the siphon spends coins to shorten recharges, down to 15 seconds', () => {
 test('the cloak gives each enemy only one chance of becoming a ghost', () => {
   const world = new EmptyWorld({ cards: { cloak: 3 } })
   world.obstacles.immunity = 100
-  const enemies = Array.from({ length: 200 }, () => world.meet())
+  const enemies = Array.from({ length: 200 }, () => world.addEnemy())
   world.step(0)
   const harmless = enemies.filter(({ hit }) => hit).length
   expect(Math.abs(harmless - 100)).toBeLessThan(50)

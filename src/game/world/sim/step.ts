@@ -26,7 +26,7 @@ import {
   announce,
   burst,
   emit,
-  keep,
+  filterInPlace,
   pad,
   popup,
   raiseImmunity,
@@ -58,19 +58,19 @@ export function step(world: WorldSim, seconds: number): void {
   stepPlatforms(world, feetBefore, dt)
   stepFlying(world, dt)
   climb(world, dt)
-  dropWhatIsOver(world, dt)
+  removeExpired(world, dt)
   if (world.adventure) {
-    callDraft(world)
+    startDraftIfDue(world)
     growPrismShield(world)
   }
-  measure(world)
+  updateHeight(world)
   celebrateRecord(world)
   endAngel(world)
   world.warpFx = Math.max(0, world.warpFx - dt)
   world.fever = Math.max(0, world.fever - dt)
   celebrateMilestone(world)
-  sparkle(world)
-  keepScore(world)
+  leaveSparks(world)
+  updateScore(world)
   stepAbilities(world, dt)
   stepEnemyCards(world, dt)
   updateShots(world, dt)
@@ -128,21 +128,21 @@ function stepPlatforms(world: WorldSim, feetBefore: number, dt: number): void {
 /** Moves the camera up as the hero climbs, but never back down, and adds rows above the view. */
 function climb(world: WorldSim, dt: number): void {
   world.maxUp = Math.max(world.maxUp, -world.by)
-  const way = 10 - world.maxUp - world.camY
-  if (!world.warpS && way < 0) world.camY += way * Math.min(1, 6 * dt)
+  const cameraMove = 10 - world.maxUp - world.camY
+  if (!world.warpS && cameraMove < 0) world.camY += cameraMove * Math.min(1, 6 * dt)
   while (world.topY > world.camY - reachAbove) spawn(world)
   world.alt = Math.floor(world.maxUp / 10)
 }
 
-function dropWhatIsOver(world: WorldSim, dt: number): void {
-  keep(world.plats, ({ y }) => y < world.camY + reachBelow)
-  keep(world.popups, (popup) => {
+function removeExpired(world: WorldSim, dt: number): void {
+  filterInPlace(world.plats, ({ y }) => y < world.camY + reachBelow)
+  filterInPlace(world.popups, (popup) => {
     popup.t -= dt
     return popup.t > 0
   })
 }
 
-function callDraft(world: WorldSim): void {
+function startDraftIfDue(world: WorldSim): void {
   if (world.draftReady || world.alt < world.nextDraft) return
   world.draftReady = true
   world.prevDraft = world.nextDraft
@@ -166,7 +166,7 @@ function growPrismShield(world: WorldSim): void {
   }
 }
 
-function measure(world: WorldSim): void {
+function updateHeight(world: WorldSim): void {
   const { stats, t } = world
   stats.height = Math.floor(world.maxUp / 40)
   if (stats.height >= 150 && world.timeAt150 === 0) world.timeAt150 = Math.max(0.001, t)
@@ -206,7 +206,7 @@ function celebrateMilestone(world: WorldSim): void {
 }
 
 /** Leaves sparks behind the rising hero. They get more frequent with the altitude and with the PERFECT multiplier. */
-function sparkle(world: WorldSim): void {
+function leaveSparks(world: WorldSim): void {
   if (world.vy >= 0 || world.reducedMotion || world.lite) return
   const chance = Math.min(1, world.alt / 3000) * 0.5 + (world.stats.mult - 1) * 0.15
   if (Math.random() >= chance) return
@@ -220,7 +220,7 @@ function sparkle(world: WorldSim): void {
   })
 }
 
-function keepScore(world: WorldSim): void {
+function updateScore(world: WorldSim): void {
   const { stats, P } = world
   const points = world.alt + world.carrotPts + world.perfectPts + world.starPts
   stats.time = Math.floor(world.t)
@@ -228,8 +228,9 @@ function keepScore(world: WorldSim): void {
 }
 
 function stepAbilities(world: WorldSim, dt: number): void {
-  const every = chargeEvery(world)
-  if (every > 0 && !world.charge && world.t - world.chargeMark >= every) world.charge = true
+  const rechargeSeconds = chargeEvery(world)
+  if (rechargeSeconds > 0 && !world.charge && world.t - world.chargeMark >= rechargeSeconds)
+    world.charge = true
   world.magnetT = Math.max(0, world.magnetT - dt)
   if (world.chaosT > 0) stepChaos(world, dt)
   const ghosts = figureOf(world, 'cloak', 'ghosts')
@@ -274,7 +275,7 @@ function stepEffects(world: WorldSim, dt: number): void {
   world.shake = Math.max(0, world.shake - dt)
   if (world.novaT > 0) stepNova(world, dt)
   if (world.vy <= 0) world.fallFrom = world.by
-  keep(world.sparks, (spark) => {
+  filterInPlace(world.sparks, (spark) => {
     spark.x += spark.vx * dt
     spark.y += spark.vy * dt
     spark.t -= dt

@@ -16,7 +16,7 @@ export function tick(world: WorldSim, counter: string, n = 1): void {
 }
 
 /** Removes the items that fail the test, in place: a new array in every frame would cost time. */
-export function keep<T>(list: T[], passes: (item: T) => boolean): void {
+export function filterInPlace<T>(list: T[], passes: (item: T) => boolean): void {
   let kept = 0
   for (let i = 0; i < list.length; i += 1) {
     const item = list[i]!
@@ -74,7 +74,7 @@ export function burst(world: WorldSim, x: number, y: number, sparks: SparkBurst)
 
 /** Removes the enemies that pass the test, each in a burst of sparks. */
 export function burstEnemies(world: WorldSim, passes: (enemy: Enemy) => boolean, sparks: SparkBurst): void {
-  keep(world.obstacles.items, (enemy) => {
+  filterInPlace(world.obstacles.items, (enemy) => {
     if (!passes(enemy)) return true
     burst(world, enemy.x, enemy.y, sparks)
     return false
@@ -128,7 +128,7 @@ const defaultDepth = 211
  * Returns the speed with which a rescue throws the hero up. In a tall view he is caught lower, so he needs more speed
  * to get as high.
  */
-export function saveSpeed(world: WorldSim, speed: number): number {
+export function rescueSpeed(world: WorldSim, speed: number): number {
   return -Math.sqrt(speed ** 2 + 2 * gravity * Math.max(0, deathDepth(world) - defaultDepth))
 }
 
@@ -189,13 +189,17 @@ function movingSpeed(world: WorldSim): number {
 export const wallGap = 6
 
 /** Returns the x nearest to `x` at which a platform stays clear of the walls, even while it circles. */
-export function offWalls(x: number, { w, rx = 0 }: { w: number; rx?: number }, worldWidth: number): number {
+export function keepOffWalls(
+  x: number,
+  { w, rx = 0 }: { w: number; rx?: number },
+  worldWidth: number,
+): number {
   return clamp(x, wallGap + rx, worldWidth - w - wallGap - rx)
 }
 
 /** Adds a platform that fades in, `dy` units below the hero's feet. A negative `dy` puts it above them. */
 export function placeUnderHero(world: WorldSim, dy: number, w: number, kind: PlatformKind): Platform {
-  const x = offWalls(world.bx - w / 2, { w }, world.worldWidth)
+  const x = keepOffWalls(world.bx - w / 2, { w }, world.worldWidth)
   const platform = mk(world, x, world.by + dy, w, kind)
   platform.alt = 0
   world.plats.push(platform)
@@ -220,13 +224,13 @@ export function isSpecial({ kind }: Platform): boolean {
  * Returns whether this is the main platform of a row, not an extra one beside it or one that was put under the hero.
  * The next row is placed relative to the last main platform.
  */
-export function isRow({ branch, alt }: Platform): boolean {
+export function isMainPlatform({ branch, alt }: Platform): boolean {
   return !branch && alt === undefined
 }
 
 /** Returns the coins that the player would get if the run ended now. */
 export function runCoins(world: WorldSim): number {
-  return Math.max(0, coinsOfCarrots(world) + world.bonusCoins)
+  return Math.max(0, carrotCoins(world) + world.bonusCoins)
 }
 
 /** Spends some of the run's coins, carrots first. Returns how many were spent. */
@@ -234,19 +238,19 @@ export function spend(world: WorldSim, coins: number): number {
   const paid = clamp(Math.round(coins), 0, runCoins(world))
   if (paid === 0) return 0
   const { stats } = world
-  const before = coinsOfCarrots(world)
+  const before = carrotCoins(world)
   const carrots = Math.min(stats.carrots, paid)
   if (carrots > 0) {
     world.carrotPts -= Math.round((world.carrotPts * carrots) / stats.carrots)
     stats.carrots -= carrots
   }
   // Makes up the difference between the value of the carrots spent and the amount paid.
-  world.bonusCoins += before - coinsOfCarrots(world) - paid
+  world.bonusCoins += before - carrotCoins(world) - paid
   world.onSpend?.(paid)
   return paid
 }
 
 /** Returns the value of the run's carrots in coins. */
-export function coinsOfCarrots({ stats, P }: WorldSim): number {
+export function carrotCoins({ stats, P }: WorldSim): number {
   return Math.round(stats.carrots * P.coinMul)
 }

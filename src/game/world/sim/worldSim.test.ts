@@ -125,7 +125,7 @@ test('widening keeps everything at its distance from the middle, and narrowing k
   const ground = world.add('normal', { ground: true, x: 0, w: 360 })
   const plain = world.add()
   const orbit = world.add('orbit', { ox: 200, oy: 0, rx: 70 })
-  const enemy = world.meet({ x: 300 })
+  const enemy = world.addEnemy({ x: 300 })
   world.seisX = 100
   world.warpS = { e: 0, x0: 100, y0: 0, x1: 180, y1: 0, t: plain, c0: 0, arrived: false }
   world.setWorldWidth(360.3)

@@ -1,7 +1,7 @@
 import { clamp } from '#game/model/numbers.ts'
 import { fillWideRow } from './spawn.ts'
 import type { Platform } from './types.ts'
-import { defaultWidth, isRow, keep, offWalls } from './worldOps.ts'
+import { defaultWidth, filterInPlace, isMainPlatform, keepOffWalls } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 /** Widens or narrows the world. Everything keeps its distance from the middle if it still fits. */
@@ -10,37 +10,37 @@ export function setWorldWidth(world: WorldSim, wanted: number): void {
   const before = world.worldWidth
   if (Math.abs(width - before) < 0.5) return
   const shift = (width - before) / 2
-  const point = (x: number) => clamp(x + shift, 0, width)
-  movePoints(world, point)
+  const shifted = (x: number) => clamp(x + shift, 0, width)
+  movePoints(world, shifted)
   for (const platform of world.plats) movePlatform(platform, shift, width)
   world.worldWidth = width
   world.obstacles.worldWidth = width
 
   if (width > before) {
-    for (const platform of world.plats.filter(isRow)) fillWideRow(world, platform)
+    for (const platform of world.plats.filter(isMainPlatform)) fillWideRow(world, platform)
   } else {
-    dropCoveredBranches(world)
+    removeOverlappingBranches(world)
   }
 }
 
-function movePoints(world: WorldSim, point: (x: number) => number): void {
+function movePoints(world: WorldSim, shifted: (x: number) => number): void {
   const { slingF, warpS, cosmic, obstacles, custom, groundCrack, groundHole } = world
-  world.bx = point(world.bx)
-  world.targetX = point(world.targetX)
-  world.novaX = point(world.novaX)
-  world.seisX = point(world.seisX)
+  world.bx = shifted(world.bx)
+  world.targetX = shifted(world.targetX)
+  world.novaX = shifted(world.novaX)
+  world.seisX = shifted(world.seisX)
   for (const launch of [slingF, warpS]) {
     if (!launch) continue
-    launch.x0 = point(launch.x0)
-    launch.x1 = point(launch.x1)
+    launch.x0 = shifted(launch.x0)
+    launch.x1 = shifted(launch.x1)
   }
-  for (const thing of [cosmic.reward, groundCrack, groundHole]) if (thing) thing.x = point(thing.x)
+  for (const thing of [cosmic.reward, groundCrack, groundHole]) if (thing) thing.x = shifted(thing.x)
   const { popups, flying, sparks, shots, novaParts, splash, trailPts } = world
   for (const list of [popups, flying, sparks, obstacles.items, shots, novaParts, splash, trailPts]) {
-    for (const item of list) item.x = point(item.x)
+    for (const item of list) item.x = shifted(item.x)
   }
-  for (const shot of shots) shot.tx = point(shot.tx)
-  for (const element of custom.live) element.originX = point(element.originX)
+  for (const shot of shots) shot.tx = shifted(shot.tx)
+  for (const element of custom.live) element.originX = shifted(element.originX)
 }
 
 function movePlatform(platform: Platform, shift: number, width: number): void {
@@ -51,15 +51,15 @@ function movePlatform(platform: Platform, shift: number, width: number): void {
     platform.coreW = width
     return
   }
-  platform.x = offWalls(platform.x + shift, { w: platform.w }, width)
-  platform.ox = offWalls(platform.ox + shift, platform, width)
+  platform.x = keepOffWalls(platform.x + shift, { w: platform.w }, width)
+  platform.ox = keepOffWalls(platform.ox + shift, platform, width)
 }
 
 /** Removes side platforms that now overlap another one, unless a sling or warp is taking the hero there. */
-function dropCoveredBranches(world: WorldSim): void {
+function removeOverlappingBranches(world: WorldSim): void {
   const { plats, slingF, warpS, forcePerfect } = world
   const all = [...plats]
-  keep(plats, (platform) => {
+  filterInPlace(plats, (platform) => {
     if (!platform.branch || platform === slingF?.t || platform === warpS?.t || platform === forcePerfect)
       return true
     const earlier = all.slice(0, all.indexOf(platform))

@@ -58,8 +58,8 @@ function paintRay(pen: Pen, width: number, length: number, colour: string): void
 function drawCrystal(pen: Pen, { width, height, cameraOffset }: Sky, crystal: number): void {
   const isNear = crystal >= 5
   const size = isNear ? 18 : 10
-  const way = crystal % 2 ? 1 : -1
-  const x = positiveMod(width * seededNoise(crystal, 71) + 4 * pen.time * way, width + 60) - 30
+  const direction = crystal % 2 ? 1 : -1
+  const x = positiveMod(width * seededNoise(crystal, 71) + 4 * pen.time * direction, width + 60) - 30
   const range = height + 200
   const y = parallaxWrap(range * seededNoise(crystal, 72), cameraOffset, isNear ? 0.22 : 0.08, range) - 100
   const bob = 4 * Math.sin(0.8 * pen.time + crystal)

@@ -55,8 +55,8 @@ function paintHare(pen: Pen): void {
     const [nextX, nextY] = stars[(star + 1) % stars.length]!
     const dots = Math.round(Math.hypot(nextX - x, nextY - y) / 5)
     for (let dot = 0; dot < dots; dot += 1) {
-      const way = dot / dots
-      pen.box(x + (nextX - x) * way, y + (nextY - y) * way, 2, 2, '#f5c22e')
+      const progress = dot / dots
+      pen.box(x + (nextX - x) * progress, y + (nextY - y) * progress, 2, 2, '#f5c22e')
     }
   })
 }

@@ -1,7 +1,7 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
-import { atBothEnds, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
+import { drawWrapped, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
 import { cloudNoise, paintHaze } from '#game/world/draw/sky/haze.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
@@ -17,7 +17,7 @@ export function drawGalaxy(pen: Pen, { width, height, cameraOffset }: Sky): void
     const isLit = Math.sin(pen.time * (3 + star) + star) > 0.6
     pen.opacity = isLit ? 1 : 0.3
     const ray = isLit ? 6.5 : 1.5
-    atBothEnds(place, ray, height, (top) => pen.twinkle(x, top, ray, star % 2 ? '#7fd8ff' : '#ffd27a'))
+    drawWrapped(place, ray, height, (top) => pen.twinkle(x, top, ray, star % 2 ? '#7fd8ff' : '#ffd27a'))
   }
   pen.opacity = 1
 }

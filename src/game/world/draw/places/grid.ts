@@ -1,7 +1,7 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { atBothEnds, parallaxWrap } from '#game/world/draw/parallax.ts'
+import { drawWrapped, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const colour = '#19e0b0'
@@ -25,12 +25,12 @@ export function drawGrid(pen: Pen, sky: Sky): void {
     const fallen = 40 * pen.time * (0.5 + seededNoise(block, 93))
     const x = width * seededNoise(block, 91)
     const place = parallaxWrap(height * seededNoise(block, 92) + fallen, cameraOffset, 0.2, height)
-    const own = block % 3 ? colour : '#ff4fd8'
-    atBothEnds(place, 14, height, (y) => {
+    const blockColour = block % 3 ? colour : '#ff4fd8'
+    drawWrapped(place, 14, height, (y) => {
       pen.opacity = 0.6
-      pen.box(x, y, 6, 6, own)
+      pen.box(x, y, 6, 6, blockColour)
       pen.opacity = 0.24
-      pen.box(x + 1, y - 14, 4, 12, own)
+      pen.box(x + 1, y - 14, 4, 12, blockColour)
     })
   }
   pen.opacity = 1

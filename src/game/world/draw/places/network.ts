@@ -23,11 +23,11 @@ export function drawNetwork(pen: Pen, { width, height, cameraOffset }: Sky): voi
   for (let node = 0; node < nodes; node += 1) {
     const next = (node + 2) % nodes
     const light = lights[node]! * lights[next]!
-    for (let way = 0; way < 1; way += 0.03) {
-      pen.opacity = light * (0.4 + 0.3 * Math.sin(3 * time + 20 * way + node))
-      const x = xs[node]! + (xs[next]! - xs[node]!) * way
-      const y = ys[node]! + (ys[next]! - ys[node]!) * way
-      pen.box(x, y + 8 * Math.sin(9 * way + time + node), 2, 2, '#8a5cff')
+    for (let progress = 0; progress < 1; progress += 0.03) {
+      pen.opacity = light * (0.4 + 0.3 * Math.sin(3 * time + 20 * progress + node))
+      const x = xs[node]! + (xs[next]! - xs[node]!) * progress
+      const y = ys[node]! + (ys[next]! - ys[node]!) * progress
+      pen.box(x, y + 8 * Math.sin(9 * progress + time + node), 2, 2, '#8a5cff')
     }
   }
   for (let node = 0; node < nodes; node += 1) {

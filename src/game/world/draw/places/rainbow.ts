@@ -1,6 +1,6 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { atBothEnds, parallaxWrap } from '#game/world/draw/parallax.ts'
+import { drawWrapped, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const colours = ['#ff5f6d', '#ffb347', '#ffe66b', '#6bff9a', '#5fd0ff', '#b36bff'] as const
@@ -10,8 +10,9 @@ const bandHeight = 9
 
 /** Draws a rainbow that sways across the whole sky, and coloured drops. */
 export function drawRainbow(pen: Pen, { width, height, cameraOffset }: Sky): void {
-  const way = 20 * pen.time + 0.05 * cameraOffset
-  const top = 0.28 * height + forthAndBack(way, 60) - 0.2 * slope * forthAndBack(way, width + height)
+  const distance = 20 * pen.time + 0.05 * cameraOffset
+  const top =
+    0.28 * height + backAndForth(distance, 60) - 0.2 * slope * backAndForth(distance, width + height)
   const left = top - (slope * width) / 2
   const right = top + (slope * width) / 2
   pen.opacity = 0.3
@@ -27,7 +28,7 @@ export function drawRainbow(pen: Pen, { width, height, cameraOffset }: Sky): voi
     const x = width * seededNoise(drop, 251)
     const place = parallaxWrap(height * seededNoise(drop, 252), cameraOffset, 0.18, height)
     pen.opacity = 0.8
-    atBothEnds(place, radius, height, (y) => {
+    drawWrapped(place, radius, height, (y) => {
       pen.blob(x, y, radius, colours[drop % colours.length]!)
       pen.box(x - 1.5, y - 1.5, 1, 1, '#ffffff')
     })
@@ -36,6 +37,6 @@ export function drawRainbow(pen: Pen, { width, height, cameraOffset }: Sky): voi
 }
 
 /** Returns a position that runs from 0 to `end` and back. */
-function forthAndBack(way: number, end: number): number {
-  return end - Math.abs((way % (2 * end)) - end)
+function backAndForth(distance: number, end: number): number {
+  return end - Math.abs((distance % (2 * end)) - end)
 }

@@ -3,7 +3,7 @@ import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { paintBall } from '#game/world/draw/glow.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
-import { atBothEnds, parallaxWrap } from '#game/world/draw/parallax.ts'
+import { drawWrapped, parallaxWrap } from '#game/world/draw/parallax.ts'
 import { drawRock, type RockColours } from '#game/world/draw/rocks.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 import { drawRing } from './dots.ts'
@@ -31,7 +31,7 @@ export function drawRingedPlanet(
     const left = ((width * seededNoise(rock, 271) + drift) % (width + 40)) - 20
     const place = parallaxWrap(height * seededNoise(rock, 273), cameraOffset, 0.22, height)
     const size = 3 + 2 * (rock % 3)
-    atBothEnds(place, 1.1 * size, height, (top) =>
+    drawWrapped(place, 1.1 * size, height, (top) =>
       drawRock(pen.ctx, left, top, size, rock + 70, pen.time + rock, ice, pen.pixel),
     )
   }

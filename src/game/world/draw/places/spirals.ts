@@ -3,7 +3,7 @@ import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 import { paintGlow } from '#game/world/draw/glow.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
-import { atBothEnds, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
+import { drawWrapped, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const SPIRAL_GALAXIES = [
@@ -21,7 +21,7 @@ export function drawSpirals(pen: Pen, { width, height, cameraOffset }: Sky): voi
     const y = parallaxWrap(height * seededNoise(disc, 202), cameraOffset, 0.12, height)
     const colour = disc % 2 ? '#b36bff' : '#3fa8ff'
     pen.opacity = 0.55
-    atBothEnds(y, radius, height, (top) =>
+    drawWrapped(y, radius, height, (top) =>
       drawLandmark(pen, `haze${disc}`, x, top, [radius, radius, radius, radius], (haze) =>
         paintGlow(haze, 0, 0, radius, radius, colour),
       ),
@@ -46,11 +46,11 @@ function drawArms(pen: Pen, x: number, y: number, radius: number, colour: string
   const dots = 40
   for (const arm of [0, Math.PI]) {
     for (let dot = 0; dot < dots; dot += 1) {
-      const way = dot / dots
-      const angle = turn + arm + 5 * way
-      const distance = 4 + way * radius
-      const size = way < 0.3 ? 3 : 2
-      pen.opacity = 0.7 - 0.5 * way
+      const progress = dot / dots
+      const angle = turn + arm + 5 * progress
+      const distance = 4 + progress * radius
+      const size = progress < 0.3 ? 3 : 2
+      pen.opacity = 0.7 - 0.5 * progress
       const top = y + distance * Math.sin(angle) * 0.45
       pen.box(x + distance * Math.cos(angle) - size / 2, top - size / 2, size, size, colour)
     }

@@ -7,14 +7,14 @@ import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 /** Seconds from one burst to the next, and how long the light of a burst takes to fade. */
 const cycle = 16
-const ebb = 0.6
+const fadeSeconds = 0.6
 
 /** Draws a star that swells until it bursts, again and again. */
 export function drawStarburst(pen: Pen, { width, height }: Sky, reducedMotion: boolean): void {
   const { ctx, time } = pen
   const age = time % cycle
   const swelling = (age / cycle) ** 3
-  const afterglow = Math.max(0, 1 - age / ebb)
+  const afterglow = Math.max(0, 1 - age / fadeSeconds)
   const [x, y] = [width / 2, 0.35 * height]
   drawStreaks(pen, x, y, Math.max(width, height))
 
@@ -40,12 +40,12 @@ function drawStreaks(pen: Pen, x: number, y: number, reach: number): void {
   const step = pen.pixel ? 3 : 2
   for (let streak = 0; streak < 40; streak += 1) {
     const angle = 2 * Math.PI * seededNoise(streak, 101)
-    const way = (pen.time * (0.6 + seededNoise(streak, 102)) + seededNoise(streak, 103)) % 1
+    const progress = (pen.time * (0.6 + seededNoise(streak, 102)) + seededNoise(streak, 103)) % 1
     const [cos, sin] = [Math.cos(angle), Math.sin(angle)]
-    const from = 20 + way * reach
-    const to = from + 10 + 50 * way
+    const from = 20 + progress * reach
+    const to = from + 10 + 50 * progress
     const colour = streak % 4 ? '#cfe8ff' : '#c8a6ff'
-    pen.opacity = way
+    pen.opacity = progress
     if (!pen.pixel) {
       pen.ctx.beginPath()
       pen.ctx.moveTo(x + cos * from, y + sin * from)
@@ -87,13 +87,13 @@ function drawCore(pen: Pen, x: number, y: number, size: number, swelling: number
 
 function drawShockRings(pen: Pen, x: number, y: number, swelling: number, reach: number): void {
   for (let ring = 0; ring < 5; ring += 1) {
-    const way = 1.4 * swelling - 0.18 * ring
-    if (way <= 0 || way >= 1) continue
-    const radius = way * reach
+    const progress = 1.4 * swelling - 0.18 * ring
+    if (progress <= 0 || progress >= 1) continue
+    const radius = progress * reach
     const colour = ring % 2 ? '#c8a6ff' : '#fff2c8'
-    pen.opacity = Math.min(1, 5 * way) * (1 - way) * 0.55
+    pen.opacity = Math.min(1, 5 * progress) * (1 - progress) * 0.55
     if (!pen.pixel) {
-      line(ellipse(pen.ctx, x, y, radius), colour, 3 + 6 * (1 - way))
+      line(ellipse(pen.ctx, x, y, radius), colour, 3 + 6 * (1 - progress))
       continue
     }
     const dots = Math.max(24, Math.round(radius / 3))

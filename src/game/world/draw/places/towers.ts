@@ -1,7 +1,7 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
-import { atBothEnds, landmarkY, parallaxWrap, ramp } from '#game/world/draw/parallax.ts'
+import { drawWrapped, landmarkY, parallaxWrap, ramp } from '#game/world/draw/parallax.ts'
 import { cloudNoise, paintHaze, sampled } from '#game/world/draw/sky/haze.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
@@ -14,7 +14,7 @@ export function drawTowers(pen: Pen, { width, height, cameraOffset }: Sky): void
     const x = width * (0.2 + 0.3 * tower)
     const landmark = { altitude: 15_550, place: [0.3, 0.16, 0.42][tower]!, factor: 0.04, above, below: 180 }
     const place = landmarkY(landmark, cameraOffset, height) + above
-    atBothEnds(place, 200, above + height + 180, (wrapped) => {
+    drawWrapped(place, 200, above + height + 180, (wrapped) => {
       const y = wrapped - above
       pen.opacity = 0.8
       drawLandmark(pen, `tower${tower}`, x, y, reach, (towerPen) => paintTower(towerPen, tower))

@@ -35,8 +35,8 @@ export function drawCloudLayers(
   width = 360,
   pixel = false,
 ): void {
-  const share = cloudShare(altitude)
-  if (share === 0) return
+  const visibility = cloudVisibility(altitude)
+  if (visibility === 0) return
   const draw = (parallax: number, size: number, alpha: number, seed: number) =>
     drawCloudLayer(
       ctx,
@@ -44,7 +44,7 @@ export function drawCloudLayers(
       viewHeight,
       parallax,
       size,
-      alpha * share,
+      alpha * visibility,
       seed,
       time,
       night,
@@ -59,12 +59,12 @@ export function drawCloudLayers(
 /** Draws the clouds that pass in front of the hero. They are so thin that he always shows through. */
 export function drawForegroundClouds(ctx: CanvasRenderingContext2D, view: View): void {
   const { altitude, cameraOffset, height, time, night, width, pixel } = view
-  const alpha = 0.15 * cloudShare(altitude)
+  const alpha = 0.15 * cloudVisibility(altitude)
   drawCloudLayer(ctx, cameraOffset, height, 1.35, 1.5, alpha, 4, time, night, width, pixel, cameraOffset)
 }
 
 /** Returns how visible clouds are. They vanish where the air gets too thin. */
-function cloudShare(altitude: number): number {
+function cloudVisibility(altitude: number): number {
   return 1 - ramp(altitude, 1200, 2200)
 }
 

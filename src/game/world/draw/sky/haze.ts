@@ -65,10 +65,10 @@ const paintBlend: Paint = (image, column, row, value, colours) => {
 }
 
 /** The order in which dithering fills the dots of a 4 × 4 square. */
-export const dotOrder = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5]
+export const ditherOrder = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5]
 
 const paintDots: Paint = (image, column, row, value, colours) => {
-  const threshold = (dotOrder[(row % 4) * 4 + (column % 4)]! + 0.5) / 16
+  const threshold = (ditherOrder[(row % 4) * 4 + (column % 4)]! + 0.5) / 16
   const shade = Math.floor(value * colours.length + threshold)
   if (shade === 0) return
   const colour = colours[Math.min(shade, colours.length) - 1]!
@@ -110,11 +110,11 @@ const period = 16
 const fineness = 16
 const side = period * fineness
 
-let kept: Float32Array | null = null
+let cachedNoise: Float32Array | null = null
 
 /** Returns smooth noise from 0 to 1, with details of several sizes. The largest are about a unit wide. */
 export function cloudNoise(x: number, y: number, seed: number): number {
-  kept ??= layNoise()
+  cachedNoise ??= createNoise()
   const column = x * fineness + 37 * seed
   const row = y * fineness + 91 * seed
   const left = Math.floor(column)
@@ -123,12 +123,12 @@ export function cloudNoise(x: number, y: number, seed: number): number {
   const down = row - top
   const [x0, x1] = [left & (side - 1), (left + 1) & (side - 1)]
   const [y0, y1] = [(top & (side - 1)) * side, ((top + 1) & (side - 1)) * side]
-  const upper = kept[y0 + x0]! * (1 - right) + kept[y0 + x1]! * right
-  const lower = kept[y1 + x0]! * (1 - right) + kept[y1 + x1]! * right
+  const upper = cachedNoise[y0 + x0]! * (1 - right) + cachedNoise[y0 + x1]! * right
+  const lower = cachedNoise[y1 + x0]! * (1 - right) + cachedNoise[y1 + x1]! * right
   return upper * (1 - down) + lower * down
 }
 
-function layNoise(): Float32Array {
+function createNoise(): Float32Array {
   const noise = new Float32Array(side * side)
   const octaves = 4
   for (let octave = 0; octave < octaves; octave += 1) {
@@ -142,7 +142,7 @@ function addNoise(noise: Float32Array, cells: number, seed: number, weight: numb
   const dots = new Float32Array(cells * cells)
   for (let at = 0; at < dots.length; at += 1) dots[at] = weight * randomDot(at, seed)
   const points = side / cells
-  const ways = Array.from({ length: points }, (_, point) => ease(point / points))
+  const easings = Array.from({ length: points }, (_, point) => ease(point / points))
   for (let row = 0; row < cells; row += 1) {
     const nextRow = (row + 1) % cells
     for (let column = 0; column < cells; column += 1) {
@@ -152,10 +152,10 @@ function addNoise(noise: Float32Array, cells: number, seed: number, weight: numb
       const lowerLeft = dots[nextRow * cells + column]!
       const lowerRight = dots[nextRow * cells + nextColumn]!
       for (let y = 0; y < points; y += 1) {
-        const left = upperLeft + (lowerLeft - upperLeft) * ways[y]!
-        const right = upperRight + (lowerRight - upperRight) * ways[y]!
+        const left = upperLeft + (lowerLeft - upperLeft) * easings[y]!
+        const right = upperRight + (lowerRight - upperRight) * easings[y]!
         const start = (row * points + y) * side + column * points
-        for (let x = 0; x < points; x += 1) noise[start + x]! += left + (right - left) * ways[x]!
+        for (let x = 0; x < points; x += 1) noise[start + x]! += left + (right - left) * easings[x]!
       }
     }
   }

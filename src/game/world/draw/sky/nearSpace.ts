@@ -4,7 +4,7 @@ import type { Reach } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { paintBall } from '#game/world/draw/glow.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
-import { atBothEnds, parallaxWrap, ramp } from '#game/world/draw/parallax.ts'
+import { drawWrapped, parallaxWrap, ramp } from '#game/world/draw/parallax.ts'
 import { drawRockField, ROCK_BROWN, ROCK_GREY } from '#game/world/draw/rocks.ts'
 import { cloudNoise, paintHaze } from './haze.ts'
 import type { Sky } from './skyView.ts'
@@ -55,7 +55,7 @@ export function drawNearSpace(
   }
   if (home > 0) {
     pen.opacity = home
-    drawHome(pen, sky, altitude)
+    drawHomePlanet(pen, sky, altitude)
   }
   pen.opacity = 1
 }
@@ -76,8 +76,12 @@ function drawNebulae(pen: Pen, { width, height, cameraOffset }: Sky): void {
       paintHaze(nebulaPen, reach, shades, (dx, dy) => {
         const distance = Math.hypot(dx / 175, dy / 105)
         // Distorts the noise, which would otherwise show its grid.
-        const stir = 2 * cloudNoise(dx / 150 + 4, dy / 100 + 4, nebula + 5) - 1
-        const density = cloudNoise((dx + 0.5 * dy) / 80 + 9 + stir, (dy - 0.4 * dx) / 60 + 9 - stir, nebula)
+        const distortion = 2 * cloudNoise(dx / 150 + 4, dy / 100 + 4, nebula + 5) - 1
+        const density = cloudNoise(
+          (dx + 0.5 * dy) / 80 + 9 + distortion,
+          (dy - 0.4 * dx) / 60 + 9 - distortion,
+          nebula,
+        )
         return 1.9 * density - 0.45 - 1.25 * distance ** 2
       }),
     )
@@ -85,15 +89,17 @@ function drawNebulae(pen: Pen, { width, height, cameraOffset }: Sky): void {
 }
 
 /** Draws the hero's home planet, which rises below him and falls behind as he flies on. */
-function drawHome(pen: Pen, { width, height }: Sky, altitude: number): void {
+function drawHomePlanet(pen: Pen, { width, height }: Sky, altitude: number): void {
   const radius = Math.max(366, 0.62 * width)
   const risen = ramp(altitude, 1100, 1900)
   const top = height + 30 - 135 * risen * (2 - risen) + Math.max(0, 0.6 * (altitude - 2200))
   const reach = [width / 2, 30, width / 2, 125] as const
-  drawLandmark(pen, `home${width}`, width / 2, top, reach, (homePen) => paintHome(homePen, radius, width / 2))
+  drawLandmark(pen, `home${width}`, width / 2, top, reach, (homePen) =>
+    paintHomePlanet(homePen, radius, width / 2),
+  )
 }
 
-function paintHome(pen: Pen, radius: number, half: number): void {
+function paintHomePlanet(pen: Pen, radius: number, half: number): void {
   const { ctx } = pen
   const air = [
     [26, 0.1],
@@ -197,9 +203,9 @@ function drawPurplePlanet(pen: Pen, { width, height, cameraOffset }: Sky, distan
 
 /** Draws a comet, which crosses the view in 2.2 of every 9 seconds. */
 function drawComet(pen: Pen, { width }: Sky): void {
-  const way = (pen.time % 9) / 2.2
-  if (way >= 1) return
-  const distance = way * (width + 80)
+  const progress = (pen.time % 9) / 2.2
+  if (progress >= 1) return
+  const distance = progress * (width + 80)
   const [x, y] = [distance - 40, 40 + 0.5 * distance]
   for (let piece = 1; piece <= 5; piece += 1) {
     pen.box(x - 6 * piece, y - 3 * piece, 4 - Math.floor(piece / 2), 2, '#7fd6ff')
@@ -209,7 +215,7 @@ function drawComet(pen: Pen, { width }: Sky): void {
 
 function drawSatellite(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const x = ((20 * pen.time) % (width + 60)) - 30
-  atBothEnds(parallaxWrap(170, cameraOffset, 0.15, height), 6, height, (y) => {
+  drawWrapped(parallaxWrap(170, cameraOffset, 0.15, height), 6, height, (y) => {
     pen.box(x, y, 10, 6, '#cfd8e0')
     for (const side of [-12, 12]) pen.box(x + side, y + 1, 10, 4, '#4aa3d8')
   })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { atBothEnds, cameraOffsetAt, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
+import { cameraOffsetAt, drawWrapped, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
 import { visibleBand } from '#game/world/draw/view.ts'
 import { SKY_STOPS, skyColours } from './sky.ts'
 import { spaceZones } from './spaceZones.ts'
@@ -33,7 +33,7 @@ test('landmarks reach their place in the middle of their band, and come around a
   }
   expect(parallaxWrap(10, -100, 0.5, 30)).toBe(20)
   const places: number[] = []
-  for (const place of [5, 50, 95]) atBothEnds(place, 10, 100, (drawn) => places.push(drawn))
+  for (const place of [5, 50, 95]) drawWrapped(place, 10, 100, (drawn) => places.push(drawn))
   expect(places).toEqual([5, 105, 50, 95, -5])
 })
 

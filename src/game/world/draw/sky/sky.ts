@@ -2,7 +2,7 @@ import { setChameleonHue } from '#game/art/furs/chameleon.ts'
 import { mixColours } from '#game/art/paint/colours.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
-import { dotOrder } from './haze.ts'
+import { ditherOrder } from './haze.ts'
 
 /** By altitude: the colours at the top and the bottom of the view, by day and then by night. */
 export const SKY_STOPS = [
@@ -93,7 +93,7 @@ function paintGradient(
   gradient.addColorStop(1, bottom)
   ctx.fillStyle = gradient
   ctx.fillRect(0, 0, ctx.canvas.width, ctx.canvas.height)
-  const dots = pixel && mixingDots(ctx)
+  const dots = pixel && createDitherPattern(ctx)
   if (!dots) return
   ctx.save()
   try {
@@ -108,13 +108,13 @@ function paintGradient(
 let dots: CanvasPattern | null = null
 
 /** Returns a pattern that brightens some dots by up to one level of the palette. All colours are rounded down later. */
-function mixingDots(ctx: CanvasRenderingContext2D): CanvasPattern | null {
+function createDitherPattern(ctx: CanvasRenderingContext2D): CanvasPattern | null {
   if (dots || typeof document === 'undefined') return dots
   const tile = document.createElement('canvas')
   Object.assign(tile, { width: 4, height: 4 })
   const tileCtx = tile.getContext('2d')
   if (!tileCtx) return null
-  dotOrder.forEach((order, dot) => {
+  ditherOrder.forEach((order, dot) => {
     const light = Math.floor(order / 2)
     tileCtx.fillStyle = `rgb(${light},${light},${light})`
     tileCtx.fillRect(dot % 4, Math.floor(dot / 4), 1, 1)

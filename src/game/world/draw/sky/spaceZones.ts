@@ -24,7 +24,7 @@ interface Zone {
   to: number
   /** Whether its landmark rises and sets. It then fades only briefly: half transparent it would look like glass. */
   rises?: boolean
-  draw: (pen: Pen, sky: Sky, reducedMotion: boolean, share: number) => void
+  draw: (pen: Pen, sky: Sky, reducedMotion: boolean, visibility: number) => void
 }
 
 const deepZones: readonly Zone[] = [
@@ -73,10 +73,10 @@ function drawZones(zones: readonly Zone[], ...scene: Scene): void {
   const [ctx, altitude, cameraOffset, height, time, width = 360, pixel = false, reducedMotion = false] = scene
   const { globalAlpha } = ctx
   for (const { from, to, rises, draw } of zones) {
-    const share = ramp(altitude, from - 400, from) * (1 - ramp(altitude, to, to + 400))
-    if (share === 0) continue
-    ctx.globalAlpha = globalAlpha * (rises ? Math.min(1, 4 * share) : share)
-    draw(new Pen(ctx, pixel, time), { width, height, cameraOffset }, reducedMotion, share)
+    const visibility = ramp(altitude, from - 400, from) * (1 - ramp(altitude, to, to + 400))
+    if (visibility === 0) continue
+    ctx.globalAlpha = globalAlpha * (rises ? Math.min(1, 4 * visibility) : visibility)
+    draw(new Pen(ctx, pixel, time), { width, height, cameraOffset }, reducedMotion, visibility)
   }
   ctx.globalAlpha = globalAlpha
 }

@@ -15,9 +15,9 @@ const BACKDROP_STARS = Array.from({ length: 55 }, () => ({
 }))
 
 /** Draws the white stars, which appear above the atmosphere and stay for the rest of the climb. */
-export function drawStarField(pen: Pen, { width, height, cameraOffset }: Sky, share: number): void {
+export function drawStarField(pen: Pen, { width, height, cameraOffset }: Sky, opacity: number): void {
   for (const { x, y, radius, speed, phase, depth } of BACKDROP_STARS) {
-    const light = share * (0.35 + 0.65 * Math.abs(Math.sin(pen.time * speed + phase)))
+    const light = opacity * (0.35 + 0.65 * Math.abs(Math.sin(pen.time * speed + phase)))
     const top = positiveMod(y * height + 0.05 * cameraOffset * depth, height)
     pen.opacity = light
     if (pen.pixel) {
@@ -42,9 +42,9 @@ const NEBULA_STARS = Array.from({ length: 26 }, (_, star) => ({
 }))
 
 /** Draws the coloured stars among the nebulae. */
-export function drawColouredStars(pen: Pen, { width, height, cameraOffset }: Sky, share: number): void {
+export function drawColouredStars(pen: Pen, { width, height, cameraOffset }: Sky, opacity: number): void {
   for (const { x, y, colour, isLarge } of NEBULA_STARS) {
-    const light = share * (0.55 + 0.45 * Math.abs(Math.sin(1.3 * pen.time + 20 * x)))
+    const light = opacity * (0.55 + 0.45 * Math.abs(Math.sin(1.3 * pen.time + 20 * x)))
     const top = parallaxWrap(y * height, cameraOffset, 0.12, height)
     pen.opacity = light
     pen.box(x * width, top, isLarge ? 2 : 1, isLarge ? 2 : 1, colour)

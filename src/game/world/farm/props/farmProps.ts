@@ -44,15 +44,15 @@ export function drawFarmPropPixel(
   const paint = painters.get(kind)
   if (!paint) return
   const frame = Math.floor(framesPerSecond * time + seed) % frames
-  propSprite(ctx, `${kind}${frame}`, x, y, time, (own) => {
+  propSprite(ctx, `${kind}${frame}`, x, y, time, (spriteCtx) => {
     if (kind === 'brflag' || kind === 'usflag') {
-      own.imageSmoothingEnabled = false
+      spriteCtx.imageSmoothingEnabled = false
       const flag = kind === 'brflag' ? paintBrazilFlagSprite : paintUsFlagSprite
-      if (isCoarse(own)) paintSmallFlag(own, kind, frame)
-      else own.drawImage(flag(frame), -3, -40)
+      if (isCoarse(spriteCtx)) paintSmallFlag(spriteCtx, kind, frame)
+      else spriteCtx.drawImage(flag(frame), -3, -40)
       return false
     }
-    drawProp(own, 0, 0, frame / framesPerSecond, 0, paint, isCoarse(own))
+    drawProp(spriteCtx, 0, 0, frame / framesPerSecond, 0, paint, isCoarse(spriteCtx))
     return true
   })
 }

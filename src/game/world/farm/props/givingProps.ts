@@ -50,7 +50,7 @@ export const givingProps = {
     p.body([-7, -7], [...rim, [6.6, 0, 0, 0], [-6.6, 0, -7, -7]], p.ball(0, -5, 8, '#fffaf0'))
   },
   rose(p) {
-    p.bend([0, 0], [[-1, -10, 0, -20]], '#2f7a32', p.thread(1.5))
+    p.bend([0, 0], [[-1, -10, 0, -20]], '#2f7a32', p.thinLineWidth(1.5))
     p.body(
       [-0.4, -8],
       [
@@ -208,7 +208,7 @@ export const givingProps = {
       1.6,
       0.35,
     )
-    for (const foot of [-6, 0, 6]) p.line([0.6 * foot, -9, foot, 0], '#333333', p.thread(1.4))
+    for (const foot of [-6, 0, 6]) p.line([0.6 * foot, -9, foot, 0], '#333333', p.thinLineWidth(1.4))
     p.body(
       [-9.5, -15],
       [

@@ -108,7 +108,7 @@ export const harvestProps = {
       [-5, -3],
       [4, 2],
     ] as const) {
-      p.line([x, -14, x + lean, -24], '#c9a043', p.thread(0.9))
+      p.line([x, -14, x + lean, -24], '#c9a043', p.thinLineWidth(0.9))
       p.dot(x + lean, -24.8, 1.2, '#f2c14e')
     }
   },
@@ -140,7 +140,7 @@ export const harvestProps = {
   },
   bunting(p) {
     for (const x of [-14, 14]) p.frame(x, 0, 0, () => p.pole(28))
-    p.bend([-14, -27], [[0, -11, 14, -27]], '#5a3a1a', p.thread(0.9))
+    p.bend([-14, -27], [[0, -11, 14, -27]], '#5a3a1a', p.thinLineWidth(0.9))
     const colours = ['#e63946', '#ffcc33', '#2a9d8f', '#3a6ee8', '#ff8fab', '#7cb342']
     const { lineWidth } = p.ctx
     p.ctx.lineWidth = 0.5

@@ -21,7 +21,7 @@ const maxSprites = 800
 /** The last sprite made for each name, at any scale. */
 const newest = new Map<string, Sprite>()
 /** When each missing sprite was first needed. In that frame, one of another size is stretched instead. */
-const missed = new Map<string, number>()
+const missingSince = new Map<string, number>()
 
 /**
  * Draws something as pixel art at the canvas's own resolution, and caches the sprite. `paint` returns whether its
@@ -60,12 +60,12 @@ export function propSprite(
  * every frame has a different scale, and new sprites wouldn't be reused.
  */
 function standIn(name: string, key: string, time: number): Sprite | undefined {
-  if (!missed.has(key)) {
-    if (missed.size >= maxSprites) missed.clear()
-    missed.set(key, time)
+  if (!missingSince.has(key)) {
+    if (missingSince.size >= maxSprites) missingSince.clear()
+    missingSince.set(key, time)
   }
   // A frame may show several props of one kind.
-  return missed.get(key) === time ? newest.get(name) : undefined
+  return missingSince.get(key) === time ? newest.get(name) : undefined
 }
 
 function keepSprite(
@@ -93,7 +93,7 @@ function makeSprite(scale: number, paint: (ctx: CanvasRenderingContext2D) => boo
   ctx.setTransform(scale, 0, 0, scale, column, row)
   const needsEdges = paint(ctx)
   const image = ctx.getImageData(0, 0, canvas.width, canvas.height)
-  if (needsEdges) giveEdges(image, !isCoarse(ctx))
+  if (needsEdges) addEdges(image, !isCoarse(ctx))
   else for (let at = 3; at < image.data.length; at += 4) image.data[at] = image.data[at]! < solid ? 0 : 255
   ctx.putImageData(image, 0, 0)
   return { canvas, column, row, scale }
@@ -108,7 +108,7 @@ export function isCoarse(ctx: CanvasRenderingContext2D): boolean {
  * Makes every pixel solid or empty, lightens the edges that face the light from the upper left, darkens the others,
  * and may add an outline.
  */
-function giveEdges({ data, width, height }: ImageData, outlined: boolean): void {
+function addEdges({ data, width, height }: ImageData, outlined: boolean): void {
   const isSolid = new Uint8Array(width * height)
   for (let at = 0; at < isSolid.length; at += 1) isSolid[at] = Number(data[4 * at + 3]! >= solid)
   for (let y = 0; y < height; y += 1) {

@@ -55,7 +55,7 @@ export class PropTools {
   }
 
   /** Returns the width for a line with nothing behind it, thick enough to show on a small canvas. */
-  thread(width: number): number {
+  thinLineWidth(width: number): number {
     return this.isSmall ? Math.max(2, width) : width
   }
 

@@ -17,7 +17,7 @@ export const summerProps = {
     ] as const
     balloons.forEach(([colour, place, y], balloon) => {
       const x = place + p.swing(1.5, 1.3, balloon + p.seed)
-      p.bend([0, 0], [[x / 2, -12, x, y + 7.5]], '#7a5a3a', p.thread(0.7))
+      p.bend([0, 0], [[x / 2, -12, x, y + 7.5]], '#7a5a3a', p.thinLineWidth(0.7))
       p.shape([x, y + 6, x - 1.2, y + 8, x + 1.2, y + 8], colour)
       p.oval(x, y, 5, 6.5, p.ball(x, y, 6.5, colour))
       p.highlight(x - 1.8, y - 2.6, 1, 1.9)
@@ -62,7 +62,7 @@ export const summerProps = {
       p.box(x, top, w, h, 0.6, p.slope(top, top + h, sand))
       for (const merlon of [0, 1, 2]) p.box(x + (merlon * (w - 1.8)) / 2, top - 1.8, 1.8, 2.2, 0.3, sand)
     }
-    p.line([0, -20, 0, -29], '#7a5232', p.thread(1))
+    p.line([0, -20, 0, -29], '#7a5232', p.thinLineWidth(1))
     const ripple = [0, 1, 2, 3].map((j) => [2.2 * j, -28 + 0.5 * p.swing(1, 4, j) + 0.4 * j])
     const back = [3, 2, 1, 0].map((j) => [2.2 * j, -24.5 + 0.5 * p.swing(1, 4, j) - 0.4 * j])
     p.shape([...ripple.flat(), ...back.flat()], '#22b8d6')
@@ -118,7 +118,7 @@ export const summerProps = {
     p.dot(2, head, 1.8, '#ffd400')
   },
   butterfly(p) {
-    p.line([0, 0, 0, -11], '#4caf50', p.thread(1.2))
+    p.line([0, 0, 0, -11], '#4caf50', p.thinLineWidth(1.2))
     for (let petal = 0; petal < 5; petal += 1) {
       const angle = (2 * Math.PI * petal) / 5
       p.disc(2.2 * Math.sin(angle), -11 - 2.2 * Math.cos(angle), 1.6, '#ffd6a5')

@@ -16,12 +16,12 @@ let gameOnItsWay: Promise<unknown> | undefined
  * Called while Zorbo jumps. On fast lines, the game is then ready even if it is opened during a download, which uses
  * all connections. On slower lines, it loads during the test's next pause.
  */
-export function loadEarly(): void {
+export function prefetch(): void {
   gameOnItsWay = fetchGameWithin(gameFetchTimeoutMs)
-  loadWhatFollows().catch(() => {})
+  prefetchAfterTest().catch(() => {})
 }
 
-export function loadWhatFollows(): Promise<unknown> {
+export function prefetchAfterTest(): Promise<unknown> {
   codeOnItsWay ??= loadCode().catch((error) => {
     codeOnItsWay = undefined
     throw error

@@ -5,7 +5,7 @@ import type { RestingChoice } from './RestingChoice.ts'
  * Notifies the choice when a finger or the mouse holds the panel, and when the keyboard moves to a tile. Returns a
  * function that stops this.
  */
-export function watchHands(list: HTMLElement, choice: RestingChoice): () => void {
+export function watchInput(list: HTMLElement, choice: RestingChoice): () => void {
   const panel = list.closest<HTMLElement>('[role="dialog"]') ?? list
   const watching = new AbortController()
   const passive = { passive: true, signal: watching.signal }

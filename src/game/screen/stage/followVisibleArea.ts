@@ -7,7 +7,7 @@ const minRoom = 240
  * Makes dialogs open in view if the game is part of a longer page, by setting how much of the field is out of view
  * above and below as CSS variables. Returns a function that stops this.
  */
-export function followSight(section: HTMLElement, field: HTMLElement): () => void {
+export function followVisibleArea(section: HTMLElement, field: HTMLElement): () => void {
   const listening = new AbortController()
   const { signal } = listening
   const { style } = section
@@ -20,8 +20,8 @@ export function followSight(section: HTMLElement, field: HTMLElement): () => voi
     const above = clamp((Number.parseFloat(scrollPaddingTop) || 0) - top, 0, hidden)
     const end = innerHeight - (Number.parseFloat(scrollPaddingBottom) || 0)
     const below = clamp(bottom - end, 0, hidden - above)
-    style.setProperty('--above-sight', `${Math.round(above)}px`)
-    style.setProperty('--below-sight', `${Math.round(below)}px`)
+    style.setProperty('--hidden-above', `${Math.round(above)}px`)
+    style.setProperty('--hidden-below', `${Math.round(below)}px`)
   }
   window.addEventListener('scroll', measure, { passive: true, signal })
   window.addEventListener('resize', measure, { signal })
@@ -30,7 +30,7 @@ export function followSight(section: HTMLElement, field: HTMLElement): () => voi
   return () => {
     listening.abort()
     observer.disconnect()
-    style.removeProperty('--above-sight')
-    style.removeProperty('--below-sight')
+    style.removeProperty('--hidden-above')
+    style.removeProperty('--hidden-below')
   }
 }

@@ -4,16 +4,16 @@ import { sameJson } from '#shell/sameJson.ts'
  * Returns whether two responses of the backend have the same JSON. Skips objects that both contain, which makes
  * comparing a year of rows fast.
  */
-export function saysTheSame(one: unknown, other: unknown): boolean {
+export function sameResponse(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) return true
   if (Array.isArray(one) && Array.isArray(other)) {
-    return one.length === other.length && one.every((entry, at) => saysTheSame(entry, other[at]))
+    return one.length === other.length && one.every((entry, at) => sameResponse(entry, other[at]))
   }
   if (!isRecord(one) || !isRecord(other)) return sameJson(one, other)
   const [names, otherNames] = [Object.keys(one), Object.keys(other)]
   return (
     names.length === otherNames.length &&
-    names.every((name, at) => name === otherNames[at] && saysTheSame(one[name], other[name]))
+    names.every((name, at) => name === otherNames[at] && sameResponse(one[name], other[name]))
   )
 }
 

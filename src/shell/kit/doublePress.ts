@@ -6,7 +6,7 @@ import type { MouseEvent } from 'react'
 const doublePressMs = 400
 
 /** Whether a press is the second half of a double press. `before` is the time of the previous press. */
-export function isSecondHalf({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
+export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
   const { pointerType } = nativeEvent as PointerEvent
   // The game turns a second finger's tap into a click with a pointer type. Clicks by scripts have none, and are never
   // second halves.

@@ -7,7 +7,7 @@ import { cameraTowards } from './lobbyPose.ts'
  * How the lobby's camera makes room for the controls: the hero's scale (1 is the default), and a vertical shift in
  * world units.
  */
-interface HeroStand {
+interface HeroPlacement {
   size: number
   cameraY: number
 }
@@ -20,12 +20,12 @@ export function heroHeight({ pixel }: Pick<World, 'pixel'>): number {
 }
 
 /** How often to check which controls are in the way. They rarely change. */
-const lookEveryMs = 200
+const checkIntervalMs = 200
 
 /** The hero's width in world units. */
 const heroWidth = 44
 /** Space between the hero and the controls above and below him, in CSS pixels. */
-const air = 4
+const margin = 4
 /** The hero never gets smaller than this, so that players still recognise him. */
 const minSize = 0.45
 
@@ -33,18 +33,18 @@ const lobbyControls =
   '.zorbo-controls :is(.zorbo-key, .zorbo-pills > *), .zorbo-home :is(.zorbo-chip, .zorbo-share, .zorbo-modes, .zorbo-play-btn), .zorbo-dock, .zorbo-global-notice'
 
 /** Keeps the lobby's hero where no control covers him. He glides there when the controls change. */
-export function keepHeroClear(world: World, parts: GameParts) {
-  let lookedAt = Number.NEGATIVE_INFINITY
-  let wanted: HeroStand = { size: 1, cameraY: 0 }
+export function createHeroPlacer(world: World, parts: GameParts) {
+  let checkedAt = Number.NEGATIVE_INFINITY
+  let wanted: HeroPlacement = { size: 1, cameraY: 0 }
   let { size, cameraY } = wanted
   return {
-    look(defaultPose: PresentationPose, now: number, isNewLayout: boolean, isStill: boolean): void {
-      if (!isNewLayout && now - lookedAt < lookEveryMs) return
-      lookedAt = now
+    update(defaultPose: PresentationPose, now: number, isNewLayout: boolean, isStill: boolean): void {
+      if (!isNewLayout && now - checkedAt < checkIntervalMs) return
+      checkedAt = now
       wanted = findRoom(world, defaultPose, parts)
       if (isNewLayout || isStill) ({ size, cameraY } = wanted)
     },
-    step(passedMs: number): HeroStand & { isMoving: boolean } {
+    step(passedMs: number): HeroPlacement & { isMoving: boolean } {
       size = cameraTowards(wanted.size, size, passedMs)
       cameraY = cameraTowards(wanted.cameraY, cameraY, passedMs)
       return { size, cameraY, isMoving: size !== wanted.size || cameraY !== wanted.cameraY }
@@ -53,7 +53,11 @@ export function keepHeroClear(world: World, parts: GameParts) {
 }
 
 /** Finds the largest vertical gap between the controls above and below the hero, and fits him into it. */
-function findRoom(world: World, defaultPose: PresentationPose, { section, canvas }: GameParts): HeroStand {
+function findRoom(
+  world: World,
+  defaultPose: PresentationPose,
+  { section, canvas }: GameParts,
+): HeroPlacement {
   const picture = canvas.current
   if (!picture || !section.current) return { size: 1, cameraY: 0 }
   const box = picture.getBoundingClientRect()
@@ -71,8 +75,8 @@ function findRoom(world: World, defaultPose: PresentationPose, { section, canvas
     if (top - free > gap.bottom - gap.top) Object.assign(gap, { top: free, bottom: top })
     free = Math.max(free, bottom)
   }
-  const ceiling = (gap.top + air - box.top) * perPixel
-  const floor = (gap.bottom - air - box.top) * perPixel
+  const ceiling = (gap.top + margin - box.top) * perPixel
+  const floor = (gap.bottom - margin - box.top) * perPixel
   const height = heroHeight(world) * defaultPlace.s
   const size = Math.max(minSize, Math.min(1, (floor - ceiling) / height))
   const feet = Math.min(floor, Math.max(defaultPlace.y, ceiling + height * size))

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createRecordingCanvas } from '#game/art/paint/recordingCanvas.fixture.ts'
 import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
-import { heroHeight } from './heroStand.ts'
+import { heroHeight } from './heroPlacement.ts'
 
 test.each([true, false])('knows how high ears and hats reach (pixel art: %s)', (pixel) => {
   const draw = pixel ? drawHeroPixel : drawHeroVector

@@ -3,16 +3,16 @@ import type { ScreenFormat } from '#game/screen/settings/screenSettings.ts'
 import type { GameState, Panel } from './gameState.ts'
 import { isClimbOn, isPlayfieldActive, type RunMode } from './runModes.ts'
 
-/** Which parts of the screen show. Only `whatShows` decides this. */
-export type Shown = ReturnType<typeof whatShows>
+/** Which parts of the screen show. Only `getVisibleParts` decides this. */
+export type VisibleParts = ReturnType<typeof getVisibleParts>
 
-export function whatShows(state: GameState) {
+export function getVisibleParts(state: GameState) {
   const { mode, countdown, panel, adventure, settings } = state
   const isIn = (...modes: RunMode[]) => modes.includes(mode)
   const countsDown = countdown !== null
   const isFree = panel === null
   const isLobby = mode === 'ready'
-  const isCovered = isCovering(panel)
+  const isCovered = coversLobby(panel)
   const isClimb = isClimbOn(mode)
 
   return {
@@ -95,9 +95,9 @@ export function whatShows(state: GameState) {
     // Shown after a run.
     results: mode === 'over' && state.results !== null,
     resultsVisible: isFree,
-    afterRun: mode === 'over' ? newsOf(state.results) : null,
+    afterRun: mode === 'over' ? nextDialogAfterRun(state.results) : null,
     /** Toasts for badges wait until the dialogs about the run, which list them too, are closed. */
-    badgeToast: newsOf(state.results) === null,
+    badgeToast: nextDialogAfterRun(state.results) === null,
 
     // Pop-ups over the lobby.
     newSeason: state.popup === 'season',
@@ -116,7 +116,7 @@ export function shownFormat({ isLandscapePhone, settings }: GameState): ScreenFo
 const coveringPanels: readonly Panel[] = ['shop', 'achievements', 'ranking', 'cards', 'pass']
 
 /** Returns whether the panel hides the whole lobby. */
-export function isCovering(panel: Panel | null): boolean {
+export function coversLobby(panel: Panel | null): boolean {
   return panel !== null && coveringPanels.includes(panel)
 }
 
@@ -155,7 +155,7 @@ function pauseOf({
 }
 
 /** Returns which dialog about the finished run comes next. */
-function newsOf(results: GameState['results']): 'goals' | 'journey' | 'pass' | null {
+function nextDialogAfterRun(results: GameState['results']): 'goals' | 'journey' | 'pass' | null {
   if (results?.goals) return 'goals'
   if (results?.journey?.length) return 'journey'
   // If the season has ended since the run, its rewards can no longer be claimed.

@@ -20,7 +20,7 @@ export function listenToWorld(core: GameCore, hud: HudTexts, end: (run: RunNotes
   world.onEvent = (event) => {
     const { run } = state.view()
     if (!run) return
-    count(event, run)
+    countEvent(event, run)
     if (event === 'over') timers.after(overSoundDelayMs, 'overSound', () => around.audio.sfx('over'))
     else if (event === 'record') around.audio.sfx('milestone')
     else if (event === 'fever') around.audio.sfx('reward')
@@ -43,7 +43,7 @@ export function listenToWorld(core: GameCore, hud: HudTexts, end: (run: RunNotes
   }
 }
 
-function count(event: WorldEvent, { counters }: RunNotes): void {
+function countEvent(event: WorldEvent, { counters }: RunNotes): void {
   if (event === 'perfect') counters.streak = Math.max(counters.streak, ++counters.chain)
   if (event === 'land' || event === 'hit') counters.chain = 0
   if (event === 'fever') counters.fever += 1

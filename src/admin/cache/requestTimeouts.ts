@@ -4,10 +4,10 @@ import { ADMIN_TIMEOUT_MS, withTimeout } from '#shell/network.ts'
  * Sends a request to the backend with a timeout, which also cancels it: a request that was reported as failed must
  * not take effect later.
  */
-export function inTime<Answer>(
-  request: { abortSignal: (signal: AbortSignal) => PromiseLike<Answer> },
+export function sendWithTimeout<Result>(
+  request: { abortSignal: (signal: AbortSignal) => PromiseLike<Result> },
   limitMs = ADMIN_TIMEOUT_MS,
-): Promise<Answer> {
+): Promise<Result> {
   return withTimeout(request.abortSignal(AbortSignal.timeout(limitMs)), limitMs)
 }
 

@@ -3,15 +3,15 @@ import { currentSeason } from '#game/model/pass/seasons.ts'
 import { loadScreenSettings } from '#game/screen/settings/screenSettings.ts'
 import { type GameState, initialGameState, type Panel, type RunResults } from './gameState.ts'
 import type { RunMode } from './runModes.ts'
-import { isLobbyIdle, type Shown, whatShows } from './whatShows.ts'
+import { getVisibleParts, isLobbyIdle, type VisibleParts } from './visibleParts.ts'
 
-const show = (members: Partial<GameState>) =>
-  whatShows({ ...initialGameState(loadScreenSettings()), ...members })
+const show = (changes: Partial<GameState>) =>
+  getVisibleParts({ ...initialGameState(loadScreenSettings()), ...changes })
 
 const modes: readonly RunMode[] = ['ready', 'start', 'intro', 'playing', 'draft', 'paused', 'over']
 
 /** The modes in which each part shows, in Classic and in Roguelike. */
-test.each<[keyof Shown, classic: string, roguelike?: string]>([
+test.each<[keyof VisibleParts, classic: string, roguelike?: string]>([
   ['scoreBar', 'playing draft paused'],
   ['brand', 'ready over'],
   ['dock', 'ready intro'],
@@ -30,8 +30,9 @@ test.each<[keyof Shown, classic: string, roguelike?: string]>([
   ['goals', 'ready paused'],
   ['hidesCursor', 'playing'],
 ])('%s shows in Classic: %s', (part, classic, roguelike = classic) => {
-  const seen = (adventure: boolean) => modes.filter((mode) => show({ mode, adventure })[part]).join(' ')
-  expect([seen(false), seen(true)]).toEqual([classic, roguelike])
+  const modesShowing = (adventure: boolean) =>
+    modes.filter((mode) => show({ mode, adventure })[part]).join(' ')
+  expect([modesShowing(false), modesShowing(true)]).toEqual([classic, roguelike])
 })
 
 test('hides what would be in the way of a panel', () => {
@@ -90,9 +91,9 @@ test('replaces cards and pause with the countdown', () => {
 
 test('shows the dialogs after a run one by one', () => {
   const pass = { seasonId: currentSeason().id }
-  const news = { goals: {}, journey: [{}], pass } as unknown as RunResults
+  const runResults = { goals: {}, journey: [{}], pass } as unknown as RunResults
   const due = (results: Partial<RunResults>) =>
-    show({ mode: 'over', results: { ...news, ...results } }).afterRun
+    show({ mode: 'over', results: { ...runResults, ...results } }).afterRun
   expect([
     due({}),
     due({ goals: null }),
@@ -100,22 +101,27 @@ test('shows the dialogs after a run one by one', () => {
     due({ goals: null, journey: null, pass: null }),
   ]).toEqual(['goals', 'journey', 'pass', null])
   // The season has ended since the run, so its pass isn't shown and badge toasts needn't wait.
-  const results = { ...news, goals: null, journey: null, pass: { ...news.pass!, seasonId: 'before' } }
+  const results = {
+    ...runResults,
+    goals: null,
+    journey: null,
+    pass: { ...runResults.pass!, seasonId: 'before' },
+  }
   expect(show({ mode: 'over', results })).toMatchObject({ afterRun: null, badgeToast: true })
   // After "End run", nothing can be pressed until the results appear.
-  expect(show({ mode: 'paused', results: news })).toMatchObject({ pause: 'end', resumeButton: false })
+  expect(show({ mode: 'paused', results: runResults })).toMatchObject({ pause: 'end', resumeButton: false })
 })
 
 test('offers the right exits beside a speed test, in a store and in an app', () => {
-  const place = (members: Partial<GameState>) => {
-    const { exit, closeLink, fullScreenButton } = show({ isBesideTest: false, ...members })
+  const exits = (changes: Partial<GameState>) => {
+    const { exit, closeLink, fullScreenButton } = show({ isBesideTest: false, ...changes })
     return [exit, closeLink, fullScreenButton]
   }
-  expect(place({})).toEqual([true, false, true])
-  expect(place({ isBesideTest: true })).toEqual([false, false, true])
-  expect(place({ isBesideTest: true, isFullScreen: true })).toEqual([true, false, false])
-  expect(place({ isInStore: true })).toEqual([true, true, false])
-  expect(place({ isInApp: true })).toEqual([false, false, true])
+  expect(exits({})).toEqual([true, false, true])
+  expect(exits({ isBesideTest: true })).toEqual([false, false, true])
+  expect(exits({ isBesideTest: true, isFullScreen: true })).toEqual([true, false, false])
+  expect(exits({ isInStore: true })).toEqual([true, true, false])
+  expect(exits({ isInApp: true })).toEqual([false, false, true])
   const finished = { mode: 'paused', isTestFinished: true, isBesideTest: true } as const
   expect(show(finished)).toMatchObject({ coversPage: false, resumeButton: false, pause: 'card' })
   expect(show({ ...finished, isFullScreen: true }).coversPage).toBe(true)

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
-import { usePressBeside } from './usePressBeside.ts'
+import { useClickOutside } from './useClickOutside.ts'
 
 function Layer({ onClose }: { onClose: () => void }) {
   return (
-    <div {...usePressBeside(onClose)}>
+    <div {...useClickOutside(onClose)}>
       <p>window</p>
     </div>
   )

@@ -17,7 +17,7 @@ const waiting = new Set<string>()
  * have done. Without an account or a network, or during a speed test, calls it at once. A second press in the
  * meantime does nothing.
  */
-export function afterLook(name: string, pay: () => void): void {
+export function afterCloudCheck(name: string, pay: () => void): void {
   const isFresh = performance.now() - lookedAt < freshMs
   if (!storedUserId() || !navigator.onLine || testRunning() || isFresh) {
     pay()
