@@ -10,8 +10,8 @@ import { useHeldReload } from '#shell/reloadGuard.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { useKeptTest, useReturnedTest } from './finishedTests.ts'
-import { saveInlineGameOpen, useInlineGameOpen } from './inlineGame.ts'
-import { afterLayout, keepInPlace } from './keepInPlace.ts'
+import { loadInlineGameOpen, saveInlineGameOpen, useInlineGameOpen } from './inlineGame.ts'
+import { afterLayout, holdPage, keepInPlace } from './keepInPlace.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import { prefetch, prefetchAfterTest } from './prefetch.ts'
 import type { PurposeId } from './purposes.data.ts'
@@ -45,6 +45,9 @@ export function SpeedTestWidget() {
   const outcome = useRef<HTMLDivElement>(null)
   const gameButton = useRef<HTMLButtonElement>(null)
 
+  useEffect(() => {
+    if (loadInlineGameOpen()) holdPage()
+  }, [])
   useEffect(() => {
     // If a test is cancelled or fails, the game beside it stays open, now below the start button.
     if (!isStart || tab !== 'game') return

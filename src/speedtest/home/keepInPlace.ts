@@ -1,11 +1,10 @@
 import { onWindow } from '#shell/onWindow.ts'
 
-/**
- * Keeps the game at the same place on the screen when the content above it changes its height, and when the page
- * reopens. Used as a ref.
- */
+/** Keeps the game at the same place on the screen when the content above it changes its height. Used as a ref. */
 export function keepInPlace(game: HTMLDivElement) {
-  const stopHolding = holdReopenedPage()
+  // Otherwise, Chromium remembers which text was at the top when the page closes, and scrolls to it before the game has
+  // opened above it.
+  const stopHolding = onWindow(['pagehide'], holdPage)
   const topNow = () => game.getBoundingClientRect().top
   let top = topNow()
   const remember = () => {
@@ -27,36 +26,20 @@ export function keepInPlace(game: HTMLDivElement) {
 
 /** Scrolls once the page has its new layout. Any earlier, `keepInPlace` would undo it. */
 export function afterLayout(scroll: () => void): void {
-  const act = () => {
-    releasePage()
-    scroll()
-  }
-  requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(act)))
+  requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(scroll)))
 }
 
 /**
- * A page that reopens with its game is already where it was when the game pushes the text down. Until the visitor does
- * something, this keeps the browser from scrolling with the text. Returns a function that ends it.
+ * Keeps the browser from scrolling with the text when the content above it changes its height, until the visitor does
+ * something. A page that reopens with its game is already where it was when the game pushes the text down.
  */
-function holdReopenedPage(): () => void {
-  holdPage()
-  const stops = [
-    onWindow(['pagehide'], holdPage),
-    onWindow(['wheel', 'pointerdown', 'keydown'], releasePage),
-    releasePage,
-  ]
-  return () => {
-    for (const stop of stops) stop()
-  }
-}
-
-function holdPage(): void {
-  document.documentElement.style.overflowAnchor = 'none'
-  // Applies it immediately. Otherwise, Chromium remembers which text was at the top when the page closes, and scrolls to
-  // it before the game has opened above it.
+export function holdPage(): void {
+  const { style } = document.documentElement
+  style.overflowAnchor = 'none'
+  // Applies the style immediately.
   document.body.getBoundingClientRect()
-}
-
-function releasePage(): void {
-  document.documentElement.style.overflowAnchor = ''
+  const stop = onWindow(['wheel', 'pointerdown', 'keydown'], () => {
+    style.overflowAnchor = ''
+    stop()
+  })
 }
