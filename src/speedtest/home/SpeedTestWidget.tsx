@@ -94,7 +94,7 @@ export function SpeedTestWidget() {
     // The notice about the missing network has another button for the game, which disappears once it is pressed.
     gameButton.current?.focus({ preventScroll: true })
     afterLayout(() => {
-      if (isOpen) gameButton.current?.scrollIntoView({ block: 'start' })
+      if (isOpen) (outcome.current ?? gameButton.current)?.scrollIntoView({ block: 'start' })
       // In short windows, closing the game rearranges the page, which may move the button out of view.
       else scrollToElement(gameButton.current)
     })

@@ -75,7 +75,6 @@ export function StartBlock({
         <ShieldCheck aria-hidden size={18} className="mr-1.5 -mt-0.5 inline text-primary sm:mr-2" />
         {t('free')}
       </p>
-      <TestOutcome view={view} place={outcome} />
       <SecondaryButton ref={gameButton} aria-expanded={hasGame} onClick={() => onGame(!hasGame)}>
         <ZorboAvatar size={26} />
         {tr(hasGame ? startTexts.closeGame : startTexts.play)}
@@ -85,6 +84,8 @@ export function StartBlock({
           </span>
         )}
       </SecondaryButton>
+      {/* Below the button that closes the game. Above it, the sticky message would cover the button. */}
+      <TestOutcome view={view} place={outcome} />
     </>
   )
 }
