@@ -5,6 +5,7 @@ import { CookieBanner } from '#shell/chrome/CookieBanner.tsx'
 import { PullToRefresh } from '#shell/chrome/PullToRefresh.tsx'
 import { SiteFooter } from '#shell/chrome/SiteFooter.tsx'
 import { SiteHeader } from '#shell/chrome/SiteHeader.tsx'
+import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LanguageProvider } from '#shell/i18n.tsx'
 import { isBarePath } from '#shell/paths.ts'
 import { keepOpenPage } from '#shell/worker/serviceWorker.ts'
@@ -15,6 +16,7 @@ export function RootComponent() {
   const router = useRouter()
   const { queryClient } = router.options.context
   const path = useRouterState({ select: (state) => state.location.pathname })
+  useEarlyInput()
   useEffect(startUp, [])
   useEffect(() => reportPageView(path), [path])
   useEffect(() => {

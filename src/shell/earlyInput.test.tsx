@@ -44,7 +44,7 @@ test.each([
   for (let n = 0; n < before; n++) press()
   comeToLife()
   if (meanwhile) press()
-  await expect.poll(() => window.__earlyClick?.main).toBeUndefined()
+  await expect.poll(() => window.__earlyClick).toBeUndefined()
   await expect.poll(() => main.textContent).toBe('1')
 })
 

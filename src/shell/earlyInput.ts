@@ -1,40 +1,26 @@
 import { useEffect, useState } from 'react'
 import { languageKey } from './languages.ts'
 
-/** The parts of a page that React hydrates at different times, as selectors. */
-type Part = 'main' | 'body > header'
-
-interface EarlyClicks {
-  /** The buttons to press again, in order. */
-  pressed: Set<HTMLButtonElement>
-  /** Whether React handles presses in this part now. */
-  isOver: boolean
-  keep: (event: Event) => void
-}
-
 declare global {
   interface Window {
-    __earlyClick?: Partial<Record<Part, EarlyClicks>>
+    __earlyClick?: ((event: Event) => void) & { pressed: Set<HTMLButtonElement> }
   }
 }
 
 /**
- * Records which buttons are pressed before the page's code has loaded. Each counts once, since people press again if
- * nothing happens. The function must be self-contained, because its source text goes into the page.
+ * Records which buttons are pressed before the page's code has loaded, in order. Each counts once, since people press
+ * again if nothing happens. The function must be self-contained, because its source text goes into the page.
  */
-function keepEarlyClicks(...parts: Part[]): void {
-  window.__earlyClick = {}
-  for (const part of parts) {
-    const clicks: EarlyClicks = { pressed: new Set(), isOver: false, keep }
-    function keep({ target }: Event) {
-      const button = (target as Element).closest<HTMLButtonElement>(`${part} button[type=button]`)
-      if (!button) return
-      clicks.pressed.delete(button)
-      if (!clicks.isOver) clicks.pressed.add(button)
-    }
-    addEventListener('click', keep, true)
-    window.__earlyClick[part] = clicks
+function keepEarlyClicks(): void {
+  const pressed = new Set<HTMLButtonElement>()
+  const keep = ({ target }: Event) => {
+    const button = (target as Element).closest<HTMLButtonElement>('button[type=button]')
+    if (!button) return
+    pressed.delete(button)
+    pressed.add(button)
   }
+  window.__earlyClick = Object.assign(keep, { pressed })
+  addEventListener('click', keep, true)
 }
 
 /**
@@ -44,38 +30,39 @@ function keepEarlyClicks(...parts: Part[]): void {
 const storeLanguageChoice = `addEventListener('click',function(e){var l=e.target.closest('a[hreflang]');try{l&&localStorage.setItem('${languageKey}',l.hreflang.slice(0,2))}catch(e){}},true)`
 
 /** Runs inline, before the page's code has loaded. */
-export const earlyClickCapture = `(${keepEarlyClicks})('main','body > header');${storeLanguageChoice}`
+export const earlyClickCapture = `(${keepEarlyClicks})();${storeLanguageChoice}`
 
 /**
- * For parts of a page that begin with buttons or fields. Repeats what visitors typed, chose and pressed before the part
- * was hydrated, which takes a few seconds on slow phones.
+ * Repeats what visitors typed, chose and pressed before the page was hydrated, which takes a few seconds on slow phones.
+ * For the component around all pages.
  */
-export function useEarlyInput(part: Part = 'main'): void {
+export function useEarlyInput(): void {
   // An initial state function runs only once, during the first render.
-  useState(() => endEarlyClicks(part))
-  useEffect(() => {
-    for (const field of document.querySelectorAll<HTMLInputElement>(`${part} input`)) repeatEntry(field)
-    void repeatEarlyClicks(part)
-  }, [part])
+  useState(endEarlyClicks)
+  useEffect(() => void repeatEarlyInput(), [])
 }
 
 /**
- * Stops remembering presses at the first render: from then on, React handles every press, including one whose event
- * is being dispatched right now. Repeating that one could close again what it has just opened.
+ * Stops recording presses at the first render: from then on, React handles every press, including one whose event is
+ * being dispatched right now. Repeating that one could close again what it has just opened.
  */
-function endEarlyClicks(part: Part): void {
-  const clicks = typeof window === 'undefined' ? undefined : window.__earlyClick?.[part]
-  if (!clicks) return
-  clicks.isOver = true
-  if (window.event?.type === 'click') clicks.keep(window.event)
+function endEarlyClicks(): void {
+  const keep = typeof window === 'undefined' ? undefined : window.__earlyClick
+  if (!keep) return
+  removeEventListener('click', keep, true)
+  const { event } = window
+  if (event?.type === 'click') keep.pressed.delete((event.target as Element).closest('button')!)
 }
 
-async function repeatEarlyClicks(part: Part): Promise<void> {
-  const clicks = window.__earlyClick?.[part]
-  if (!clicks) return
-  delete window.__earlyClick![part]
-  removeEventListener('click', clicks.keep, true)
-  for (const button of clicks.pressed) {
+async function repeatEarlyInput(): Promise<void> {
+  const pressed = window.__earlyClick?.pressed ?? []
+  delete window.__earlyClick
+  // React hydrates the rest of the page later, or as soon as it is used, but not while this component's effects run.
+  await null
+  // Reads all entries first, because React resets the other fields when it learns of one.
+  const entries = Array.from(document.querySelectorAll<HTMLInputElement>('main input'), readEntry)
+  for (const repeat of entries) repeat?.()
+  for (const button of pressed) {
     // A button may need the contents of the fields, or be replaced by the previous press. The page knows that only
     // after it has rendered again.
     await null
@@ -83,8 +70,11 @@ async function repeatEarlyClicks(part: Part): Promise<void> {
   }
 }
 
-/** Tells React about an entry made before hydration. React leaves such an entry in the field, but ignores it. */
-function repeatEntry(field: HTMLInputElement): void {
+/**
+ * Returns a function that tells React about an entry made before hydration. React leaves such an entry in the field, but
+ * ignores it.
+ */
+function readEntry(field: HTMLInputElement): (() => void) | undefined {
   const isChoice = field.type === 'radio' || field.type === 'checkbox'
   const [member, known] = isChoice
     ? (['checked', field.defaultChecked] as const)
@@ -92,9 +82,13 @@ function repeatEntry(field: HTMLInputElement): void {
   const entry = field[member]
   // Of several radio buttons, only the chosen one needs repeating.
   if (entry === known || (field.type === 'radio' && !entry)) return
-  // React ignores an event if the field still has the value it last saw. Assigning to the field updates that value,
-  // but the prototype's setter bypasses it.
-  Object.assign(field, { [member]: known })
-  Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, member)?.set?.call(field, entry)
-  field.dispatchEvent(new Event(isChoice ? 'click' : 'input', { bubbles: true }))
+  return () => {
+    // Makes React hydrate the field, if it hasn't yet.
+    field.dispatchEvent(new Event('keyup', { bubbles: true }))
+    // React ignores an event if the field still has the value it last saw. Assigning to the field updates that value,
+    // but the prototype's setter bypasses it.
+    Object.assign(field, { [member]: known })
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, member)?.set?.call(field, entry)
+    field.dispatchEvent(new Event(isChoice ? 'click' : 'input', { bubbles: true }))
+  }
 }

@@ -1,7 +1,6 @@
 import { Link, useRouter, useRouterState } from '@tanstack/react-router'
 import { Menu, X } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
-import { useEarlyInput } from '#shell/earlyInput.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -19,7 +18,6 @@ export function SiteHeader() {
   const router = useRouter()
   const [menuOpen, setMenuOpen] = useState(false)
   const menuButton = useRef<HTMLButtonElement>(null)
-  useEarlyInput('body > header')
   useEffect(() => {
     if (!menuOpen) return
     const listening = new AbortController()

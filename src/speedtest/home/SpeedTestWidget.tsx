@@ -1,7 +1,6 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect, useRef, useState } from 'react'
 import { listServers } from '#engine/servers.ts'
-import { useEarlyInput } from '#shell/earlyInput.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { usePanelFocus, useStageChange } from '#shell/kit/stages.ts'
@@ -56,7 +55,6 @@ export function SpeedTestWidget() {
   }, [isStart, tab])
   useKeptTest(isDone ? { controller, tab } : undefined)
   useEffect(() => controller.cancel, [controller])
-  useEarlyInput()
   useHeldReload(!isStart)
   useCancelOnLeave(controller.cancel, !isStart)
 

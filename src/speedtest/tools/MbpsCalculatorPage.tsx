@@ -1,7 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { type ReactNode, useRef, useState } from 'react'
 import { calculatorFaq } from '#content/toolFaqs.data.ts'
-import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { FaqList } from '#shell/kit/FaqList.tsx'
@@ -63,7 +62,6 @@ function Converter() {
   const [megabytes, setMegabytes] = useState('12.5')
   const [shownIn, setShownIn] = useState(lang)
   const used = useRef(false)
-  useEarlyInput()
 
   // When the language changes, numbers that would be misread are rewritten: "1.500" is 1500 in Portuguese, but 1.5 in
   // English.

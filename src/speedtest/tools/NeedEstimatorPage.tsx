@@ -1,6 +1,5 @@
 import { Link } from '@tanstack/react-router'
 import { useState } from 'react'
-import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { Card } from '#shell/kit/Card.tsx'
@@ -122,7 +121,6 @@ function Estimator() {
   const [answers, setAnswers] = useState(firstAnswers)
   const [presses, setPresses] = useState(0)
   const change = (answer: Partial<HouseholdAnswers>) => setAnswers((before) => ({ ...before, ...answer }))
-  useEarlyInput()
   return (
     <Card>
       <div className="divide-y">

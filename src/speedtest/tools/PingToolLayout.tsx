@@ -1,6 +1,5 @@
 import { type ReactNode, useRef } from 'react'
 import { waitingText } from '#engine/turn.ts'
-import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
@@ -42,7 +41,6 @@ export function PingToolLayout({
   const { tr } = useI18n()
   const panel = usePanelFocus(state)
   const outcome = useRef<HTMLDivElement>(null)
-  useEarlyInput()
   // Shows the cancel button, and later the result, unless the visitor has scrolled past the card.
   useStageChange(state, () => {
     if (state === 'running') scrollToElement(panel.current)

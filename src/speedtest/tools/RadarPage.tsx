@@ -2,7 +2,6 @@ import { Link } from '@tanstack/react-router'
 import { type MouseEvent, useEffect, useRef, useState } from 'react'
 import { radarFaq } from '#content/toolFaqs.data.ts'
 import { takeTurn } from '#engine/turn.ts'
-import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { isDoublePress } from '#shell/kit/doublePress.ts'
@@ -86,7 +85,6 @@ function Radar() {
     }
   }, [])
   useHeldReload(!isNew)
-  useEarlyInput()
 
   async function start() {
     run.current?.abort()
