@@ -137,15 +137,11 @@ export function LiveProgress({
             {finished ? tr(finishedText) : isWaiting ? tr(waitingText) : stepText || t('wait')}
           </p>
         </div>
-        <SecondaryButton
-          // Not `absolute`: if `position` changes, browsers no longer keep the page in place for visitors who are
-          // reading further down.
-          className={finished ? 'invisible' : 'active:opacity-50'}
-          onClick={cancel}
-          disabled={finished || isCancelled}
-        >
-          {t('cancel')}
-        </SecondaryButton>
+        {!finished && (
+          <SecondaryButton className="active:opacity-50" onClick={cancel} disabled={isCancelled}>
+            {t('cancel')}
+          </SecondaryButton>
+        )}
       </div>
     </div>
   )
