@@ -103,6 +103,22 @@ test('a game opened on the start page takes the focus, and is still there after 
   await page.context().close()
 })
 
+test('a reader stays in place when a test fails and the game above the text reopens', async () => {
+  const page = await site.visit('/', { viewport: { width: 1366, height: 650 }, reducedMotion: 'reduce' })
+  const button = (name: string) => page.getByRole('button', { name })
+  await button('Jogar Zorbo Climb').click()
+  await button('Escalar!').waitFor()
+  await button('INICIAR TESTE').click()
+  await button('Cancelar').waitFor()
+  const text = page.getByRole('heading', { name: 'Como o teste funciona' })
+  await text.scrollIntoViewIfNeeded()
+  const top = (await text.boundingBox())!.y
+  await page.context().setOffline(true)
+  await button('Escalar!').waitFor()
+  expect((await text.boundingBox())!.y).toBeCloseTo(top, -1)
+  await page.context().close()
+})
+
 test('lists that were scrolled and closed don’t stay in memory, even if people play all evening', async () => {
   const page = await site.visit('/')
   await page.waitForLoadState('networkidle')
