@@ -42,6 +42,10 @@ export class PlayedBrowser<Code> {
   clockAheadMs = 0
   /** Whether a page that dies while writing takes the other tabs with it, as when the whole browser is killed. */
   diesWhole = false
+  /** Whether IndexedDB refuses to work. */
+  isDatabaseBroken = false
+  /** A tab that hears late of what others store, with the old copy of the storage that it still reads. */
+  private late: { tab: Tab<unknown>; texts: Map<string, string>; missed: MissedWrite[] } | null = null
   /** Something that another tab does during a write to `key`. Neither tab sees the other's write until later. */
   meanwhile: { tab: Tab<Code>; key: string; isFirst: boolean; act: () => void } | null = null
   private readonly locks = new Map<
@@ -50,7 +54,7 @@ export class PlayedBrowser<Code> {
   >()
   private readonly loadCode: () => Promise<Code>
   private readonly answer: (request: Request) => Promise<Response>
-  /** Tells a tab about another tab's write that it has overwritten. */
+  /** Tells a tab about another tab's write. */
   private readonly tell: (tab: Tab<Code>, write: MissedWrite) => void
 
   constructor(
@@ -82,8 +86,39 @@ export class PlayedBrowser<Code> {
     return current.run({ tab, browser: this as PlayedBrowser<unknown> }, action)
   }
 
+  /** Has a tab hear nothing of what others store until `catchUp`. */
+  fallBehind(tab: Tab<Code>): void {
+    this.catchUp()
+    this.late = { tab, texts: new Map(this.texts), missed: [] }
+  }
+
+  get isAnyBehind(): boolean {
+    return this.late !== null
+  }
+
+  isBehind(tab: Tab<unknown>): boolean {
+    return this.late?.tab === tab
+  }
+
+  catchUp(): void {
+    const { late } = this
+    this.late = null
+    for (const write of late?.missed ?? []) this.report(late!.tab, write)
+  }
+
+  private report(tab: Tab<unknown>, write: MissedWrite): void {
+    if (!tab.isDead) this.in(tab as Tab<Code>, () => this.tell(tab as Tab<Code>, write))
+  }
+
+  /** Closes a page, which can still store something. */
+  close(tab: Tab<Code>): void {
+    this.turnPage(tab, 'pagehide', false)
+    this.kill(tab)
+  }
+
   kill(tab: Tab<unknown>): void {
     tab.isDead = true
+    if (this.isBehind(tab)) this.late = null
     this.tabs = this.tabs.filter((other) => other !== tab)
     this.requests = this.requests.filter((sent) => sent.tab !== tab)
     this.kept = this.kept.filter((page) => page.tab !== tab)
@@ -117,8 +152,8 @@ export class PlayedBrowser<Code> {
     return tab
   }
 
-  private turnPage(tab: Tab<Code>, type: 'pagehide' | 'pageshow'): void {
-    this.in(tab, () => tab.events.dispatchEvent(Object.assign(new Event(type), { persisted: true })))
+  private turnPage(tab: Tab<Code>, type: 'pagehide' | 'pageshow', persisted = true): void {
+    this.in(tab, () => tab.events.dispatchEvent(Object.assign(new Event(type), { persisted })))
   }
 
   private loseLocks(tab: Tab<unknown>): void {
@@ -141,7 +176,8 @@ export class PlayedBrowser<Code> {
 
   /** Delivers a request. Depending on `n`, it or its response is lost, repeated or delayed; with 0, all goes well. */
   async deliver(sent: Sent, n = 0): Promise<void> {
-    const { request, resolve, reject, answered } = sent
+    const { tab, request, resolve, reject, answered } = sent
+    if (this.isBehind(tab)) this.catchUp()
     if (answered) return resolve(answered)
     const answer = () => current.exit(() => handleSafely(this.answer, request()))
     const lose = () => reject(new TypeError('Failed to fetch'))
@@ -149,7 +185,7 @@ export class PlayedBrowser<Code> {
     if (n >= 0.85) await answer()
     const last = await answer()
     if (n >= 0.7) lose()
-    else if (n >= 0.5 && !sent.tab.isDead) this.requests.push({ ...sent, answered: last })
+    else if (n >= 0.5 && !tab.isDead) this.requests.push({ ...sent, answered: last })
     else resolve(last)
   }
 
@@ -175,12 +211,30 @@ export class PlayedBrowser<Code> {
       this.in(other.tab, other.act)
     }
     const theirs = this.texts.get(key)
-    const isLast = theirs === before || other?.isFirst
-    if (isLast) this.texts.set(key, text)
-    if (!other || theirs === before) return
-    const [late, missed] = isLast ? [tab as Tab<Code>, theirs!] : [other.tab, text]
-    const write = { key, oldValue: before ?? null, newValue: missed }
-    setImmediate(() => late.isDead || this.in(late, () => this.tell(late, write)))
+    if (!other || theirs === before || other.isFirst) this.put(tab, key, text)
+    // The other tab's text is stored last, and stays.
+    else setImmediate(() => this.report(other.tab, { key, oldValue: before ?? null, newValue: text }))
+  }
+
+  /** Changes a key, and tells the other tabs. Browsers report nothing if the tab changes nothing that it sees. */
+  private put(tab: Tab<unknown>, key: string, newValue: string | null): void {
+    const seen = this.seenBy(tab)
+    if ((seen.get(key) ?? null) === newValue) return
+    const write = { key, oldValue: this.texts.get(key) ?? null, newValue }
+    for (const texts of new Set([seen, this.texts])) {
+      if (newValue === null) texts.delete(key)
+      else texts.set(key, newValue)
+    }
+    for (const other of this.tabs) {
+      if (other === tab) continue
+      if (this.isBehind(other)) this.late!.missed.push(write)
+      else setImmediate(() => this.report(other, write))
+    }
+  }
+
+  /** The storage as a tab sees it. */
+  seenBy(tab: Tab<unknown>): Map<string, string> {
+    return this.isBehind(tab) ? this.late!.texts : this.texts
   }
 
   /** Throws if the page is dead: its code may go on running in the test, but must have no effect. */
@@ -200,7 +254,7 @@ export class PlayedBrowser<Code> {
   readonly surroundings = {
     getItem: (tab: Tab<unknown>, key: string) => {
       this.checkLife(tab)
-      return this.texts.get(key) ?? null
+      return this.seenBy(tab).get(key) ?? null
     },
     setItem: (tab: Tab<unknown>, key: string, text: string) => {
       this.write(tab)
@@ -210,7 +264,7 @@ export class PlayedBrowser<Code> {
     },
     removeItem: (tab: Tab<unknown>, key: string) => {
       this.write(tab)
-      this.texts.delete(key)
+      this.put(tab, key, null)
     },
     fetch: (tab: Tab<unknown>, path: string, options?: RequestInit) => {
       if (tab.isDead) return new Promise(() => {})
@@ -221,6 +275,8 @@ export class PlayedBrowser<Code> {
     },
     lock: async (tab: Tab<unknown>, name: string, ...rest: unknown[]) => {
       const action = rest.at(-1) as (lock: object | null) => unknown
+      // Until the browser has answered, the tab has heard of the other tabs.
+      if (this.isBehind(tab)) this.catchUp()
       const { ifAvailable, signal } = (rest.length > 1 ? rest[0] : {}) as LockOptions
       const lock = this.locks.get(name)
       if (lock && ifAvailable) return action(null)
@@ -244,6 +300,11 @@ export class PlayedBrowser<Code> {
 /** Resolves once the current page is out of the back/forward cache. Stand-ins for browser functions wait for this. */
 export async function whileAsleep(): Promise<void> {
   await current.getStore()?.tab.isBack
+}
+
+/** Whether IndexedDB refuses to work for the current page. */
+export function isDatabaseBroken(): boolean {
+  return current.getStore()!.browser.isDatabaseBroken
 }
 
 /** How far the simulated time has advanced for everybody. */
@@ -278,7 +339,7 @@ export function stubBrowsers(hear: (event: Event, tab: Tab<unknown>) => void = (
   vi.stubGlobal(
     'localStorage',
     new Proxy(storage, {
-      ownKeys: () => [...here().browser.texts.keys()],
+      ownKeys: () => [...here().browser.seenBy(here().tab).keys()],
       getOwnPropertyDescriptor: () => ({ enumerable: true, configurable: true }),
     }),
   )

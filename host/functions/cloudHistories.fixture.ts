@@ -1,6 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
 import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
+import { progressLeavingEvent, progressResetEvent } from '#game/model/announce.ts'
 import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import type { Play } from '#game/model/histories.fixture.ts'
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
@@ -9,14 +10,16 @@ import type { Database } from '../backend/database.ts'
 import { passedTime, stubBrowsers, whileAsleep } from '../browser.fixture.ts'
 import {
   act,
+  closePage,
   deeds,
   endClimb,
-  endsClimb,
   foreignMark,
   freeDeeds,
   happenings,
   isAwaited,
+  mayBeBehind,
   newcomerOn,
+  sessionOn,
   settleEarly,
 } from './cloudSteps.fixture.ts'
 import { type Device, dayReward, openPages, stubSurroundings, World } from './cloudWorld.fixture.ts'
@@ -33,7 +36,8 @@ export async function playCloud(hosts: readonly [Database, ...Database[]]): Prom
     for (const person of [0, 1]) await world.openAccount(person)
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
     stubBrowsers((event, tab) => {
-      if (endsClimb(event)) endClimb(world, tab)
+      if (['pagehide', progressLeavingEvent].includes(event.type)) endClimb(world, tab)
+      if (event.type === progressResetEvent) setImmediate(() => closePage(world, tab))
     })
     vi.stubGlobal('setTimeout', laterWhenAwake(setTimeout))
     passedTime.ms = 0
@@ -65,7 +69,9 @@ function laterWhenAwake(later: typeof setTimeout) {
 
 async function happen(world: World, device: Device, what: string, n: number): Promise<string | undefined> {
   await openPages(device)
-  const tab = device.tabs[(n * 100) % 1 < 0.7 ? 0 : 1]!
+  const chooseTab = () => device.tabs[(n * 100) % 1 < 0.7 ? 0 : 1]!
+  if (!mayBeBehind(what, device.isBehind(chooseTab()))) await catchUp(device)
+  const tab = chooseTab()
   const before = device.texts.get('zorboclimb.owner') ? null : purseOf(device)
   const hasAccount = device.texts.has('zorboclimb.owner') || newcomerOn(device) !== undefined
   const deed = freeDeeds[what] ?? (hasAccount ? deeds[what] : undefined)
@@ -78,14 +84,23 @@ async function happen(world: World, device: Device, what: string, n: number): Pr
   for (let turn = 0; turn < 4; turn += 1) await new Promise(setImmediate)
   await openPages(device)
   settleEarly(world, device)
+  if (world.fault) return world.fault
+  if (device.isAnyBehind) return undefined
+  if (world.signOuts.has(sessionOn(device)?.access_token ?? '')) return 'a session is back after a sign-out'
   if (!device.texts.has('zorboclimb.owner') && !newcomerOn(device) && purseOf(device).get('carrots'))
     return 'foreign carrots stay behind'
   if ([...device.texts.values()].some((text) => text.includes(foreignMark)))
     return 'a session that others have sent is taken'
   if (world.deletions.some(({ device, account }) => holds(device, account)))
     return 'something of a deleted account stays behind'
-  if (world.climbFault) return world.climbFault
   return before ? lostByGuest(world, device, before) : undefined
+}
+
+/** Tells a tab what it has missed. It may reload then. */
+async function catchUp(device: Device): Promise<void> {
+  device.catchUp()
+  await new Promise(setImmediate)
+  await openPages(device)
 }
 
 function holds({ texts }: Device, account: string): boolean {
@@ -117,13 +132,18 @@ async function settle(world: World, person: number): Promise<string | undefined>
   world.isRefusing = false
   const n = person === 0 ? 0 : 0.9
   for (const device of world.browsers) {
+    await catchUp(device)
+    device.isDatabaseBroken = false
     for (const tab of [...device.tabs, ...device.kept.map((page) => page.tab)]) device.kill(tab)
     device.isOffline = false
     device.capacity = Number.POSITIVE_INFINITY
     device.clockAheadMs = 0
     device.requests = []
     await happen(world, device, 'sign in', n)
+    // Removing another player's progress reloads the other tab.
+    await happen(world, device, 'finish all', n)
   }
+  if (world.fault) return world.fault
   for (const device of [...world.browsers, ...world.browsers]) {
     const tab = device.tabs[0]!
     let answer: boolean | undefined

@@ -1,8 +1,7 @@
 import { vi } from 'vitest'
 import { formatPlayerId } from '#game/account/playerId.ts'
-import { progressLeavingEvent, progressResetEvent } from '#game/model/announce.ts'
 import { dayMs } from '#game/model/calendar/brasilia.ts'
-import { signingOutKey, wardrobeKey } from '#game/model/progress/keys.ts'
+import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
 import { passedTime, type Tab } from '../browser.fixture.ts'
 import {
@@ -124,14 +123,18 @@ export function newcomerOn(device: Device): string | undefined {
   // A deletion ends the wait, even if the device had no space to record it.
   const isDeleted = device.capacity < Number.POSITIVE_INFINITY && mayBeDeleted.has(device)
   if (isDeleted || texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
-  const account = JSON.parse(texts.get('sb-test-auth-token') ?? '{}').user?.id
+  const account = sessionOn(device)?.user.id
   // If the device may not have recorded the sign-in, its progress is treated like a guest's: the larger amount counts.
-  const isRecorded = texts.get('zorboclimb.signed-in.v1')?.includes(account)
+  const isRecorded = texts.get('zorboclimb.signed-in.v1')?.includes(account!)
   return isRecorded || !mayLackNote.has(device) ? account : undefined
 }
 
-/** Tabs in which a sign-out is under way. */
-const signingOut = new WeakSet<Tab<Code>>()
+export function sessionOn({ texts }: Device): { access_token: string; user: { id: string } } | null {
+  return JSON.parse(texts.get('sb-test-auth-token') ?? 'null')
+}
+
+/** Tabs in which a sign-out is under way, with their sessions. */
+const signingOut = new WeakMap<Tab<unknown>, string | undefined>()
 
 /** Devices that had no space to record a sign-in, or whose guest's progress `forgetGuest` has dropped. */
 const mayLackNote = new WeakSet<Device>()
@@ -162,20 +165,10 @@ function forgetGuest(device: Device): void {
   texts.set('zorboclimb.wardrobe.v1', JSON.stringify({ ...wardrobe, coins: 0, owned }))
 }
 
-/** Tells the device's other tabs that somebody is signing out. Returns whether a climb remains unpaid. */
-function losesClimb(world: World, device: Device, tab: Tab<Code>): boolean {
-  const write = { key: signingOutKey, newValue: device.texts.get(signingOutKey) ?? null }
-  for (const other of device.tabs)
-    if (other !== tab) device.in(other, () => other.code.payBeforeSignOut(write))
-  const isOn = device.tabs.some((open) => world.climbs.has(open))
-  return isOn && device.texts.has('zorboclimb.owner') && device.capacity === Number.POSITIVE_INFINITY
-}
-
-/** Returns whether the game ends a climb at this event, since its page or the player's progress is going away. */
-export const endsClimb = ({ type }: Event): boolean =>
-  ['pagehide', progressLeavingEvent, progressResetEvent].includes(type)
-
-/** Pays for a climb like the game. It must only count while the progress with which it began still exists. */
+/**
+ * Pays for a climb like the game. It counts if the progress with which it began is still on the device, and belongs to
+ * whoever was signed in at its beginning.
+ */
 export function endClimb(world: World, tab: Tab<unknown>): void {
   const climb = world.climbs.get(tab)
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
@@ -184,27 +177,30 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   // No page dies during a wipe that also pays: surviving both at once would be too much to ask.
   if (tab.writesLeft < Number.POSITIVE_INFINITY) return
   const isThere = device.texts.delete(climb.mark)
-  const owner = device.texts.get('zorboclimb.owner')
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
-  const isNewcomers = newcomerOn(device) !== undefined
+  const owner = device.texts.get('zorboclimb.owner')
+  const newcomer = newcomerOn(device)
   const { code } = tab as Tab<Code>
   const isPaid = device.in(tab as Tab<Code>, () => {
     if (code.isWipedSince(climb.wipe)) return false
     // Guests get no carrots in these histories, so that any carrots they have must be somebody else's.
-    if (!(owner || isNewcomers || climb.isOwned)) return true
-    const wardrobe = code.getWardrobe()
+    if (!(code.progressOwner() || newcomer)) return true
+    const wardrobe = asRecord(code.localStore.readJson(wardrobeKey))
     // Uses the tab's own storage, since the payment may be part of the transaction that wipes the progress.
-    const coins = wardrobe.coins + climb.carrots
-    if (!code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins })) return true
+    const coins = numberOf(wardrobe.coins) + climb.carrots
+    if (!code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins }) || !isThere) return true
     const gain = { amounts: new Map([['carrots', climb.carrots]]) }
     code.afterCommit(() => {
       if (owner) world.gain(owner, epoch, gain)
-      else if (isNewcomers) world.early.set(device, [...(world.early.get(device) ?? []), gain])
+      else if (newcomer) world.early.set(device, [...(world.early.get(device) ?? []), gain])
     })
+    if (owner && climb.player && climb.player !== owner) world.fault = 'a climb is paid to somebody else'
     return true
   })
-  if (isPaid && !isThere) world.climbFault = 'a climb is paid to somebody else'
-  if (!isPaid && isThere) world.climbFault = 'a climb is not paid'
+  // A tab that hears late of a wipe still pays. As soon as it hears, nothing of that may be left.
+  if (isPaid && !isThere && !device.isBehind(tab)) world.fault = 'a climb is paid after a wipe'
+  const isLost = isThere || !(world.toldOfWipe.has(tab) || mayBeDeleted.has(device) || climb.epoch !== epoch)
+  if (!isPaid && isLost) world.fault = 'a climb is not paid'
 }
 
 /** The account whose progress each page showed when it was left. */
@@ -214,7 +210,11 @@ export const happenings: Readonly<Record<string, Happening>> = {
   pull: ({ tab }) => tab.code.loadCloudProgress(),
   push: ({ tab }) => tab.code.syncCloudProgress(),
   'sign in': ({ world, device, tab, n }) => {
-    const session = world.newSession(n < 0.8 ? 0 : 1)
+    const person = n < 0.8 ? 0 : 1
+    const owner = device.texts.get('zorboclimb.owner')
+    // Another player's progress can't be removed.
+    if (device.isDatabaseBroken && owner && owner !== world.people[person]) return
+    const session = world.newSession(person)
     if (world.early.has(device) && newcomerOn(device) !== session.user.id) {
       forgetGuest(device)
       world.early.delete(device)
@@ -226,21 +226,21 @@ export const happenings: Readonly<Record<string, Happening>> = {
   },
   'begin a climb': ({ world, device, tab, n }) => {
     if (world.climbs.has(tab) || device.capacity < Number.POSITIVE_INFINITY) return
+    const { texts } = device
     const mark = `zorboclimb.climb-${n}`
-    const isOwned = device.texts.has('zorboclimb.owner')
-    world.climbs.set(tab, { carrots: Math.ceil(n * 500), wipe: tab.code.lastWipe(), mark, isOwned })
-    device.texts.set(mark, '')
+    const player = sessionOn(device)?.user.id ?? texts.get('zorboclimb.owner')
+    const epoch = texts.get('zorboclimb.reset-epoch') ?? 0
+    world.climbs.set(tab, { carrots: Math.ceil(n * 500), wipe: tab.code.lastWipe(), mark, player, epoch })
+    texts.set(mark, '')
   },
   'end the climb': ({ world, tab }) => endClimb(world, tab),
+  'hear late of other tabs': ({ device, tab }) => device.fallBehind(tab),
   'sign out': async ({ world, device, tab }) => {
     const { sessions } = world
-    const token = JSON.parse(device.texts.get('sb-test-auth-token') ?? 'null')?.access_token
+    const token = sessionOn(device)?.access_token
     const isFirst = !signingOut.has(tab)
-    signingOut.add(tab)
-    const isOver = tab.code.signOutAndReset()
-    const isLost = losesClimb(world, device, tab)
-    if (isFirst && isLost) world.climbFault = 'a sign-out began while a climb was still unpaid'
-    await isOver
+    if (isFirst) signingOut.set(tab, token)
+    await tab.code.signOutAndReset()
     // A second press ends at once, while the first sign-out is still under way.
     if (isFirst) signingOut.delete(tab)
     // Not if another sign-in came in between, the page died, or the device was too full to record the sign-out.
@@ -257,14 +257,17 @@ export const happenings: Readonly<Record<string, Happening>> = {
   'look for the session': async ({ world, device, tab }) => {
     if (localStorage.getItem('sb-test-auth-token')) return
     if ((await tab.code.restoreSession()) !== 'signed-out') return
-    const isOver = tab.code.wipeIfOwnerSignedOut()
-    await new Promise(setImmediate)
-    const isLost = losesClimb(world, device, tab)
-    if ((await isOver) && isLost) world.climbFault = 'the end of a session takes a climb along'
+    const isOn = world.climbs.has(tab)
+    await tab.code.wipeIfOwnerSignedOut()
+    if (isOn && device.isDatabaseBroken && !tab.isDead && !world.climbs.has(tab))
+      world.fault = 'a wipe that fails ends a climb'
+  },
+  'break the database': ({ device }) => {
+    device.isDatabaseBroken = true
   },
   'lose the session': () => localStorage.removeItem('sb-test-auth-token'),
   'end the sessions': ({ world, device }) => {
-    const session = JSON.parse(device.texts.get('sb-test-auth-token') ?? 'null')
+    const session = sessionOn(device)
     if (session) world.endedSessions.add(session.access_token)
   },
   'delete the progress': ({ world, device, tab }) => {
@@ -404,10 +407,32 @@ export const happenings: Readonly<Record<string, Happening>> = {
     else void device.in(tab, () => tab.code.loadCloudProgress())
   },
   die: ({ device, tab }) => device.kill(tab),
+  'close the page': ({ world, tab }) => closePage(world, tab),
+  'close the browser': ({ world, device }) => {
+    device.meanwhile = null
+    for (const tab of device.tabs) closePage(world, tab)
+  },
   'die while writing': ({ device, tab, n }) => {
     if (device.capacity === Number.POSITIVE_INFINITY) tab.writesLeft = Math.floor(n * 12)
   },
 }
+
+/** Closes or reloads a page. A sign-out that is under way there has to be complete for the player. */
+export function closePage(world: World, tab: Tab<unknown>): void {
+  const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
+  if (!device) return
+  endClimb(world, tab)
+  const token = sessionOn(device)?.access_token
+  const mayFail = tab.writesLeft < Number.POSITIVE_INFINITY || device.capacity < Number.POSITIVE_INFINITY
+  if (token && signingOut.get(tab) === token && !mayFail) world.signOuts.add(token)
+  device.close(tab as Tab<Code>)
+}
+
+/** Returns whether a tab may go on hearing nothing of other tabs during a step. */
+export const mayBeBehind = (what: string, isItsOwn: boolean) =>
+  isItsOwn
+    ? /^(close|end the climb|look)/.test(what)
+    : /^(sign out|look|lose the s|wait|finish|answer)/.test(what)
 
 /** Returns whether the history waits until this step has ended. */
 export const isAwaited = (what: string) =>

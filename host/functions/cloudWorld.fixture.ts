@@ -1,10 +1,12 @@
 import { vi } from 'vitest'
 import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { progressResetEvent } from '#game/model/announce.ts'
+import { wipeKey } from '#game/model/progress/keys.ts'
 import { asList } from '#game/model/rawData.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { handleRest } from '../backend/rest.ts'
-import { PlayedBrowser, stubBrowsers, type Tab, whileAsleep } from '../browser.fixture.ts'
+import { isDatabaseBroken, PlayedBrowser, stubBrowsers, type Tab, whileAsleep } from '../browser.fixture.ts'
 import { Refusal } from '../responses.ts'
 import { mergeFunctions } from './deviceMerges.ts'
 import { handleFunction } from './handleFunction.ts'
@@ -48,8 +50,10 @@ export class World {
   isRefusing = false
   /** Climbs in progress, by tab. */
   readonly climbs = new Map<Tab<unknown>, Climb>()
-  /** What went wrong when a climb was paid. */
-  climbFault: string | undefined
+  /** Tabs that know that another tab has wiped the progress. */
+  readonly toldOfWipe = new WeakSet<Tab<unknown>>()
+  /** What went wrong during a step. */
+  fault: string | undefined
   /** Whether a clock was ever wrong. If so, nobody can tell for sure on which day something was claimed. */
   hadWrongClock = false
 
@@ -58,7 +62,13 @@ export class World {
     this.database = hosts[0]!
     const answer = (request: Request) => this.answer(request)
     this.browsers = [0, 1].map(
-      () => new PlayedBrowser(loadCode, answer, ({ code }, write) => code.addToMissedWrite(write)),
+      () =>
+        new PlayedBrowser(loadCode, answer, (tab, write) => {
+          tab.code.addToMissedWrite(write)
+          if (write.key !== wipeKey) return
+          this.toldOfWipe.add(tab)
+          tab.code.announce(progressResetEvent)
+        }),
     )
     for (const browser of this.browsers) browser.diesWhole = true
   }
@@ -176,8 +186,10 @@ export interface Climb {
   wipe: string | null
   /** A key stored beside the climb's progress, which a wipe deletes too. */
   mark: string
-  /** Whether it began with an account's progress. */
-  isOwned: boolean
+  /** The account for which it was begun. */
+  player: string | undefined
+  /** The last reset before it. */
+  epoch: string | number
 }
 
 /** The progress of a device that is merged. Its carrots are never spent, since the merge may be undone. */
@@ -193,6 +205,7 @@ export type Device = PlayedBrowser<Code>
 
 async function loadCode() {
   return {
+    ...(await import('#game/account/cloud/bookkeeping.ts')),
     ...(await import('#game/account/cloud/cloudSync.ts')),
     ...(await import('#game/account/cloud/deleteGameData.ts')),
     ...(await import('#game/account/cloud/missedWrites.ts')),
@@ -201,6 +214,7 @@ async function loadCode() {
     ...(await import('#game/account/session/handOver.ts')),
     ...(await import('#game/account/session/restoreSession.ts')),
     ...(await import('#game/account/session/signedIn.ts')),
+    ...(await import('#game/model/announce.ts')),
     ...(await import('#game/model/achievements/engine.ts')),
     ...(await import('#game/model/catalog/catalog.ts')),
     ...(await import('#game/model/daily/dailyRewards.ts')),
@@ -225,6 +239,7 @@ export async function openPages(device: Device): Promise<void> {
   while (device.tabs.length < 2) {
     const tab = await device.openTab()
     await device.in(tab, () => tab.code.endAbandonedDeletion())
+    void device.in(tab, () => tab.code.reportSignOuts())
     if (device.texts.has('sb-test-auth-token')) void device.in(tab, () => tab.code.loadCloudProgress())
   }
 }
@@ -281,6 +296,7 @@ function fakeMirror() {
     storageUnavailable: () => new Error('Storage unavailable'),
     async clearMirror(wipe: () => void) {
       await aMoment()
+      if (isDatabaseBroken()) throw new Error('Storage unavailable')
       wipe()
       await aMoment()
     },

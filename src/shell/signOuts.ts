@@ -46,6 +46,11 @@ async function tell(accessToken: string): Promise<void> {
   }
 }
 
+/** Whether a session has ended on this device, but perhaps not yet at the backend. */
+export function isSignedOut(accessToken: string): boolean {
+  return pendingSignOuts().includes(accessToken)
+}
+
 function pendingSignOuts(): string[] {
   const tokens = localStore.readJson(pendingKey)
   return Array.isArray(tokens) ? tokens.filter((token) => typeof token === 'string') : []

@@ -28,11 +28,6 @@ export function recordSignIn(uid: string): void {
   })
 }
 
-/** For a sign-out before the cloud copy has arrived: the progress stays on the device as a guest's. */
-export function forgetSignIn(): void {
-  localStore.remove(signInKey)
-}
-
 /** Returns the progress recorded when the user signed in, or null once it has been merged with their cloud copy. */
 export function readSignIn(uid: string): ProgressRecord | null {
   const recorded = asRecord(localStore.readJson(signInKey))

@@ -3,16 +3,17 @@ import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { getBackupIdentity } from '#game/account/backup/backupCode.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { hasKeptSession, keepSession } from '#game/account/session/signedIn.ts'
+import { hasKeptSession, keepSession, keptSessionKey } from '#game/account/session/signedIn.ts'
 import { announce } from '#game/model/announce.ts'
 import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { claimDailyReward } from '#game/model/daily/dailyRewards.ts'
+import { ownerKey, wipeKey } from '#game/model/progress/keys.ts'
 import { backendSessionKey } from '#shell/backend.ts'
 import { fillStorage } from '#shell/fullStorage.fixture.ts'
 import '#shell/theme.css'
 import { CloudSaveChip } from './CloudSaveChip.tsx'
 import { afterCloudCheck } from './checkCloudFirst.ts'
-import { loadCloudProgress, signOutAndReset } from './cloudSync.ts'
+import { loadCloudProgress, signOutAndReset, wipeIfOwnerSignedOut } from './cloudSync.ts'
 import { cloudSave } from './cloudWatch.ts'
 import { GiftToast } from './GiftToast.tsx'
 import { takeNewGift } from './gifts.ts'
@@ -255,18 +256,32 @@ test('signs in through a separate window if the page is in a frame', async () =>
   await screen.unmount()
 })
 
-test('restarts once another tab has signed out and removed the progress', async () => {
+test('restarts once another tab has removed the progress', async () => {
+  const screen = await render(<CloudSaveChip />)
+  const begin = vi.fn()
+  window.addEventListener('zorbo-progress-reset', begin, { once: true })
+  const { contentWindow: otherTab } = document.body.appendChild(document.createElement('iframe'))
+  otherTab!.localStorage.setItem(wipeKey, 'new')
+  await expect.poll(() => begin.mock.calls.length).toBe(1)
+  otherTab!.frameElement!.remove()
+  await screen.unmount()
+})
+
+test('leaves the progress of a session that has ended to the tab in front', async () => {
   signIn()
   const screen = await render(<CloudSaveChip />)
   await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
-  const begin = vi.fn()
-  window.addEventListener('zorbo-progress-reset', begin, { once: true })
-  localStorage.clear()
-  const otherTab = new BroadcastChannel(backendSessionKey())
-  otherTab.postMessage({ event: 'SIGNED_OUT', session: null })
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  // As when another tab closes during a sign-out.
+  const { contentWindow: otherTab } = document.body.appendChild(document.createElement('iframe'))
+  for (const key of [keptSessionKey, backendSessionKey()]) otherTab!.localStorage.removeItem(key)
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(localStorage.getItem(ownerKey)).toBe(user.id)
+  hidden.mockRestore()
+  document.dispatchEvent(new Event('visibilitychange'))
   await expect.element(button).toBeVisible()
-  expect(begin).toHaveBeenCalledOnce()
-  otherTab.close()
+  expect(localStorage.getItem(ownerKey)).toBeNull()
+  otherTab!.frameElement!.remove()
   await screen.unmount()
 })
 
@@ -382,4 +397,18 @@ test('announces a gift only once, even if full storage cannot record it', () => 
   fillStorage(0)
   expect([takeNewGift('u', [gift]), takeNewGift('u', [gift])]).toEqual([gift, null])
   localStorage.clear()
+})
+
+test('tries to remove the progress only once per page if IndexedDB doesn’t work, and ends no climb for it', async () => {
+  signIn()
+  await loadCloudProgress()
+  for (const key of [keptSessionKey, backendSessionKey()]) localStorage.removeItem(key)
+  const open = vi.spyOn(indexedDB, 'open').mockImplementation(() => {
+    throw new Error('No IndexedDB')
+  })
+  const endClimb = vi.fn()
+  window.addEventListener('zorbo-progress-leaving', endClimb)
+  expect([await wipeIfOwnerSignedOut(), await wipeIfOwnerSignedOut()]).toEqual([false, false])
+  expect([open.mock.calls.length, endClimb.mock.calls.length]).toEqual([1, 0])
+  window.removeEventListener('zorbo-progress-leaving', endClimb)
 })

@@ -10,20 +10,25 @@ import {
   signOutHere,
   storedUserId,
 } from '#game/account/session/signedIn.ts'
-import { announce, announceLeaving, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
-import { ownerKey, resetPendingKey, signingOutKey } from '#game/model/progress/keys.ts'
+import {
+  announce,
+  announceLeaving,
+  cloudAdoptedEvent,
+  notifyLocalProgress,
+  progressResetEvent,
+} from '#game/model/announce.ts'
+import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
 import { storageUnavailable } from '#shell/browserDatabase.ts'
-import { withLock } from '#shell/locks.ts'
+import { withLock, withLockIfFree } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import {
   baseKey,
-  forgetSignIn,
   outboxKey,
   progressOwner,
   readBaseSnapshot,
@@ -64,8 +69,8 @@ const maxPasses = 3
 /** How long a sign-out waits for the last changes to be sent, and then for running tasks to end. */
 const lastSyncMs = 4_000
 const lastTaskMs = 1_500
-/** If another tab hears of a sign-out later than this, it no longer pays its climb. */
-const maxPayDelayMs = 250
+/** Held by the tab that is signing the player out, or removing their progress after a session has ended elsewhere. */
+const signOutLock = 'zorboclimb-sign-out'
 
 /** Increased by every sign-out. Tasks that began before it give up. */
 let cloudGeneration = 0
@@ -73,7 +78,6 @@ let cloudGeneration = 0
 globalThis.addEventListener?.('pagehide', ({ persisted }) => {
   if (persisted) cloudGeneration += 1
 })
-let isSigningOut = false
 let isResetting = false
 let lastTask: Promise<unknown> = Promise.resolve()
 
@@ -88,10 +92,20 @@ const loadCloud = sharedTask(loadCloudAfterSignIn)
 
 /** Loads the signed-in user's cloud copy and sends this device's changes. Resolves with whether it worked. */
 export async function loadCloudProgress(): Promise<boolean> {
-  const user = storedUserId()
-  // Records the guest's progress now, because the copy may take a while to arrive.
-  if (user) recordSignIn(user)
+  await makeRoomForUser()
   return loadCloud()
+}
+
+/**
+ * Has the signed-in user play for their own account from now on, because their cloud copy may take a while to arrive.
+ * Removes another player's progress, or else records the guest's.
+ */
+export async function makeRoomForUser(): Promise<void> {
+  const user = storedUserId()
+  const owner = progressOwner()
+  if (!user) return
+  if (owner && owner !== user) await wipeLocalProgress(owner)
+  recordSignIn(user)
 }
 
 /** Sends the changes of the progress's owner, if there are any. Resolves with whether that worked. Never rejects. */
@@ -143,11 +157,10 @@ async function agree(user: SignedInUser, cloud: ProgressRecord, generation: numb
   return haveMet ? syncWithCloud(user, cloud, generation) : meet(user, cloud, generation)
 }
 
-/** Makes the progress on this device the user's, after removing any other user's progress. */
+/** Makes the progress on this device the user's. */
 async function meet(user: SignedInUser, cloud: ProgressRecord, generation: number): Promise<boolean> {
-  const before = progressOwner()
-  if (before && before !== user.id && !(await wipeLocalProgress(before))) return false
   const owner = progressOwner()
+  if (owner && owner !== user.id) return false
   let newest: ProgressRecord | undefined = cloud
   // Changes that the user left unsent at an earlier sign-out belong to the account, not to this device.
   if (readOutbox(user.id).length > 0) {
@@ -238,23 +251,30 @@ async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean)
   return true
 }
 
+/** Set if IndexedDB doesn't work, for example. Only the next page tries again. */
+let hasWipeFailed = false
+
 /**
  * Removes the owner's progress from the device. Their unsent changes wait for their next sign-in on this device, and
  * the last agreement with the host is kept. The device's backup from before the sign-in stays available under its
- * code, so the next backup gets a new code.
+ * code, so the next backup gets a new code. Resolves with whether the progress was removed.
  */
-function wipeLocalProgress(owner: string): Promise<boolean> {
-  return resetLocalProgress(false, (wipe) => {
-    const user = storedUserId()
-    // If the owner has signed in again in the meantime, their progress stays.
-    if (progressOwner() !== owner || user === owner) return
-    announceLeaving()
-    captureDelta(owner)
-    keepSession(wipe)
-    localStore.remove(epochKey)
-    // From now on, another signed-in user earns for their own account.
-    if (user) recordSignIn(user)
-  })
+async function wipeLocalProgress(owner: string): Promise<boolean> {
+  if (hasWipeFailed) return false
+  try {
+    return await resetLocalProgress(false, (wipe) => {
+      // If the owner has signed in again in the meantime, their progress stays.
+      if (progressOwner() !== owner || storedUserId() === owner) return
+      announceLeaving()
+      captureDelta(owner)
+      keepSession(wipe)
+      localStore.remove(epochKey)
+      notifyLocalProgress()
+    })
+  } catch {
+    hasWipeFailed = true
+    return false
+  }
 }
 
 /** Wipes the progress but keeps the session, because the signed-in user may not be the progress's owner. */
@@ -312,40 +332,24 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
   })
 }
 
-/** Signs out at the player's request, and removes their progress from the device, with or without a network. */
+/**
+ * Signs out at the player's request, and removes their progress from the device, with or without a network. If the page
+ * closes before that, the session ends there and then, and the next page removes the progress.
+ */
 export async function signOutAndReset(): Promise<void> {
-  if (isSigningOut) return
-  isSigningOut = true
-  const owner = progressOwner()
-  try {
-    // Before the last sync, which then sends the earnings too.
-    if (owner) await payClimbs()
+  const closing = new AbortController()
+  addEventListener('pagehide', () => void signOutHere().catch(() => {}), { signal: closing.signal })
+  await withLockIfFree(signOutLock, async () => {
+    const owner = progressOwner()
+    // Before the last sync, which then sends the earnings of this tab's climb too.
+    announceLeaving()
     await atMost(lastSyncMs, syncCloudProgress())
     cloudGeneration += 1
     await atMost(lastTaskMs, Promise.allSettled([lastTask, signOutHere()]))
     if (owner) await wipeLocalProgress(owner)
-    // If somebody else has signed in in another tab, the note is theirs.
-    else if (!storedUserId()) forgetSignIn()
-  } finally {
-    isSigningOut = false
+    closing.abort()
     announce(progressResetEvent)
-  }
-}
-
-/** Ends and pays climbs that are still running, in this tab and in others. */
-async function payClimbs(): Promise<void> {
-  announceLeaving()
-  localStore.write(signingOutKey, String(Date.now()))
-  await new Promise((resolve) => setTimeout(resolve, 2 * maxPayDelayMs))
-  localStore.remove(signingOutKey)
-}
-
-/**
- * Handles a `storage` event: if another tab has begun a sign-out, pays this tab's climb. Ignores events that arrive
- * late, because the progress may already have been wiped.
- */
-export function payBeforeSignOut({ key, newValue }: Pick<StorageEvent, 'key' | 'newValue'>): void {
-  if (key === signingOutKey && Date.now() - Number(newValue) < maxPayDelayMs) announceLeaving()
+  })
 }
 
 /**
@@ -354,23 +358,15 @@ export function payBeforeSignOut({ key, newValue }: Pick<StorageEvent, 'key' | '
  */
 export async function wipeIfOwnerSignedOut(): Promise<boolean> {
   const owner = progressOwner()
-  if (isSigningOut || !owner) return !owner
-  if (localStore.read(resetPendingKey) === '1') return false
-  if ((await restoreSession()) !== 'signed-out' || isSigningOut) return false
-  isSigningOut = true
-  try {
+  if (!owner || localStore.read(resetPendingKey) === '1') return !owner
+  if ((await restoreSession()) !== 'signed-out') return false
+  await withLockIfFree(signOutLock, async () => {
     cloudGeneration += 1
-    await payClimbs()
     await atMost(lastTaskMs, lastTask)
     // Somebody may have signed in again in the meantime.
-    if (mayBeSignedIn() || !(await wipeLocalProgress(owner))) return false
-    announce(progressResetEvent)
-    return true
-  } catch {
-    return false
-  } finally {
-    isSigningOut = false
-  }
+    if (!mayBeSignedIn() && (await wipeLocalProgress(owner))) announce(progressResetEvent)
+  })
+  return progressOwner() === null
 }
 
 async function atMost(ms: number, work: Promise<unknown>): Promise<void> {

@@ -6,8 +6,8 @@ import { restoreSession, watchAuthTokens } from '#game/account/session/restoreSe
 import { mayBeSignedIn, storedUser, storedUserId } from '#game/account/session/signedIn.ts'
 import { signInWithGoogle } from '#game/account/session/signInWithGoogle.ts'
 import { type Announcement, announce, progressResetEvent } from '#game/model/announce.ts'
-import { ownerKey } from '#game/model/progress/keys.ts'
-import { backend } from '#shell/backend.ts'
+import { wipeKey } from '#game/model/progress/keys.ts'
+import { backend, backendSessionKey } from '#shell/backend.ts'
 import { channel } from '#shell/channel.ts'
 import { isOffline } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
@@ -16,7 +16,7 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { progressOwner } from './bookkeeping.ts'
 import {
   loadCloudProgress,
-  payBeforeSignOut,
+  makeRoomForUser,
   signOutAndReset,
   syncCloudProgress,
   wipeIfOwnerSignedOut,
@@ -94,12 +94,12 @@ function watch(): () => void {
     cloudSave.change({ status: 'idle' })
   }
   window.addEventListener('pageshow', comeBack, { signal: stop.signal })
-  // When another tab signs out, the client may report it before the progress is gone. So this page looks again once
-  // the progress has lost its owner.
   const seeStored = (write: StorageEvent) => {
-    payBeforeSignOut(write)
-    if (write.key === ownerKey && write.newValue === null && !signedIn) void lookForSession()
     addToMissedWrite(write)
+    // Another tab has removed the progress that this page shows.
+    if (write.key === wipeKey) void whenNoTestRuns().then(() => announce(progressResetEvent))
+    // A page that closes during a sign-out ends the session, but can't tell this page's client.
+    if (write.key === backendSessionKey() && write.newValue === null) hearOf(null)
   }
   window.addEventListener('storage', seeStored, { signal: stop.signal })
   for (const change of changes) on(window, change, push)
@@ -115,6 +115,7 @@ function watch(): () => void {
   }, pushEveryMs)
 
   void refillRankingTickets()
+  void makeRoomForUser()
   void connect()
   return () => {
     stop.abort()
@@ -175,18 +176,18 @@ function hearOf(user: User | null): void {
   void pull()
 }
 
-/** Restores a lost session, or removes the progress from the device if its owner has signed out. */
+/**
+ * Restores a lost session, or removes the progress from the device if its owner has signed out. If the session has ended
+ * in several tabs, this is up to the one in front, whose climb is then paid.
+ */
 async function lookForSession(): Promise<void> {
-  const { account } = cloudSave.view()
   const isSomebodys = () => mayBeSignedIn() || progressOwner() !== null
-  if (!account && !isSomebodys()) return
+  if (document.hidden || !(cloudSave.view().account || isSomebodys())) return
   await whenNoTestRuns()
   if ((await restoreSession()) === 'signed-out') await wipeIfOwnerSignedOut()
   if (signedIn) return
   if (isSomebodys()) return showSavedLocally()
   cloudSave.set({ status: 'idle', account: null })
-  // Another tab has signed out and removed the progress, so what this page still shows no longer exists.
-  if (account) announce(progressResetEvent)
 }
 
 /** Shows the account, but as saved on this device only: somebody is signed in, but the backend can't be reached. */

@@ -1,10 +1,10 @@
 import type { Session } from '@supabase/supabase-js'
-import { wardrobeKey } from '#game/model/progress/keys.ts'
+import { signInKey, wardrobeKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { isOffline, withTimeout } from '#shell/network.ts'
 import { type ArrivedSession, arrivedSession } from '#shell/signInReturn.ts'
-import { endSession } from '#shell/signOuts.ts'
+import { endSession, isSignedOut } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 import { isApkWrapper, isHandOverUnderWay } from './apkShell.ts'
 
@@ -104,7 +104,9 @@ export const keptSessionKey = 'zorboclimb.auth.keep.v1'
 
 export function readKeptSession(): KeptSession | null {
   const { at, rt, uid } = asRecord(localStore.readJson(keptSessionKey))
-  return typeof at === 'string' && typeof rt === 'string' && typeof uid === 'string' ? { at, rt, uid } : null
+  if (typeof at !== 'string' || typeof rt !== 'string' || typeof uid !== 'string') return null
+  // A tab that hears late of a sign-out may store its old copy again.
+  return isSignedOut(at) ? null : { at, rt, uid }
 }
 
 export function hasKeptSession(): boolean {
@@ -131,6 +133,8 @@ export async function signOutHere(): Promise<void> {
 /** Removes everything that a finished session has left on this device. */
 export async function forgetSession(): Promise<void> {
   dropKeptSession()
+  // If the cloud copy hasn't arrived yet, the progress stays on the device as a guest's.
+  localStore.remove(signInKey)
   localStore.remove(backendSessionKey())
   const { auth } = await backend()
   // This finds no session to end, but notifies the page's listeners and other tabs.

@@ -12,8 +12,11 @@ export const signInKey = 'zorboclimb.signed-in.v1'
 /** Holds "1" while the player is deleting everything in the settings. Until that ends, no tab uses the cloud save. */
 export const resetPendingKey = 'zorboclimb.reset-pending'
 
-/** Set while a sign-out waits for other tabs to pay their climbs. Holds when it began, in milliseconds since 1970. */
-export const signingOutKey = 'zq:player-leaving'
+/**
+ * Holds the random id of the last wipe of this device's progress. It isn't one of the game's keys, so wipes leave it in
+ * place.
+ */
+export const wipeKey = 'zq:progress-wipe'
 
 /**
  * Holds when a sign-in for the Android app began, in milliseconds since 1970. Set in the app, and in the browser where
