@@ -176,8 +176,7 @@ export class PlayedBrowser<Code> {
 
   /** Delivers a request. Depending on `n`, it or its response is lost, repeated or delayed; with 0, all goes well. */
   async deliver(sent: Sent, n = 0): Promise<void> {
-    const { tab, request, resolve, reject, answered } = sent
-    if (this.isBehind(tab)) this.catchUp()
+    const { request, resolve, reject, answered } = sent
     if (answered) return resolve(answered)
     const answer = () => current.exit(() => handleSafely(this.answer, request()))
     const lose = () => reject(new TypeError('Failed to fetch'))
@@ -185,7 +184,7 @@ export class PlayedBrowser<Code> {
     if (n >= 0.85) await answer()
     const last = await answer()
     if (n >= 0.7) lose()
-    else if (n >= 0.5 && !tab.isDead) this.requests.push({ ...sent, answered: last })
+    else if (n >= 0.5 && !sent.tab.isDead) this.requests.push({ ...sent, answered: last })
     else resolve(last)
   }
 

@@ -157,6 +157,23 @@ test.each([
     'sign in 0.1, finish all 0.1, begin a climb 0.1, end the sessions 0.1, lose the session 0.1, look for the session 0.108, finish all 0.1, wait long 0.1',
   ],
   [
+    'a session that has ended elsewhere, and two tabs that notice it before they hear of each other',
+    'sign in 0.1, finish all 0.1, begin a climb 0.1, begin a climb 0.208, end the sessions 0.1, lose the session 0.1, hear late of other tabs 0.108, look for the session 0.1, look for the session 0.108, finish all 0.1, wait a little 0.1, finish all 0.1',
+  ],
+  [
+    'a tab that ends its climb before it hears of a sign-out in another tab',
+    'sign in 0.1, finish all 0.1, begin a climb 0.108, hear late of other tabs 0.108, sign out 0.1, finish all 0.1, wait a little 0.1, end the climb 0.1',
+  ],
+  ['a page that closes during a sign-out', 'sign in 0.1, sign out 0.1, close the page 0.1'],
+  [
+    'a climb, and an IndexedDB that doesn’t work when the session has ended',
+    'sign in 0.1, finish all 0.1, begin a climb 0.1, break the database 0.1, end the sessions 0.1, lose the session 0.1, look for the session 0.1, finish all 0.1, wait a little 0.1',
+  ],
+  [
+    'a climb by somebody else who has signed in, but whose cloud copy hasn’t arrived',
+    'sign in 0.9, finish all 0.1, sign in 0.1, begin a climb 0.1, end the climb 0.1',
+  ],
+  [
     'a deletion without an account in the middle of a climb',
     'begin a climb 0.1, delete the progress 0.1, finish all 0.1',
   ],

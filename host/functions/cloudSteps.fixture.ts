@@ -430,9 +430,7 @@ export function closePage(world: World, tab: Tab<unknown>): void {
 
 /** Returns whether a tab may go on hearing nothing of other tabs during a step. */
 export const mayBeBehind = (what: string, isItsOwn: boolean) =>
-  isItsOwn
-    ? /^(close|end the climb|look)/.test(what)
-    : /^(sign out|look|lose the s|wait|finish|answer)/.test(what)
+  isItsOwn ? /^(end the climb|look)/.test(what) : /^(sign out|look|lose the s|wait|finish|answer)/.test(what)
 
 /** Returns whether the history waits until this step has ended. */
 export const isAwaited = (what: string) =>

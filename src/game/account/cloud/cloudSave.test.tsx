@@ -285,6 +285,20 @@ test('leaves the progress of a session that has ended to the tab in front', asyn
   await screen.unmount()
 })
 
+test('tries to remove the progress only once per page if IndexedDB doesn’t work, and ends no climb for it', async () => {
+  signIn()
+  await loadCloudProgress()
+  for (const key of [keptSessionKey, backendSessionKey()]) localStorage.removeItem(key)
+  const open = vi.spyOn(indexedDB, 'open').mockImplementation(() => {
+    throw new Error('No IndexedDB')
+  })
+  const endClimb = vi.fn()
+  window.addEventListener('zorbo-progress-leaving', endClimb)
+  expect([await wipeIfOwnerSignedOut(), await wipeIfOwnerSignedOut()]).toEqual([false, false])
+  expect([open.mock.calls.length, endClimb.mock.calls.length]).toEqual([1, 0])
+  window.removeEventListener('zorbo-progress-leaving', endClimb)
+})
+
 const turnPage = (type: 'pagehide' | 'pageshow') =>
   window.dispatchEvent(new PageTransitionEvent(type, { persisted: true }))
 
@@ -397,18 +411,4 @@ test('announces a gift only once, even if full storage cannot record it', () => 
   fillStorage(0)
   expect([takeNewGift('u', [gift]), takeNewGift('u', [gift])]).toEqual([gift, null])
   localStorage.clear()
-})
-
-test('tries to remove the progress only once per page if IndexedDB doesn’t work, and ends no climb for it', async () => {
-  signIn()
-  await loadCloudProgress()
-  for (const key of [keptSessionKey, backendSessionKey()]) localStorage.removeItem(key)
-  const open = vi.spyOn(indexedDB, 'open').mockImplementation(() => {
-    throw new Error('No IndexedDB')
-  })
-  const endClimb = vi.fn()
-  window.addEventListener('zorbo-progress-leaving', endClimb)
-  expect([await wipeIfOwnerSignedOut(), await wipeIfOwnerSignedOut()]).toEqual([false, false])
-  expect([open.mock.calls.length, endClimb.mock.calls.length]).toEqual([1, 0])
-  window.removeEventListener('zorbo-progress-leaving', endClimb)
 })
