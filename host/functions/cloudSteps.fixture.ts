@@ -228,7 +228,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
     if (world.climbs.has(tab) || device.capacity < Number.POSITIVE_INFINITY) return
     const { texts } = device
     const mark = `zorboclimb.climb-${n}`
-    const player = sessionOn(device)?.user.id ?? texts.get('zorboclimb.owner')
+    // Until the cloud copy has arrived, the progress may still become that of whoever signs in next.
+    const player = texts.has('zorboclimb.owner') ? sessionOn(device)?.user.id : undefined
     const epoch = texts.get('zorboclimb.reset-epoch') ?? 0
     world.climbs.set(tab, { carrots: Math.ceil(n * 500), wipe: tab.code.lastWipe(), mark, player, epoch })
     texts.set(mark, '')

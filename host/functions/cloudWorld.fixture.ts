@@ -2,7 +2,7 @@ import { vi } from 'vitest'
 import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { progressResetEvent } from '#game/model/announce.ts'
-import { wipeKey } from '#game/model/progress/keys.ts'
+import { ownerKey } from '#game/model/progress/keys.ts'
 import { asList } from '#game/model/rawData.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { handleRest } from '../backend/rest.ts'
@@ -65,7 +65,7 @@ export class World {
       () =>
         new PlayedBrowser(loadCode, answer, (tab, write) => {
           tab.code.addToMissedWrite(write)
-          if (write.key !== wipeKey) return
+          if (write.key !== ownerKey || write.newValue !== null) return
           this.toldOfWipe.add(tab)
           tab.code.announce(progressResetEvent)
         }),
@@ -186,7 +186,7 @@ export interface Climb {
   wipe: string | null
   /** A key stored beside the climb's progress, which a wipe deletes too. */
   mark: string
-  /** The account for which it was begun. */
+  /** The account that was signed in when it began. */
   player: string | undefined
   /** The last reset before it. */
   epoch: string | number

@@ -7,7 +7,7 @@ import { hasKeptSession, keepSession, keptSessionKey } from '#game/account/sessi
 import { announce } from '#game/model/announce.ts'
 import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { claimDailyReward } from '#game/model/daily/dailyRewards.ts'
-import { ownerKey, wipeKey } from '#game/model/progress/keys.ts'
+import { ownerKey } from '#game/model/progress/keys.ts'
 import { backendSessionKey } from '#shell/backend.ts'
 import { fillStorage } from '#shell/fullStorage.fixture.ts'
 import '#shell/theme.css'
@@ -256,12 +256,14 @@ test('signs in through a separate window if the page is in a frame', async () =>
   await screen.unmount()
 })
 
-test('restarts once another tab has removed the progress', async () => {
+test('restarts once another tab has signed out and removed the progress', async () => {
+  signIn()
   const screen = await render(<CloudSaveChip />)
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
   const begin = vi.fn()
   window.addEventListener('zorbo-progress-reset', begin, { once: true })
   const { contentWindow: otherTab } = document.body.appendChild(document.createElement('iframe'))
-  otherTab!.localStorage.setItem(wipeKey, 'new')
+  for (const key of [keptSessionKey, backendSessionKey(), ownerKey]) otherTab!.localStorage.removeItem(key)
   await expect.poll(() => begin.mock.calls.length).toBe(1)
   otherTab!.frameElement!.remove()
   await screen.unmount()

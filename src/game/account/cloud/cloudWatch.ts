@@ -6,7 +6,7 @@ import { restoreSession, watchAuthTokens } from '#game/account/session/restoreSe
 import { mayBeSignedIn, storedUser, storedUserId } from '#game/account/session/signedIn.ts'
 import { signInWithGoogle } from '#game/account/session/signInWithGoogle.ts'
 import { type Announcement, announce, progressResetEvent } from '#game/model/announce.ts'
-import { wipeKey } from '#game/model/progress/keys.ts'
+import { ownerKey } from '#game/model/progress/keys.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { channel } from '#shell/channel.ts'
 import { isOffline } from '#shell/network.ts'
@@ -96,10 +96,10 @@ function watch(): () => void {
   window.addEventListener('pageshow', comeBack, { signal: stop.signal })
   const seeStored = (write: StorageEvent) => {
     addToMissedWrite(write)
-    // Another tab has removed the progress that this page shows.
-    if (write.key === wipeKey) void whenNoTestRuns().then(() => announce(progressResetEvent))
-    // A page that closes during a sign-out ends the session, but can't tell this page's client.
-    if (write.key === backendSessionKey() && write.newValue === null) hearOf(null)
+    if (write.newValue !== null) return
+    // A page that closes during a sign-out can't tell this page's client. If the client does report a sign-out, the
+    // progress may not be gone yet, so this page looks again once it has lost its owner.
+    if (write.key === backendSessionKey() || (write.key === ownerKey && !signedIn)) hearOf(null)
   }
   window.addEventListener('storage', seeStored, { signal: stop.signal })
   for (const change of changes) on(window, change, push)
@@ -181,13 +181,16 @@ function hearOf(user: User | null): void {
  * in several tabs, this is up to the one in front, whose climb is then paid.
  */
 async function lookForSession(): Promise<void> {
+  const { account } = cloudSave.view()
   const isSomebodys = () => mayBeSignedIn() || progressOwner() !== null
-  if (document.hidden || !(cloudSave.view().account || isSomebodys())) return
+  if (document.hidden || !(account || isSomebodys())) return
   await whenNoTestRuns()
   if ((await restoreSession()) === 'signed-out') await wipeIfOwnerSignedOut()
   if (signedIn) return
   if (isSomebodys()) return showSavedLocally()
   cloudSave.set({ status: 'idle', account: null })
+  // Another tab has signed out and removed the progress, so what this page still shows no longer exists.
+  if (account) announce(progressResetEvent)
 }
 
 /** Shows the account, but as saved on this device only: somebody is signed in, but the backend can't be reached. */

@@ -13,12 +13,6 @@ export const signInKey = 'zorboclimb.signed-in.v1'
 export const resetPendingKey = 'zorboclimb.reset-pending'
 
 /**
- * Holds the random id of the last wipe of this device's progress. It isn't one of the game's keys, so wipes leave it in
- * place.
- */
-export const wipeKey = 'zq:progress-wipe'
-
-/**
  * Holds when a sign-in for the Android app began, in milliseconds since 1970. Set in the app, and in the browser where
  * the player signs in.
  */

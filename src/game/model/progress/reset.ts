@@ -1,9 +1,12 @@
 import { storageUnavailable } from '#shell/browserDatabase.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
-import { ownerKey, wipeKey } from './keys.ts'
+import { ownerKey } from './keys.ts'
 import { gameKeyPrefix, storedKey } from './storedKeys.ts'
 import { clearMirror } from './wardrobeMirror.ts'
+
+/** Holds the random id of the last wipe. It isn't one of the game's keys, so wipes leave it in place. */
+const wipeKey = 'zq:progress-wipe'
 
 /** Returns the id of the last wipe of this device's progress, for `isWipedSince`. */
 export function lastWipe(): string | null {
