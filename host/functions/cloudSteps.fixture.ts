@@ -410,7 +410,6 @@ export const happenings: Readonly<Record<string, Happening>> = {
   die: ({ device, tab }) => device.kill(tab),
   'close the page': ({ world, tab }) => closePage(world, tab),
   'close the browser': ({ world, device }) => {
-    device.meanwhile = null
     for (const tab of device.tabs) closePage(world, tab)
   },
   'die while writing': ({ device, tab, n }) => {
@@ -422,6 +421,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
 export function closePage(world: World, tab: Tab<unknown>): void {
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!device) return
+  // A page can't add to a write that it has missed after it has closed.
+  device.meanwhile = null
   endClimb(world, tab)
   const token = sessionOn(device)?.access_token
   const mayFail = tab.writesLeft < Number.POSITIVE_INFINITY || device.capacity < Number.POSITIVE_INFINITY

@@ -4,6 +4,7 @@ import { restoreSession } from '#game/account/session/restoreSession.ts'
 import {
   keptSessionKey,
   mayBeSignedIn,
+  readKeptSession,
   type SignedInUser,
   sessionUser,
   signedInUser,
@@ -277,11 +278,11 @@ async function wipeLocalProgress(owner: string): Promise<boolean> {
   }
 }
 
-/** Wipes the progress but keeps the session, because the signed-in user may not be the progress's owner. */
+/** Wipes the progress but keeps the signed-in user's session, because they may not be the progress's owner. */
 function keepSession(wipe: () => void): void {
-  const session = localStore.read(keptSessionKey)
+  const session = readKeptSession()
   wipe()
-  if (session) localStore.write(keptSessionKey, session)
+  if (session && session.uid === storedUserId()) localStore.writeJson(keptSessionKey, session)
 }
 
 /**
@@ -360,12 +361,14 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
   const owner = progressOwner()
   if (!owner || localStore.read(resetPendingKey) === '1') return !owner
   if ((await restoreSession()) !== 'signed-out') return false
-  await withLockIfFree(signOutLock, async () => {
+  const wipe = async () => {
     cloudGeneration += 1
     await atMost(lastTaskMs, lastTask)
     // Somebody may have signed in again in the meantime.
     if (!mayBeSignedIn() && (await wipeLocalProgress(owner))) announce(progressResetEvent)
-  })
+  }
+  // Another tab may still be signing out. The request fails if this page enters the back/forward cache.
+  await withLock(signOutLock, wipe).catch(() => {})
   return progressOwner() === null
 }
 

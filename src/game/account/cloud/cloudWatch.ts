@@ -183,7 +183,7 @@ function hearOf(user: User | null): void {
 async function lookForSession(): Promise<void> {
   const { account } = cloudSave.view()
   const isSomebodys = () => mayBeSignedIn() || progressOwner() !== null
-  if (document.hidden || !(account || isSomebodys())) return
+  if ((document.hidden && progressOwner()) || !(account || isSomebodys())) return
   await whenNoTestRuns()
   if ((await restoreSession()) === 'signed-out') await wipeIfOwnerSignedOut()
   if (signedIn) return
