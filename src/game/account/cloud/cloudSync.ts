@@ -11,13 +11,7 @@ import {
   signOutHere,
   storedUserId,
 } from '#game/account/session/signedIn.ts'
-import {
-  announce,
-  announceLeaving,
-  cloudAdoptedEvent,
-  notifyLocalProgress,
-  progressResetEvent,
-} from '#game/model/announce.ts'
+import { announce, announceLeaving, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
@@ -55,6 +49,8 @@ import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
  *   was already paid, or has already paid for, on another device (`addChanges`). It returns the whole copy.
  * - Once the device has nothing left to send, the copy replaces its progress and becomes the new snapshot
  *   (`applyServerRecord`). This is how devices learn about each other's changes.
+ * - A player's progress leaves the device in one transaction when they sign out, or when somebody else signs in. The
+ *   same transaction pays the climb in this tab. Climbs in other tabs end unpaid (`wipeLocalProgress`).
  * - A host may lose its latest data. If its copy lacks something that was agreed on, the device sends it again
  *   (`remindHost`).
  * - A reset gives the copy a later epoch. Devices with an earlier epoch replace their progress with the copy
@@ -98,8 +94,8 @@ export async function loadCloudProgress(): Promise<boolean> {
 }
 
 /**
- * Has the signed-in user play for their own account from now on, because their cloud copy may take a while to arrive.
- * Removes another player's progress, or else records the guest's.
+ * Lets the signed-in user play for their own account while their cloud copy is still on its way. Removes another
+ * player's progress from the device, or records the guest's.
  */
 export async function makeRoomForUser(): Promise<void> {
   const user = storedUserId()
@@ -252,7 +248,7 @@ async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean)
   return true
 }
 
-/** Set if IndexedDB doesn't work, for example. Only the next page tries again. */
+/** Whether a wipe has failed, for example because IndexedDB doesn't work. Only the next page tries again. */
 let hasWipeFailed = false
 
 /**
@@ -270,7 +266,7 @@ async function wipeLocalProgress(owner: string): Promise<boolean> {
       captureDelta(owner)
       keepSession(wipe)
       localStore.remove(epochKey)
-      notifyLocalProgress()
+      announce('zorbo-local-progress')
     })
   } catch {
     hasWipeFailed = true

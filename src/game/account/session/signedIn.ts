@@ -104,9 +104,9 @@ export const keptSessionKey = 'zorboclimb.auth.keep.v1'
 
 export function readKeptSession(): KeptSession | null {
   const { at, rt, uid } = asRecord(localStore.readJson(keptSessionKey))
-  if (typeof at !== 'string' || typeof rt !== 'string' || typeof uid !== 'string') return null
   // A tab that hears late of a sign-out may store its old copy again.
-  return isSignedOut(at) ? null : { at, rt, uid }
+  const isOpen = typeof at === 'string' && !isSignedOut(at)
+  return isOpen && typeof rt === 'string' && typeof uid === 'string' ? { at, rt, uid } : null
 }
 
 export function hasKeptSession(): boolean {
