@@ -133,9 +133,9 @@ export async function signOutHere(): Promise<void> {
 /** Removes everything that a finished session has left on this device. */
 export async function forgetSession(): Promise<void> {
   dropKeptSession()
+  localStore.remove(backendSessionKey())
   // If the cloud copy hasn't arrived yet, the progress stays on the device as a guest's.
   localStore.remove(signInKey)
-  localStore.remove(backendSessionKey())
   const { auth } = await backend()
   // This finds no session to end, but notifies the page's listeners and other tabs.
   await auth.signOut({ scope: 'local' })
