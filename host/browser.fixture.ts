@@ -86,9 +86,10 @@ export class PlayedBrowser<Code> {
     return current.run({ tab, browser: this as PlayedBrowser<unknown> }, action)
   }
 
-  /** Has a tab hear nothing of what others store until `catchUp`. */
+  /** Has a tab hear nothing of what others store until `catchUp`, unless it holds a lock. */
   fallBehind(tab: Tab<Code>): void {
     this.catchUp()
+    if ([...this.locks.values()].some(({ holder }) => holder?.tab === tab)) return
     this.late = { tab, texts: new Map(this.texts), missed: [] }
   }
 
@@ -203,7 +204,8 @@ export class PlayedBrowser<Code> {
     const { meanwhile } = this
     const isMet = meanwhile?.key === key && meanwhile.tab !== tab && !meanwhile.tab.isDead
     // A page that is about to die meets no simultaneous write: surviving both at once would be too much to ask.
-    const other = isMet && tab.writesLeft === Number.POSITIVE_INFINITY ? meanwhile : null
+    const mayDie = isMet && Math.min(tab.writesLeft, meanwhile.tab.writesLeft) < Number.POSITIVE_INFINITY
+    const other = isMet && !mayDie ? meanwhile : null
     const before = this.texts.get(key)
     if (other) {
       this.meanwhile = null
@@ -274,12 +276,12 @@ export class PlayedBrowser<Code> {
     },
     lock: async (tab: Tab<unknown>, name: string, ...rest: unknown[]) => {
       const action = rest.at(-1) as (lock: object | null) => unknown
-      // Until the browser has answered, the tab has heard of the other tabs.
-      if (this.isBehind(tab)) this.catchUp()
       const { ifAvailable, signal } = (rest.length > 1 ? rest[0] : {}) as LockOptions
       const lock = this.locks.get(name)
       if (lock && ifAvailable) return action(null)
       if (lock) await new Promise<void>((resolve) => lock.waiting.push(resolve))
+      // By the time the browser grants a lock, the tab has heard of the other tabs.
+      if (this.isBehind(tab)) this.catchUp()
       if (tab.isDead || signal?.aborted) {
         this.release(name)
         signal?.throwIfAborted()

@@ -174,6 +174,10 @@ test.each([
     'sign in 0.9, finish all 0.1, sign in 0.1, begin a climb 0.1, end the climb 0.1',
   ],
   [
+    'somebody else who signs in and earns something during a deletion',
+    'sign in 0.0546, answer 0.3488, pull 0.3739, delete the progress 0.9356, answer 0.0589, answer 0.7296, sign in 0.8618, reach and claim a goal 0.4995, finish all 0.0209',
+  ],
+  [
     'a deletion without an account in the middle of a climb',
     'begin a climb 0.1, delete the progress 0.1, finish all 0.1',
   ],

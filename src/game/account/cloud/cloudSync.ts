@@ -257,7 +257,8 @@ let hasWipeFailed = false
  * code, so the next backup gets a new code. Resolves with whether the progress was removed.
  */
 async function wipeLocalProgress(owner: string): Promise<boolean> {
-  if (hasWipeFailed) return false
+  // A deletion in progress removes it anyway.
+  if (hasWipeFailed || localStore.read(resetPendingKey) === '1') return false
   try {
     return await resetLocalProgress(false, (wipe) => {
       // If the owner has signed in again in the meantime, their progress stays.
@@ -355,8 +356,7 @@ export async function signOutAndReset(): Promise<void> {
  */
 export async function wipeIfOwnerSignedOut(): Promise<boolean> {
   const owner = progressOwner()
-  if (!owner || localStore.read(resetPendingKey) === '1') return !owner
-  if ((await restoreSession()) !== 'signed-out') return false
+  if (!owner || (await restoreSession()) !== 'signed-out') return !owner
   const wipe = async () => {
     cloudGeneration += 1
     await atMost(lastTaskMs, lastTask)
