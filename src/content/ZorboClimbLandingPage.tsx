@@ -28,10 +28,10 @@ function Space() {
     <section className="relative bg-linear-to-b from-[#04060f] via-[#151b38] to-[#1c2556] text-white dark:from-[#020308] dark:via-[#0b0f22] dark:to-[#0b1030]">
       <Stars />
       {/* Beside the title or the heroes, clear of the text, which is longer in other languages. */}
-      <Planet className="absolute top-air -right-14 w-[clamp(10rem,14vw,15rem)] sm:right-[3%] low:top-auto low:bottom-52 lg:low:bottom-2" />
+      <Planet className="absolute top-air -right-14 w-[clamp(10rem,14vw,15rem)] sm:right-[3%] short:top-auto short:bottom-52 lg:short:bottom-2" />
       <div className="relative mx-auto grid max-w-6xl grid-cols-1 gap-x-10 gap-y-14 gutter-5 pt-[calc(var(--spacing-air)*1.5)] pb-14 sm:gutter-6 lg:grid-cols-[1.4fr_1fr] lg:pb-20">
         <div className="space-y-[calc(var(--spacing-breath)*2)]">
-          <h1 className="w-min font-game text-[clamp(2.5rem,min(14.6svh,23vw),8rem)] leading-[0.86] font-normal tracking-normal text-[#ffe9b8] [text-shadow:0_0.055em_0_#e0701f,0_0.12em_0.3em_rgb(0_0_0/0.5)] low:w-auto">
+          <h1 className="w-min font-game text-[clamp(2.5rem,min(14.6svh,23vw),8rem)] leading-[0.86] font-normal tracking-normal text-[#ffe9b8] [text-shadow:0_0.055em_0_#e0701f,0_0.12em_0.3em_rgb(0_0_0/0.5)] short:w-auto">
             Zorbo Climb
           </h1>
           <p className="max-w-2xl text-lead leading-relaxed text-[#d8def5]">{tr(texts.invitation)}</p>

@@ -18,12 +18,12 @@ interface NavigationProps {
  */
 export function SidePanel({ current, onOpen }: NavigationProps) {
   return (
-    <div className="sticky top-0 hidden h-dvh flex-col gap-5 overflow-y-auto border-r bg-background p-4 lg:flex notebook:gap-3 notebook:py-3">
+    <div className="sticky top-0 hidden h-dvh flex-col gap-5 overflow-y-auto border-r bg-background p-4 lg:flex laptop:gap-3 laptop:py-3">
       <p className="flex items-center gap-2.5 font-display text-lg font-semibold">
         <img src="/adm-icon-192.png" alt="" width={36} height={36} className="rounded-xl" />
         Zorbo ADM
       </p>
-      <nav aria-label="Seções do painel" className="grid gap-4 notebook:gap-2">
+      <nav aria-label="Seções do painel" className="grid gap-4 laptop:gap-2">
         {groups.map((group) => (
           <div key={group}>
             <h2 className="px-3 font-sans text-xs font-semibold tracking-wide text-muted">{group}</h2>
@@ -34,7 +34,7 @@ export function SidePanel({ current, onOpen }: NavigationProps) {
                     key={id}
                     type="button"
                     aria-current={id === current.id ? 'page' : undefined}
-                    className="flex min-h-10 items-center gap-2.5 rounded-xl px-3 text-start font-medium hover:bg-soft notebook:min-h-8 aria-[current=page]:bg-primary aria-[current=page]:text-on-primary"
+                    className="flex min-h-10 items-center gap-2.5 rounded-xl px-3 text-start font-medium hover:bg-soft laptop:min-h-8 aria-[current=page]:bg-primary aria-[current=page]:text-on-primary"
                     onClick={() => onOpen(id)}
                   >
                     <Icon aria-hidden size={18} />
@@ -46,7 +46,7 @@ export function SidePanel({ current, onOpen }: NavigationProps) {
           </div>
         ))}
       </nav>
-      <div className="mt-auto grid gap-2 notebook:gap-1">
+      <div className="mt-auto grid gap-2 laptop:gap-1">
         <Button variant="outline" onClick={refreshAll}>
           <RefreshCw aria-hidden size={17} />
           Atualizar dados

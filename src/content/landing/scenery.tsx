@@ -6,7 +6,7 @@ const farStars = '30 20 .7 96 66 .8 170 18 .6 204 110 .8 58 132 .7 128 160 .6 19
 
 /** Stars only show behind the title and around the heroes: between words, they could be mistaken for accents. */
 const textFree =
-  'mask-[linear-gradient(#000_18%,#0000_26%_60%,#000_70%_80%,#0000)] lg:mask-[linear-gradient(#000_24%,#0000_46%),radial-gradient(ellipse_40%_55%_at_75%_45%,#000_50%,#0000)] low:mask-[linear-gradient(#0000_46%,#000_56%_80%,#0000)]'
+  'mask-[linear-gradient(#000_18%,#0000_26%_60%,#000_70%_80%,#0000)] lg:mask-[linear-gradient(#000_24%,#0000_46%),radial-gradient(ellipse_40%_55%_at_75%_45%,#000_50%,#0000)] short:mask-[linear-gradient(#0000_46%,#000_56%_80%,#0000)]'
 
 export function Stars() {
   return (

@@ -32,13 +32,13 @@ export function CookieBanner() {
       ref={makeRoom}
       className="fixed inset-x-[max(0.5rem,env(safe-area-inset-left))] bottom-2 z-50 mx-auto flex max-w-4xl flex-wrap items-center gap-x-3 gap-y-2 rounded-2xl border bg-card p-2.5 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] beside:right-4 beside:bottom-3 beside:left-auto beside:w-[calc(50vw-24.5rem)] beside:max-w-80 beside:p-4"
     >
-      <p className="flex-999 basis-48 text-xs md:text-sm low:text-xs">
+      <p className="flex-999 basis-48 text-xs md:text-sm short:text-xs">
         {t('cookie.text')}{' '}
         <Link to="/cookies" className="font-semibold text-primary underline underline-offset-4">
           {t('cookie.more')}
         </Link>
       </p>
-      <div className="flex grow flex-wrap gap-1.5 *:min-h-10 *:grow text-[clamp(0.75rem,3.6vw,0.8125rem)] *:px-0.5 sm:*:px-2.5 [@media(width>=30rem)_and_(height>=30rem)]:*:px-2.5 md:text-sm low:text-xs beside:flex-col">
+      <div className="flex grow flex-wrap gap-1.5 *:min-h-10 *:grow text-[clamp(0.75rem,3.6vw,0.8125rem)] *:px-0.5 sm:*:px-2.5 [@media(width>=30rem)_and_(height>=30rem)]:*:px-2.5 md:text-sm short:text-xs beside:flex-col">
         <Button onClick={choose({ analytics: true, ads: true })}>{t('cookie.all')}</Button>
         <Button variant="outline" onClick={choose({ analytics: true, ads: false })}>
           {t('cookie.analytics')}

@@ -28,8 +28,8 @@ function Hero() {
   return (
     <section className="relative overflow-clip border-b bg-[radial-gradient(90%_60%_at_50%_0%,var(--glow),transparent)]">
       {/* The introduction makes room for a running test and its result. */}
-      <div className="mx-auto max-w-2xl gutter-4 pt-[calc(var(--spacing-breath)*2)] pb-14 text-center has-data-testing:pt-breath has-data-testing:[&_[data-intro]]:hidden low:idle:grid low:idle:max-w-4xl low:idle:grid-cols-2 low:idle:items-start low:idle:gap-6 sm:gutter-6 sm:pt-air">
-        <div className="low:not-in-has-data-testing:pt-[6svh]">
+      <div className="mx-auto max-w-2xl gutter-4 pt-[calc(var(--spacing-breath)*2)] pb-14 text-center has-data-testing:pt-breath has-data-testing:[&_[data-intro]]:hidden short:idle:grid short:idle:max-w-4xl short:idle:grid-cols-2 short:idle:items-start short:idle:gap-6 sm:gutter-6 sm:pt-air">
+        <div className="short:not-in-has-data-testing:pt-[6svh]">
           <p
             data-intro
             className="text-sm font-bold tracking-[0.08em] text-primary uppercase sm:tracking-[0.14em]"
@@ -70,7 +70,7 @@ function Hero() {
             </span>
           </p>
         </div>
-        <div className="mt-[calc(var(--spacing-breath)*2)] in-has-data-testing:mt-0 low:idle:mt-2">
+        <div className="mt-[calc(var(--spacing-breath)*2)] in-has-data-testing:mt-0 short:idle:mt-2">
           <SpeedTestWidget />
         </div>
       </div>

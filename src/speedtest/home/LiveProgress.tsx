@@ -66,8 +66,8 @@ export function LiveProgress({
 
   return (
     // In short windows, the parts are side by side, so that the button below, which opens the game, stays in view.
-    <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-3 shadow-soft notebook:grid-cols-2 landscape-phone:grid-cols-[auto_1fr] sm:px-5">
-      <div className="grid grid-cols-3 gap-2 notebook:col-span-2 landscape-phone:col-start-2 sm:gap-3">
+    <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-3 shadow-soft laptop:grid-cols-2 landscape-phone:grid-cols-[auto_1fr] sm:px-5">
+      <div className="grid grid-cols-3 gap-2 laptop:col-span-2 landscape-phone:col-start-2 sm:gap-3">
         <MetricTile
           label={tr(measures.ping)}
           value={done.ping}
@@ -91,7 +91,7 @@ export function LiveProgress({
         />
       </div>
 
-      <div className="mt-breath notebook:row-span-2 landscape-phone:col-start-1 landscape-phone:row-span-2 landscape-phone:row-start-1 landscape-phone:mt-0">
+      <div className="mt-breath laptop:row-span-2 landscape-phone:col-start-1 landscape-phone:row-span-2 landscape-phone:row-start-1 landscape-phone:mt-0">
         <Gauge
           value={showsLive && live ? live.value : null}
           unit={unit}
@@ -118,13 +118,13 @@ export function LiveProgress({
       </div>
 
       {hasChart && (
-        <div className="mx-auto aspect-[320/120] w-full max-w-md notebook:self-end landscape-phone:hidden">
+        <div className="mx-auto aspect-[320/120] w-full max-w-md laptop:self-end landscape-phone:hidden">
           {showsLive && <LiveChart points={points} unit={unit} kind={isLatency ? 'bars' : 'area'} />}
         </div>
       )}
 
       <div
-        className={`mx-auto mt-breath flex min-h-11 w-full max-w-md items-center gap-4 landscape-phone:mt-0 landscape-phone:max-w-none ${hasChart ? 'notebook:self-start' : 'notebook:row-span-2'}`}
+        className={`mx-auto mt-breath flex min-h-11 w-full max-w-md items-center gap-4 landscape-phone:mt-0 landscape-phone:max-w-none ${hasChart ? 'laptop:self-start' : 'laptop:row-span-2'}`}
       >
         <div className="grow">
           <div className="h-1.5 overflow-hidden rounded-full bg-line">

@@ -70,7 +70,7 @@ export function StartBlock({
       <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={onStart} isNextFocus={!hasGame} />
       {/* Hidden after a test on phones in landscape, to fit the start button and the outcome on the screen. */}
       <p
-        className={`text-xs font-semibold text-balance text-muted low:text-xs! sm:text-sm ${view.state === 'idle' ? '' : 'landscape-phone:hidden'}`}
+        className={`text-xs font-semibold text-balance text-muted short:text-xs! sm:text-sm ${view.state === 'idle' ? '' : 'landscape-phone:hidden'}`}
       >
         <ShieldCheck aria-hidden size={18} className="mr-1.5 -mt-0.5 inline text-primary sm:mr-2" />
         {t('free')}
@@ -107,7 +107,7 @@ export function StartFooter({ isFirst, picker }: { isFirst: boolean; picker: Rea
 function Legend() {
   const item = 'flex items-center gap-1.5 whitespace-nowrap'
   return (
-    <p className="flex justify-center gap-6 narrowest:gap-3 text-sm font-semibold text-muted low:gap-3 low:text-xs">
+    <p className="flex justify-center gap-6 narrowest:gap-3 text-sm font-semibold text-muted short:gap-3 short:text-xs">
       <span className={item}>
         <ArrowDown aria-hidden size={17} className="text-download" /> Download
       </span>

@@ -45,7 +45,7 @@ export function StartLauncher({
       onClick={launch}
       data-next-focus={isNextFocus || undefined}
       data-launching={launching || undefined}
-      className="group relative mx-auto flex [--least:0.14rem] [--spacing:clamp(var(--least),(100svh-6rem)/200,0.25rem)] low:[--spacing:clamp(0.1rem,(100svh-3.25rem)/140,var(--least))] beside:[--spacing:min((100svh-6rem)/170,0.25rem)] flex-col items-center rounded-[3rem] focus-visible:outline-offset-8 sm:[--least:0.2rem]"
+      className="group relative mx-auto flex [--least:0.14rem] [--spacing:clamp(var(--least),(100svh-6rem)/200,0.25rem)] short:[--spacing:clamp(0.1rem,(100svh-3.25rem)/140,var(--least))] beside:[--spacing:min((100svh-6rem)/170,0.25rem)] flex-col items-center rounded-[3rem] focus-visible:outline-offset-8 sm:[--least:0.2rem]"
     >
       <span className="relative grid size-60 place-items-center overflow-hidden rounded-full shadow-[0_24px_60px_-20px_rgb(14_116_144/0.7)] ring-[length:calc(var(--spacing)*2)] ring-(color:--glow) transition duration-300 group-hover:ring-primary/30 group-active:scale-[0.97] sm:size-68">
         <Meadow />
