@@ -348,6 +348,8 @@ export async function signOutAndReset(): Promise<void> {
     closing.abort()
     announce(progressResetEvent)
   })
+  // If another press or tab is already signing out, closing this page must not end a later session.
+  closing.abort()
 }
 
 /**
