@@ -4,7 +4,7 @@ import { afterCommit } from '#shell/storage.ts'
 interface Announcements {
   /** The player's belongings or achievements were stored. */
   'zorbo-local-progress': null
-  /** A newer copy of the progress replaced the device's own. */
+  /** A newer copy of the progress replaced the device's. */
   'zorbo-cloud-adopted': null
   /** A player's progress is about to leave this device. Whatever they have earned must be stored now. */
   'zorbo-progress-leaving': null
@@ -70,7 +70,7 @@ export const progressEvents = [
   ...settingsEvents,
 ] as const
 
-/** Sends an event on the window. Inside a transaction, it is held back until everything is stored. */
+/** Dispatches an event on the window. Inside a transaction, waits until everything is stored. */
 export function announce<Name extends Announcement>(
   name: Name,
   ...[detail]: Announcements[Name] extends null ? [] : [detail: Announcements[Name]]

@@ -5,7 +5,7 @@ import { loadCloudProgress } from './cloudSync.ts'
 
 /** How long a payment waits for the cloud. If something is paid twice, the host corrects it later. */
 const lookTimeoutMs = 2_000
-/** How long a look at the cloud stays valid. */
+/** How long a check of the cloud stays valid. */
 const freshMs = 5_000
 
 let lookedAt = Number.NEGATIVE_INFINITY
@@ -14,7 +14,7 @@ const waiting = new Set<string>()
 
 /**
  * For things that an account gets or pays for only once: calls `pay` after checking what the player's other devices
- * have done. Without an account or a network, or during a speed test, calls it at once. A second press in the
+ * have done. Without an account or a network, or during a speed test, calls it immediately. A second press in the
  * meantime does nothing.
  */
 export function afterCloudCheck(name: string, pay: () => void): void {

@@ -63,7 +63,7 @@ interface BatchAnswer {
   error?: string
 }
 
-/** Sends a batch if its own user is signed in. Rejects otherwise. */
+/** Sends a batch if its user is signed in. Rejects otherwise. */
 export async function applySyncBatch(batch: SyncBatch): Promise<BatchAnswer> {
   const user = await sessionUser()
   if (user?.id !== batch.uid) throw new Error('Somebody else is signed in')

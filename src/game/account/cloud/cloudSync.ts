@@ -206,7 +206,7 @@ async function syncWithCloud(
   if (hasPendingChanges(user.id)) return false
   newest &&= await remindHost(user.id, newest)
   if (isOver() || hasPendingChanges(user.id)) return false
-  // An answer without a record says nothing about the cloud copy, and the copy read earlier is out of date.
+  // A response without a record says nothing about the cloud copy, and the copy read earlier is out of date.
   if (!newest) return true
   return isNewer(newest) ? adopt(user.id, newest, isOver) : applyServerRecord(user.id, newest)
 }

@@ -81,7 +81,7 @@ function watch(): () => void {
     leftBy = player()
     push()
   })
-  // The Android app may add the session to the address of a page that is already open.
+  // The Android app may add the session to the URL of a page that is already open.
   on(window, 'hashchange', pullAgain)
   // Called when the page returns from the back/forward cache. Few browsers report what other tabs stored before that.
   const comeBack = ({ persisted }: PageTransitionEvent) => {
@@ -98,7 +98,7 @@ function watch(): () => void {
     addToMissedWrite(write)
     if (write.newValue !== null) return
     // A page that closes during a sign-out can't tell this page's client. If the client does report a sign-out, the
-    // progress may not be gone yet, so this page looks again once it has lost its owner.
+    // progress may not be gone yet, so this page checks again once the progress has lost its owner.
     if (write.key === backendSessionKey() || (write.key === ownerKey && !signedIn)) hearOf(null)
   }
   window.addEventListener('storage', seeStored, { signal: stop.signal })

@@ -22,8 +22,8 @@ const maxSeen = 100
 const refused = new Set<string>()
 
 /**
- * Returns the newest gift that the player hasn't been told about, and marks all gifts as seen. Takes the user's
- * grants, newest first. On a device's first call, no gift counts as new.
+ * Returns the newest gift that the player hasn't seen yet, and marks all gifts as seen. Takes the user's grants, newest
+ * first. On a device's first call, no gift counts as new.
  */
 export function takeNewGift(uid: string, grants: readonly PlayerGrant[]): PlayerGrant | null {
   const seenKey = `zorboclimb.gifts-seen.${uid}`
@@ -40,7 +40,7 @@ export function takeNewGift(uid: string, grants: readonly PlayerGrant[]): Player
   return gift
 }
 
-/** Describes a gift's contents. Returns an empty text if this version knows none of them. */
+/** Describes a gift's contents. Returns an empty string if this version knows none of them. */
 export function describeGift(items: unknown, lang: Lang): string {
   const { skin, item, relic, ...amounts } = asRecord(items)
   const pieces = [

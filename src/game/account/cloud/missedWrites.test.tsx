@@ -21,7 +21,8 @@ test('adds nothing to what other tabs stored while the page slept', () => {
   localStorage.setItem(starsKey, '1')
   addStars(8)
   document.dispatchEvent(new Event('freeze'))
-  // Another tab spent and earned stars until there were as many as before. Chromium reports it after the page wakes.
+  // Another tab spent and earned stars until there were as many as before. Chromium reports its writes after the page
+  // wakes.
   for (const [oldValue, newValue] of [
     ['9', '1'],
     ['1', '5'],

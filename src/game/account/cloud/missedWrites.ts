@@ -10,8 +10,8 @@ const findCommonText = followWrites(playedKeys.map(({ key }) => key))
 
 /**
  * Call this with every storage event. Two tabs may change the progress at the same moment, for example when one loads
- * another device's earnings while the player earns something in the other. The tab whose text remains then adds its
- * own changes to the text that it had missed.
+ * another device's earnings while the player earns something in the other. The tab whose value remains then adds its
+ * changes to the value that it had missed.
  */
 export function addToMissedWrite(write: MissedWrite): void {
   const common = findCommonText(write)

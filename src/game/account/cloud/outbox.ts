@@ -38,7 +38,7 @@ export function hasPendingChanges(uid: string): boolean {
 export interface Sent {
   /** Whether everything was sent. */
   ok: boolean
-  /** The cloud copy after the last accepted batch, if the answer contained it. */
+  /** The cloud copy after the last accepted batch, if the response contained it. */
   data?: ProgressRecord
 }
 
@@ -58,7 +58,7 @@ export async function sendSyncBatches(uid: string): Promise<Sent> {
 
 /**
  * Sends back anything from the last agreement that the host has lost. Resolves with the cloud copy after that, if the
- * answer contained it.
+ * response contained it.
  */
 export async function remindHost(uid: string, cloud: ProgressRecord): Promise<ProgressRecord | undefined> {
   const base = readBaseSnapshot(uid)

@@ -10,11 +10,11 @@ import { localStore } from '#shell/storage.ts'
 
 /**
  * Everything that a player has achieved, owns and has set, as one value that devices and the cloud compare and
- * exchange. Any member may be missing or null, and its content is unchecked. Use the functions below to read it.
+ * exchange. Any field may be missing or null, and its content is unchecked. Use the functions below to read it.
  */
 export type ProgressRecord = Readonly<Partial<Record<ProgressMember | 'prefs' | 'claimedDays', unknown>>>
 
-/** The members of `T`, with unchecked values. */
+/** The properties of `T`, with unchecked values. */
 export type Unchecked<T> = { readonly [Name in keyof T]?: unknown }
 
 export function wardrobeIn({ wardrobe }: ProgressRecord): Unchecked<Wardrobe> {
@@ -29,7 +29,7 @@ export function achievementsIn({ achievements }: ProgressRecord): Unchecked<Achi
   return asRecord(achievements)
 }
 
-/** Where the device stores each member except the settings. */
+/** The key under which the device stores each field, except the settings. */
 export const PROGRESS_KEYS = storedKeys.flatMap(({ key, cloud }) =>
   cloud && cloud !== 'pref' ? [{ key, member: cloud }] : [],
 )
@@ -42,17 +42,17 @@ export function nonNegative(value: unknown): number {
   return Math.max(0, numberOf(value))
 }
 
-/** Returns the texts of both lists without duplicates, those of the first list first. */
+/** Returns the strings of both lists without duplicates, those of the first list first. */
 export function unionLists(a: unknown, b: unknown): string[] {
   return [...new Set([...stringList(a), ...stringList(b)])]
 }
 
-/** Returns the stored value of a member's key, or null if it is absent or not JSON. */
+/** Returns a field's stored value, or null if it is absent or not JSON. */
 export function readProgressKey(key: string): unknown {
   return localStore.readJson(key)
 }
 
-/** Writes a single member. A null or missing value leaves the key unchanged. */
+/** Writes a single field. A null or missing value leaves the key unchanged. */
 export function writeProgressKey(key: string, value: unknown): void {
   if ((value ?? null) !== null) localStore.writeJson(key, value)
 }
@@ -67,7 +67,7 @@ export function isSyncedPref(key: string): boolean {
   return SYNCED_PREF_KEYS.includes(key)
 }
 
-/** Returns the texts of the settings that are synced with the progress. */
+/** Returns the stored values of the settings that are synced with the progress. */
 export function exportPrefs(): Record<string, string> {
   const texts = SYNCED_PREF_KEYS.map((key) => [key, localStore.read(key)] as const)
   return syncedPrefs(Object.fromEntries(texts))
@@ -91,7 +91,7 @@ export function restorePrefs(prefs: unknown): boolean {
   return changed.length > 0
 }
 
-/** Writes the members that a record has, and notifies the page. All others stay unchanged. */
+/** Writes the fields that a record has, and notifies the page. All others stay unchanged. */
 export function writeRecord(record: ProgressRecord): void {
   const changed = PROGRESS_KEYS.filter(
     ({ key, member }) =>

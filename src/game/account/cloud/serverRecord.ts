@@ -23,10 +23,10 @@ import {
 } from './progressRecord.ts'
 import { makeSyncBatch, type SyncBatch } from './syncBatch.ts'
 
-/** Stores the cloud copy on the device and records it as agreed. Members that it lacks stay unchanged. */
+/** Stores the cloud copy on the device and records it as agreed. Fields that it lacks stay unchanged. */
 export function applyServerRecord(uid: string, record: ProgressRecord): boolean {
   const stored = readLocalRecord()
-  // Days and boards that only the device knows also count as agreed. Otherwise, it would send them again and again.
+  // Days and boards that only the device has also count as agreed. Otherwise, it would send them again and again.
   const known = {
     ...(isGiven(record.daily) && { daily: mergeDailyRecords(possible(stored.daily), record.daily) }),
     ...(isGiven(record.missions) && { missions: mergeMissionRecords(record.missions, stored.missions) }),
@@ -93,7 +93,7 @@ export function mergeWithCloud(
   const met = { ...mergeProgress(guest, cloud), claimedDays: cloud.claimedDays }
   const { merged, once } = addEarned(met, makeSyncBatch(uid, { at: 0, snap: guest }, local))
   return transaction(() => {
-    // If the epoch were missing, the device would keep its own.
+    // If the epoch were missing, the device would keep its old one.
     writeRecord({ ...merged, epoch: nonNegative(merged.epoch) })
     markRefundsPaid()
     localStore.write(ownerKey, uid)

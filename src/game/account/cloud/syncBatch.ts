@@ -17,7 +17,7 @@ import { achievementsIn, nonNegative, type ProgressRecord, walletIn, wardrobeIn 
 
 /**
  * What has changed on a device since it last agreed with the cloud. Batches may wait on devices during an update, and
- * hosts read them, so their members must never change.
+ * hosts read them, so their fields must never change.
  */
 export interface SyncBatch extends Changes {
   v: 1
@@ -34,7 +34,7 @@ export interface SyncBatch extends Changes {
 
 type Balances = Record<'coins' | 'ruby' | 'emerald' | 'diamond' | 'stars', number>
 
-/** Each member is present only if it has changed. */
+/** Each field is present only if it has changed. */
 interface Changes {
   /** Additions to the lists. */
   owned?: string[]
@@ -66,7 +66,7 @@ interface Changes {
   once?: readonly OncePayment[]
   /**
    * The last agreement, if the host has lost part of it. Several devices may send it back, so the host ignores the
-   * other members, which only say how much the copy lacks.
+   * other fields, which only show how much the copy lacks.
    */
   agreed?: ProgressRecord
 }
@@ -137,7 +137,7 @@ function raised(member: 'besth' | 'beststreak' | 'missionDone', current: Members
   return value > nonNegative(base[member]) ? { [member]: value } : {}
 }
 
-/** Whether the first run has more of the given member than the second. */
+/** Whether the first run has a higher value in the given field than the second. */
 export function isBetter(run: unknown, other: unknown, by: 'score' | 'h'): boolean {
   return nonNegative(asRecord(run)[by]) > nonNegative(asRecord(other)[by])
 }

@@ -13,7 +13,7 @@ export function isGoogleUser(user: unknown): boolean {
   )
 }
 
-/** Returns the address of the hosting platform's page for signing in with Google. It leads back to this tab. */
+/** Returns the URL of the backend's page for signing in with Google. It leads back to this tab. */
 export function signInUrl(returnTo: string): string {
   const query = new URLSearchParams({
     provider: 'google',

@@ -40,7 +40,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-/** Opens a page at the given address. */
+/** Opens a page at the given URL. */
 async function open(address: string, { inApp = false, onLine = true } = {}) {
   const { hash, search, pathname, origin } = new URL(address, 'https://zorbo.example')
   vi.stubGlobal('location', { hash, search, pathname, origin, assign })

@@ -56,7 +56,7 @@ async function handSessionOver(): Promise<void> {
   if (arrived) await restoreSession()
   const { data } = await auth.getSession()
   if (data.session) return send(data.session)
-  // Each tab tries only once, and not while an address with a sign-in is still being processed.
+  // Each tab tries only once, and not while a URL with a sign-in is still being processed.
   if (arrived || /code=/.test(location.hash + location.search) || sessionStore.read(apkLoginTriedKey)) return
   sessionStore.write(apkLoginTriedKey, '1')
   startApkGoogleLogin()

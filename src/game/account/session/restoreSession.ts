@@ -12,8 +12,8 @@ export type RestoreOutcome = 'restored' | 'signed-out' | 'unknown'
 let restoring: Promise<RestoreOutcome> | null = null
 
 /**
- * Gives the backend's client the session from a sign-in that has just returned to this page, or else the game's own
- * copy. Calls made in the meantime share the result.
+ * Gives the backend's client the session from a sign-in that has just returned to this page, or else the game's copy.
+ * Calls made in the meantime share the result.
  */
 export function restoreSession(): Promise<RestoreOutcome> {
   restoring ??= restore()
@@ -59,7 +59,7 @@ export async function adoptStoredSession(): Promise<boolean> {
   return outcome === 'restored'
 }
 
-/** Gives the backend's client a session and stores the game's own copy. `signed-out`: it was refused for good. */
+/** Gives the backend's client a session and stores the game's copy. `signed-out`: it was refused for good. */
 async function openSession({ access_token, refresh_token }: SessionTokens): Promise<RestoreOutcome> {
   if (!navigator.onLine) return 'unknown'
   const { auth } = await backend()

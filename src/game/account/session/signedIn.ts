@@ -9,7 +9,7 @@ import { localStore } from '#shell/storage.ts'
 import { isApkWrapper, isHandOverUnderWay } from './apkShell.ts'
 
 /**
- * Who is signed in. The backend's client stores the session, and the game keeps its own copy. If the client loses the
+ * Who is signed in. The backend's client stores the session, and the game keeps a copy. If the client loses the
  * session, `restoreSession` gets it back from the copy. The copy also shows whether the player has signed out or is
  * only offline: only a sign-out removes their progress from the device.
  */
@@ -93,7 +93,7 @@ function isAwaitedByApp(): boolean {
   return isApkWrapper() && (isHandOverUnderWay() || !(userIdHere() || localStore.read(wardrobeKey)))
 }
 
-/** The game's own copy: the access token, the refresh token and the user's id. */
+/** The game's copy: the access token, the refresh token and the user's id. */
 export interface KeptSession {
   at: string
   rt: string
@@ -104,7 +104,7 @@ export const keptSessionKey = 'zorboclimb.auth.keep.v1'
 
 export function readKeptSession(): KeptSession | null {
   const { at, rt, uid } = asRecord(localStore.readJson(keptSessionKey))
-  // A tab that hears late of a sign-out may store its old copy again.
+  // A tab that learns of a sign-out late may store its old copy again.
   const isOpen = typeof at === 'string' && !isSignedOut(at)
   return isOpen && typeof rt === 'string' && typeof uid === 'string' ? { at, rt, uid } : null
 }

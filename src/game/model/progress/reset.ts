@@ -40,7 +40,7 @@ export async function resetLocalProgress(
       // the account's whole progress.
       localStore.remove(ownerKey)
       const wiped = (localStore.keys() ?? []).filter((key) => isWipedKey(key, keepBackupId))
-      // If storage is full, keys are removed in this order to make room for new texts. Those with progress go last.
+      // If storage is full, keys are removed in this order to make room for new values. Those with progress go last.
       for (const key of wiped.sort((a, b) => progressIn(a) - progressIn(b))) localStore.remove(key)
       isWiped = true
     }

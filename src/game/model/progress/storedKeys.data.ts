@@ -3,7 +3,7 @@
  * row. A row whose key ends in a dot or a colon covers all keys that begin with it.
  */
 export const storedKeys: readonly StoredKey[] = [
-  // The record that the cloud save merges, in the order of its members.
+  // The record that the cloud save merges, in the order of its fields.
   { key: 'zorboclimb.reset-epoch', reset: 'keep', cloud: 'epoch', backup: 'skip' },
   { key: 'zorboclimb.wardrobe.v1', reset: 'wipe', cloud: 'wardrobe', backup: 'copy' },
   { key: 'zorboclimb.gems.v1', reset: 'wipe', cloud: 'gems', backup: 'copy' },
@@ -75,7 +75,7 @@ export interface StoredKey {
   /** Whether a reset of the player's progress removes the key. With `ask`, the caller decides. */
   reset: 'wipe' | 'keep' | 'ask'
   /**
-   * The member of the cloud's progress record that holds the value. `pref` marks a setting, whose text is saved
+   * The field of the cloud's progress record that holds the value. `pref` marks a setting, whose stored string is saved
    * unchanged.
    */
   cloud: ProgressMember | 'pref' | null

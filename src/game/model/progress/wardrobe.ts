@@ -10,7 +10,7 @@ import { wardrobeKey } from './keys.ts'
 import { applyLegacyRefund, itemsAwaitingRefund } from './legacyRefund.ts'
 import { readMirror, writeMirror } from './wardrobeMirror.ts'
 
-/** The player's carrots and everything to wear but the outfits. */
+/** The player's carrots, and everything to wear except outfits. */
 export interface Wardrobe {
   /** Carrots. */
   coins: number
@@ -39,8 +39,8 @@ export function payRefunds(): void {
 }
 
 /**
- * Returns the wardrobe as stored, without changing anything. Also use it if you already hold the wallet and will store
- * it: a refund paid in between would go into the stored wallet and be overwritten.
+ * Returns the wardrobe as stored, without changing anything. Also use it if you have already read the wallet and will
+ * store it: a refund paid in between would go into the stored wallet and be overwritten.
  */
 export function readWardrobe(): Wardrobe {
   return normalizeWardrobe(localStore.readJson(wardrobeKey))
@@ -89,7 +89,7 @@ export function equipColor(id: string | null): void {
 export async function protectWardrobe(): Promise<Wardrobe> {
   void askToKeepData()
   const mirrored = await readMirror()
-  // An unreadable text counts as lost, too.
+  // An unreadable value counts as lost, too.
   const isLost = !isRecord(localStore.readJson(wardrobeKey))
   if (isLost && isRecord(mirrored)) return restoreWardrobe(mirrored)
   const wardrobe = getWardrobe()

@@ -9,8 +9,8 @@ import { randomUuid } from '#shell/uuid.ts'
 const databaseName = 'zorboclimb'
 const recordKey = 'zorboclimb.wardrobe.v1'
 /**
- * Holds an id of the last wipe, in local storage and next to the copy. A tab that hears of a wipe late may copy its old
- * wardrobe again, which the next player must not get. If local storage is lost, so is its id, and the copy counts.
+ * Holds an id of the last wipe, in local storage and next to the copy. A tab that learns of a wipe late may copy its
+ * old wardrobe again, which the next player must not get. If local storage is lost, so is its id, and the copy counts.
  */
 const lastWipeKey = 'zq:last-wipe'
 
