@@ -20,7 +20,7 @@ interface Sent {
   request: () => Request
   /** Set if the host has responded, but the response is still on its way. */
   answered?: Response
-  resolve: (answer: Response) => void
+  resolve: (response: Response) => void
   reject: (reason: unknown) => void
 }
 

@@ -34,10 +34,10 @@ test('accounts and sessions survive a restart, and only the first start reveals 
 
   const second = await startHost()
   expect(second.newAdministrator).toBeUndefined()
-  const answer = await fetch(`${second.url}/auth/v1/user`, {
+  const response = await fetch(`${second.url}/auth/v1/user`, {
     headers: { Authorization: `Bearer ${data.session!.access_token}` },
   })
-  expect(await answer.json()).toMatchObject({ email })
+  expect(await response.json()).toMatchObject({ email })
   await second.close()
 })
 

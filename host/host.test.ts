@@ -70,18 +70,18 @@ test.each([
   ['/api/test/pong', 404, 'text/plain', 'no-cache'],
   ['/api/test/ping', 200, 'text/plain', 'no-store, no-transform'],
 ])('%s responds with status %i and type %s', async (path, status, type, caching) => {
-  const answer = await fetch(host.url + path)
-  expect(answer.status).toBe(status)
-  expect(answer.headers.get('content-type')).toContain(type)
-  expect(answer.headers.get('cache-control')).toBe(caching)
-  if (type !== 'text/html') expect(await answer.text()).not.toContain('Zorbo')
+  const response = await fetch(host.url + path)
+  expect(response.status).toBe(status)
+  expect(response.headers.get('content-type')).toContain(type)
+  expect(response.headers.get('cache-control')).toBe(caching)
+  if (type !== 'text/html') expect(await response.text()).not.toContain('Zorbo')
 })
 
 test('pages accept a long query, but the speed test refuses one', async () => {
   const query = `?utm_campaign=${'a'.repeat(2000)}`
   const paths = ['/en/faq', '/api/test/ping', '/api/lookup', '/cdn-cgi/trace']
-  const answers = await Promise.all(paths.map((path) => fetch(host.url + path + query)))
-  expect(answers.map(({ status }) => status)).toEqual([200, 414, 414, 414])
+  const responses = await Promise.all(paths.map((path) => fetch(host.url + path + query)))
+  expect(responses.map(({ status }) => status)).toEqual([200, 414, 414, 414])
 })
 
 test('a browser that revalidates a file may cache it for as long as before', async () => {
@@ -97,9 +97,11 @@ test('an unknown address shows a 404 page in its own language, even to a browser
     ['/en/a/b', 'Nothing is here'],
     ['/guias/a', 'Não há nada aqui'],
   ]) {
-    const answer = await fetch(host.url + path)
-    expect([answer.status, await answer.text()]).toEqual([404, text])
-    const again = await fetch(host.url + path, { headers: { 'If-None-Match': answer.headers.get('etag')! } })
+    const response = await fetch(host.url + path)
+    expect([response.status, await response.text()]).toEqual([404, text])
+    const again = await fetch(host.url + path, {
+      headers: { 'If-None-Match': response.headers.get('etag')! },
+    })
     expect(again.status).toBe(404)
   }
 })
@@ -131,8 +133,8 @@ test('a page is sent compressed and arrives complete', async () => {
 })
 
 test('a download has the requested length, up to a limit, and nothing on the way can compress it', async () => {
-  const answer = await fetch(`${host.url}/api/test/download?bytes=1000001&r=x`)
-  const body = Buffer.from(await answer.arrayBuffer())
+  const response = await fetch(`${host.url}/api/test/download?bytes=1000001&r=x`)
+  const body = Buffer.from(await response.arrayBuffer())
   expect(body).toHaveLength(1_000_001)
   expect(gzipSync(body).length).toBeGreaterThan(1_000_000)
   const endless = await fetch(`${host.url}/api/test/download?bytes=1e15`)
@@ -147,22 +149,22 @@ test('an upload of any size is counted, even from a page of another site', async
   const preflight = await fetch(`${host.url}/api/test/upload`, { method: 'OPTIONS' })
   expect(preflight.ok).toBe(true)
   expect(preflight.headers.get('access-control-allow-headers')).toBe('Content-Type')
-  const answer = await fetch(`${host.url}/api/test/upload`, {
+  const response = await fetch(`${host.url}/api/test/upload`, {
     method: 'POST',
     body: Buffer.alloc(12_000_000),
   })
-  expect(await answer.json()).toEqual({ bytes: 12_000_000 })
-  expect(answer.headers.get('access-control-allow-origin')).toBe('*')
-  expect(answer.headers.get('timing-allow-origin')).toBe('*')
+  expect(await response.json()).toEqual({ bytes: 12_000_000 })
+  expect(response.headers.get('access-control-allow-origin')).toBe('*')
+  expect(response.headers.get('timing-allow-origin')).toBe('*')
 })
 
 test('visitors see the address of their connection, whatever a header claims, and operators get a warning', async () => {
   const warning = vi.spyOn(console, 'warn').mockReturnValue()
-  const answer = await fetch(`${host.url}/api/ip`, {
+  const response = await fetch(`${host.url}/api/ip`, {
     headers: { 'X-Forwarded-For': '8.8.8.8', 'CF-IPCountry': 'BR' },
   })
   const unknown = { asn: null, provider: null, country: null, region: null, city: null }
-  expect(await answer.json()).toEqual({ ip: '127.0.0.1', version: 'IPv4', ...unknown })
+  expect(await response.json()).toEqual({ ip: '127.0.0.1', version: 'IPv4', ...unknown })
   const lookup = await fetch(`${host.url}/api/lookup?fields=success,ip,type`)
   expect(await lookup.json()).toEqual({ success: true, ip: '127.0.0.1', type: 'IPv4' })
   expect(warning.mock.calls).toEqual([[expect.stringContaining('TRUST_PROXY=1')]])

@@ -10,12 +10,12 @@ beforeAll(async () => {
 afterAll(() => host.close())
 
 async function ask(path: string, headers: Record<string, string> = {}) {
-  const answer = await fetch(host.url + path, { redirect: 'manual', headers })
-  const html = await answer.text()
+  const response = await fetch(host.url + path, { redirect: 'manual', headers })
+  const html = await response.text()
   const one = (pattern: RegExp) => pattern.exec(html)?.[1]
   return {
-    status: answer.status,
-    location: answer.headers.get('location'),
+    status: response.status,
+    location: response.headers.get('location'),
     lang: one(/<html lang="([^"]+)"/),
     title: one(/<title>([^<]+)/),
     canonical: one(/rel="canonical" href="([^"]+)"/),
@@ -96,9 +96,9 @@ test('unknown addresses show a 404 page within the site', async () => {
 async function fetchAs(hostName: string, path: string): Promise<[number, string | null]> {
   const { get } = await import('node:http')
   return new Promise((resolve, reject) => {
-    get(host.url + path, { headers: { Host: hostName } }, (answer) => {
-      answer.resume()
-      resolve([answer.statusCode ?? 0, answer.headers.location ?? null])
+    get(host.url + path, { headers: { Host: hostName } }, (response) => {
+      response.resume()
+      resolve([response.statusCode ?? 0, response.headers.location ?? null])
     }).on('error', reject)
   })
 }

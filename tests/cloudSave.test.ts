@@ -159,13 +159,13 @@ const signedIn = (page: Page) =>
   )
 
 test('a session that somebody else sends in a link is ignored, and leaves no trace', async () => {
-  const answer = await fetch(`${site.host.url}/~oauth/initiate?redirect_uri=/jogo&state=theirs`, {
+  const response = await fetch(`${site.host.url}/~oauth/initiate?redirect_uri=/jogo&state=theirs`, {
     method: 'POST',
     body: new URLSearchParams({ email: 'sender@example.com', password }),
     redirect: 'manual',
   })
   const page = await visitAsGuest(500)
-  await page.goto(answer.headers.get('location')!)
+  await page.goto(response.headers.get('location')!)
   expect(new URL(page.url()).hash).toBe('')
   await expect.poll(() => signedIn(page)).toEqual([])
   await openAccount(page, signInButton(page))

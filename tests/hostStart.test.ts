@@ -72,14 +72,14 @@ test('a host serves everything, even with its output closed, keeps others out of
   const { program, said, url } = await start()
   const password = /Password +(\S+)/.exec(said)?.[1]
   const call = { method: 'POST', body: JSON.stringify({ email: 'admin@localhost', password }) }
-  const answers = await Promise.all([
+  const responses = await Promise.all([
     fetch(`${url}/en/faq`),
     fetch(`${url}/icon.png`),
     fetch(`${url}/api/test/ping`),
     fetch(`${url}/auth/v1/token?grant_type=password`, call),
   ])
-  expect(answers.map(({ status }) => status)).toEqual([200, 200, 200, 200])
-  expect(await answers[0]!.text()).toContain('</html>')
+  expect(responses.map(({ status }) => status)).toEqual([200, 200, 200, 200])
+  expect(await responses[0]!.text()).toContain('</html>')
 
   expect((await start()).said).toContain(`${dataFolder}: it is in use by another host`)
   // Closes the host's output, and makes it print a line.

@@ -43,8 +43,8 @@ test('after a redirect to another language, every link stays in it', async () =>
   await page.waitForURL('**/es')
   const links = page.locator('main a[href^="/"]')
   await expect.poll(() => links.count()).toBeGreaterThan(10)
-  const addresses = await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')!))
-  expect(addresses.filter((address) => !address.startsWith('/es/'))).toEqual([])
+  const urls = await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')!))
+  expect(urls.filter((address) => !address.startsWith('/es/'))).toEqual([])
 })
 
 test('the panel is in Portuguese under any address, and doesn’t change the site’s language', async () => {

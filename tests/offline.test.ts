@@ -314,7 +314,7 @@ async function forgetFiles(page: Page): Promise<void> {
 async function isKept(): Promise<boolean> {
   const resources = performance.getEntriesByType('resource').map(({ name }) => name)
   const files = resources.filter((address) => /\/(assets|fonts)\//.test(address))
-  const kept = await Promise.all([location.href, ...files].map((address) => caches.match(address)))
+  const kept = await Promise.all([location.href, ...files].map((url) => caches.match(url)))
   return kept.every(Boolean)
 }
 

@@ -51,7 +51,7 @@ test('operators are asked before they lose work, leave none to the next one, and
   await leave.click()
   expect(await carrotsOf(page, 1).inputValue()).toBe('1')
   await leave.click()
-  await page.waitForURL((address) => !address.pathname.startsWith('/adm'))
+  await page.waitForURL((url) => !url.pathname.startsWith('/adm'))
   expect(questions).toEqual(Array(2).fill(expect.stringMatching(/não salvas/)))
 
   await signIn(page, 'bia')

@@ -55,14 +55,14 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
   const accounts = database.admin
 
   return async function handleAuth(request: Request & { ip?: string }): Promise<Response> {
-    const address = new URL(request.url)
+    const url = new URL(request.url)
     const visitor = networkOf(request.ip)
-    if (address.pathname === signInPath) {
+    if (url.pathname === signInPath) {
       return request.method === 'POST' ? signInByForm() : signInPage(request)
     }
-    switch (`${request.method} ${address.pathname.slice('/auth/v1/'.length)}`) {
+    switch (`${request.method} ${url.pathname.slice('/auth/v1/'.length)}`) {
       case 'POST token':
-        return address.searchParams.get('grant_type') === 'refresh_token' ? refresh() : withPassword()
+        return url.searchParams.get('grant_type') === 'refresh_token' ? refresh() : withPassword()
       case 'GET user':
         return json(describeUser((await signedIn()).user))
       case 'PUT user':
@@ -111,10 +111,10 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
         throw error
       }
       if (!session) return signInPage(request, { reason: 'wrong', email })
-      const state = form.get('state') ?? address.searchParams.get('state')
+      const state = form.get('state') ?? url.searchParams.get('state')
       const issued = { ...(await describeTokens(session)), ...(state && { state }) }
-      if (address.searchParams.get('response_mode') === 'web_message') return handOverPage(issued)
-      const path = pathToReturnTo(address.searchParams.get('redirect_uri'), address.host)
+      if (url.searchParams.get('response_mode') === 'web_message') return handOverPage(issued)
+      const path = pathToReturnTo(url.searchParams.get('redirect_uri'), url.host)
       return seeOther(path, issued)
     }
 
@@ -163,7 +163,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
     }
 
     async function signOut() {
-      const scope = address.searchParams.get('scope') ?? 'global'
+      const scope = url.searchParams.get('scope') ?? 'global'
       if (!isOneOf(signOutScopes, scope)) throw refusal(400, 'validation_failed', 'Unknown scope')
       // An offline sign-out is reported later, when the token may have expired.
       const { caller } = await signedIn({ evenExpired: true })
@@ -178,7 +178,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
       if (token) {
         const link = new URL('/auth/v1/verify', getSiteUrl())
         link.searchParams.set('token', token)
-        link.searchParams.set('redirect_to', address.searchParams.get('redirect_to') ?? '')
+        link.searchParams.set('redirect_to', url.searchParams.get('redirect_to') ?? '')
         deliverResetLink(email, link.href)
       }
       // The response is the same without an account, so nobody learns which e-mail addresses have one.
@@ -186,7 +186,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
     }
 
     async function followResetLink() {
-      const session = await redeemRecovery(accounts, address.searchParams.get('token') ?? '')
+      const session = await redeemRecovery(accounts, url.searchParams.get('token') ?? '')
       const result = session
         ? { ...(await describeTokens(session)), type: 'recovery' }
         : {
@@ -195,7 +195,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
             error_description: 'Email link is invalid or has expired',
           }
       // Only a path, so the browser stays on the host name under which it opened the link.
-      return seeOther(pathOf(address.searchParams.get('redirect_to')), result)
+      return seeOther(pathOf(url.searchParams.get('redirect_to')), result)
     }
 
     async function signedIn(options?: CallerOptions): Promise<{ caller: SignedIn; user: User }> {
@@ -292,7 +292,7 @@ function refusal(status: number, code: string, message: string): Refusal {
 }
 
 /** Returns only the path of the requested URL, so that tokens never leave this site. */
-function pathOf(address: string | null): string {
-  const path = URL.parse(address ?? '', 'http://localhost')?.pathname ?? '/'
+function pathOf(url: string | null): string {
+  const path = URL.parse(url ?? '', 'http://localhost')?.pathname ?? '/'
   return /^\/(?![/\\])/.test(path) ? path : '/'
 }

@@ -121,7 +121,7 @@ describe('tables', () => {
     const read = (query: string) => fetch(`${host.url}/rest/v1/game_config?${query}`)
     // If two fields have the same name, the last one counts, and the database never sees the first.
     const hidden = JSON.stringify(event).replace('{', `{"path":${nested},`)
-    const answers = await Promise.all([
+    const responses = await Promise.all([
       insert(nested),
       insert(hidden),
       insert(JSON.stringify([event, event])),
@@ -130,7 +130,7 @@ describe('tables', () => {
       read(`key=like.${'*'.repeat(5000)}`),
       read('key=eq.live&'.repeat(500)),
     ])
-    expect(answers.map(({ status }) => status)).toEqual([400, 201, 413, 400, 400, 400, 400])
+    expect(responses.map(({ status }) => status)).toEqual([400, 201, 413, 400, 400, 400, 400])
     expect(await (await read(`select=${'key,'.repeat(2000)}key`)).json()).toEqual([{ key: 'live' }])
     expect((await admin.from('site_events').select('path')).data).toEqual([{ path: '/faq' }])
   })
@@ -297,10 +297,10 @@ describe('accounts', () => {
     const forged = [{ alg: 'none' }, { sub: crypto.randomUUID(), role: 'service_role', aud: 'authenticated' }]
       .map((part) => Buffer.from(JSON.stringify(part)).toString('base64url'))
       .join('.')
-    const answer = await fetch(`${host.url}/rest/v1/game_config`, {
+    const response = await fetch(`${host.url}/rest/v1/game_config`, {
       headers: { Authorization: `Bearer ${forged}.` },
     })
-    expect(answer.status).toBe(401)
+    expect(response.status).toBe(401)
   })
 
   test('changing the password takes the current one, and ends all other sessions', async () => {
@@ -366,8 +366,8 @@ describe('accounts', () => {
     expect([asked.status, new URL(resetLinks[0]!).origin]).toEqual([200, host.url])
 
     const follow = async () => {
-      const answer = await fetch(resetLinks[0]!, { redirect: 'manual' })
-      const [page, fragment] = answer.headers.get('location')!.split('#')
+      const response = await fetch(resetLinks[0]!, { redirect: 'manual' })
+      const [page, fragment] = response.headers.get('location')!.split('#')
       // Only a path: visitors may know the site by another name than the host does.
       expect(page).toBe('/adm/nova-senha')
       return Object.fromEntries(new URLSearchParams(fragment))
@@ -381,8 +381,8 @@ describe('accounts', () => {
       '//evil.example',
     ]) {
       const link = `${host.url}/auth/v1/verify?redirect_to=${encodeURIComponent(elsewhere)}`
-      const answer = await fetch(link, { redirect: 'manual' })
-      expect(answer.headers.get('location')).toMatch(/^\/#error=/)
+      const response = await fetch(link, { redirect: 'manual' })
+      expect(response.headers.get('location')).toMatch(/^\/#error=/)
     }
 
     const client = newClient()

@@ -75,8 +75,8 @@ test('a host without its database server says when to try again, and works again
   await runOnServer(server, `alter database ${name} allow_connections false`)
   await breakConnections()
   for (const path of ['/rest/v1/site_events', '/auth/v1/token?grant_type=password']) {
-    const answer = await call(host!, path, path.includes('auth') ? account : event)
-    expect([answer.status, answer.headers.get('retry-after')]).toEqual([503, '1'])
+    const response = await call(host!, path, path.includes('auth') ? account : event)
+    expect([response.status, response.headers.get('retry-after')]).toEqual([503, '1'])
   }
   expect((await fetch(`${host!.url}/api/test/ping`)).status).toBe(200)
   expect(log.mock.calls).toEqual([[expect.stringContaining('The database server is unavailable')]])
@@ -178,7 +178,7 @@ test.each([
   ['postgres://zorbo:gehe#im@127.0.0.1/zorbo', unreadable],
   ['postgres://localhost:1/geheim@127.0.0.1/zorbo', unreadable],
   [server.replace('/postgres?', '/geheim?').replace('postgres@', 'zorbo@'), 'role "zorbo" does not exist'],
-])('an error about a wrong address does not reveal its password: %s', async (address, reason) => {
-  const failure = await openDatabase(address).catch((error: Error) => error)
+])('an error about a wrong address does not reveal its password: %s', async (url, reason) => {
+  const failure = await openDatabase(url).catch((error: Error) => error)
   expect((failure as Error).message).toBe(`The database of DATABASE_URL can't be opened: ${reason}`)
 })

@@ -52,11 +52,11 @@ test('a data folder can be copied to a database server, once, and everybody stay
   const headers = { Authorization: `Bearer ${access_token}` }
   expect((await fetch(`${after.url}/auth/v1/user`, { headers })).status).toBe(200)
   const event = { event: 'page_view', visitor_id: 'anonymous-x', path: '/', channel: 'web' }
-  const answer = await fetch(`${after.url}/rest/v1/site_events`, {
+  const response = await fetch(`${after.url}/rest/v1/site_events`, {
     method: 'POST',
     body: JSON.stringify(event),
   })
-  expect(answer.status).toBe(201)
+  expect(response.status).toBe(201)
   await after.close()
   await server.remove()
 })

@@ -13,8 +13,8 @@ test('signing in while the host is busy shows a message on the page, and keeps t
   )
   const enter = async (path: string, headers = {}) => {
     const body = new URLSearchParams({ email: 'ana@example.com', password: 'uma senha longa' })
-    const answer = await fetch(server.url + path, { method: 'POST', body, headers })
-    return [answer.status, await answer.text()]
+    const response = await fetch(server.url + path, { method: 'POST', body, headers })
+    return [response.status, await response.text()]
   }
   const page = '/~oauth/initiate?redirect_uri=/jogo'
   expect(await enter(page, { 'Accept-Language': 'en' })).toEqual([

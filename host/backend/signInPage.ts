@@ -155,8 +155,8 @@ export function handOverPage(tokens: object): Response {
  * Returns the path and query of a URL on this site, or else those of the game's page, so that tokens never leave the
  * site.
  */
-export function pathToReturnTo(address: string | null, host: string): string {
-  const wanted = URL.parse(address ?? '', `http://${host}`)
+export function pathToReturnTo(url: string | null, host: string): string {
+  const wanted = URL.parse(url ?? '', `http://${host}`)
   const isHere = wanted?.host === host && /^\/(?![/\\])/.test(wanted.pathname)
   return isHere ? wanted.pathname + wanted.search : '/jogo'
 }

@@ -95,9 +95,9 @@ export class World {
       return handleRest(this.service.database, caller, request)
     }
     if (pathname.startsWith('/_serverFn/')) {
-      const answer = await handleFunction({ ...this.service, caller }, request)
+      const response = await handleFunction({ ...this.service, caller }, request)
       if (pathname.endsWith(gameFunctionIds.deleteAccount)) await this.forget(caller.userId)
-      return answer
+      return response
     }
     if (!caller.userId) throw new Refusal(403, { error_code: 'session_not_found' })
     if (pathname === '/auth/v1/logout') this.endedSessions.add(tokenOf(request))
@@ -270,9 +270,9 @@ function fakeBackend() {
     getSession: async () => ({ data: { session: stored() }, error: null }),
     async getUser(token: string) {
       const failed = (name: string, status: number) => ({ data: { user: null }, error: { name, status } })
-      const answer = await ask('user', token).catch(() => null)
-      if (!answer || answer.status >= 500) return failed('AuthRetryableFetchError', 0)
-      if (answer.ok) return { data: { user: await answer.json() }, error: null }
+      const response = await ask('user', token).catch(() => null)
+      if (!response || response.status >= 500) return failed('AuthRetryableFetchError', 0)
+      if (response.ok) return { data: { user: await response.json() }, error: null }
       if (stored()?.access_token === token) localStorage.removeItem(sessionKey)
       return failed('AuthSessionMissingError', 400)
     },

@@ -22,21 +22,21 @@ beforeAll(async () => {
 afterAll(() => host.close())
 
 async function call(name: keyof typeof ids, data?: object, token = '') {
-  const answer = await fetch(`${host.url}/_serverFn/${ids[name]}`, {
+  const response = await fetch(`${host.url}/_serverFn/${ids[name]}`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', ...(token && { Authorization: `Bearer ${token}` }) },
     body: JSON.stringify({ data }),
   })
-  return answer.ok ? answer.json() : answer.status
+  return response.ok ? response.json() : response.status
 }
 
 /** Signs in on the players' sign-in page. Resolves with the parameters of the URL that it leads to. */
 async function signIn(email: string, password = 'outra senha longa') {
   const page = `${host.url}/~oauth/initiate?redirect_uri=${encodeURIComponent(`${host.url}/jogo?canal=itch`)}`
   const body = new URLSearchParams({ email, password })
-  const answer = await fetch(page, { method: 'POST', body, redirect: 'manual' })
-  const [path, sent] = (answer.headers.get('location') ?? '').split('#')
-  return { status: answer.status, path, token: new URLSearchParams(sent).get('access_token') ?? '' }
+  const response = await fetch(page, { method: 'POST', body, redirect: 'manual' })
+  const [path, sent] = (response.headers.get('location') ?? '').split('#')
+  return { status: response.status, path, token: new URLSearchParams(sent).get('access_token') ?? '' }
 }
 
 const stats = {
@@ -81,15 +81,15 @@ test.each([
   ['a page that hides its address', { Origin: 'null' }, 403],
   ['its own page behind a proxy', { 'Sec-Fetch-Site': 'same-origin', Origin: 'https://zorbo.example' }, 303],
 ])('only the site’s own page can send a sign-in form: %s', async (_, headers, status) => {
-  const answer = await fetch(`${host.url}/~oauth/initiate?state=s1`, {
+  const response = await fetch(`${host.url}/~oauth/initiate?state=s1`, {
     method: 'POST',
     headers,
     body: new URLSearchParams({ email: 'rui@example.com', password: 'outra senha longa' }),
     redirect: 'manual',
   })
-  expect(answer.status).toBe(status)
+  expect(response.status).toBe(status)
   // This is how the page that began the sign-in recognises it.
-  if (status === 303) expect(answer.headers.get('location')).toMatch(/&state=s1$/)
+  if (status === 303) expect(response.headers.get('location')).toMatch(/&state=s1$/)
 })
 
 test('after a failed sign-in, the page says why and keeps the address that was typed', async () => {

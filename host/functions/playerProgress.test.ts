@@ -51,13 +51,13 @@ const batchOf = (player: Player, changes: object) => {
 
 async function send(player: Player | null, batch: object) {
   const session = (await player?.client.auth.getSession())?.data.session
-  const answer = await fetch(`${host.url}/_serverFn/${gameFunctionIds.applySyncBatch}`, {
+  const response = await fetch(`${host.url}/_serverFn/${gameFunctionIds.applySyncBatch}`, {
     method: 'POST',
     headers: session ? { Authorization: `Bearer ${session.access_token}` } : {},
     body: JSON.stringify({ data: batch }),
   })
-  const { ok, data, error } = await answer.json()
-  return { status: answer.status, ok, error, record: data && JSON.parse(data) }
+  const { ok, data, error } = await response.json()
+  return { status: response.status, ok, error, record: data && JSON.parse(data) }
 }
 
 const readOwn = async ({ client }: Player) => (await client.from('player_progress').select('data')).data
@@ -237,8 +237,8 @@ test('asks for a sign-in if the account is deleted while its changes arrive', as
     method: 'POST',
     body: JSON.stringify({ data: batchOf(gone, { besth: 1 }) }),
   })
-  const answer = handleFunction({ ...service, caller: { role: 'authenticated', userId: gone.id } }, request)
-  await expect(answer).rejects.toMatchObject({ status: 401 })
+  const response = handleFunction({ ...service, caller: { role: 'authenticated', userId: gone.id } }, request)
+  await expect(response).rejects.toMatchObject({ status: 401 })
 })
 
 test('only accepts later resets, and ignores changes from before them', async () => {

@@ -155,13 +155,13 @@ test.each(oddities)('malformed requests never make the host fail: %j', async (od
       [userId, randomUUID()],
     )
     const token = await createTokens(secret).sign(userId, rows[0]!.id, '')
-    const answer = await fetch(host.url + address, {
+    const response = await fetch(host.url + address, {
       method: body ? 'POST' : 'GET',
       body: JSON.stringify(body),
       headers: { Authorization: `Bearer ${token}`, 'X-Forwarded-For': `203.0.113.${at % 256}` },
       redirect: 'manual',
     })
-    const isWell = answer.status < 500 && told.mock.calls.length === 0
+    const isWell = response.status < 500 && told.mock.calls.length === 0
     expect(isWell, `${address} ${JSON.stringify(body)} ${told.mock.lastCall}`).toBe(true)
   }
   told.mockRestore()

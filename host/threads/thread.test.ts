@@ -28,9 +28,9 @@ const told = async () =>
   (await ask('/told', { ip: '203.0.113.9' })).json() as Promise<{ asked: string[]; cancelled: number }>
 const expectWholeAnswer = async () => {
   await expect.poll(async () => (await ask('/')).status).toBe(201)
-  const answer = await ask('/')
-  expect(answer.headers.get('x-told')).toBe('yes')
-  expect(await answer.text()).toHaveLength(300_000)
+  const response = await ask('/')
+  expect(response.headers.get('x-told')).toBe('yes')
+  expect(await response.text()).toHaveLength(300_000)
 }
 
 test('when a thread ends, its unfinished responses break off, waiting requests are refused, and a new thread takes over', async () => {

@@ -20,6 +20,6 @@ test.each([
   ['http://maker.itch.io/zorbo-climb', null],
   ['https://evilitch.io/zorbo-climb', null],
   ['/zorbo-climb', null],
-])('the store page for %s is %s', (address, page) => {
-  expect(itchPageUrl(address)).toBe(page)
+])('the store page for %s is %s', (url, page) => {
+  expect(itchPageUrl(url)).toBe(page)
 })

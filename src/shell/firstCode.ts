@@ -19,9 +19,9 @@ function watchFirstCode(): void {
   async function ask(): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, 2000))
     const links = [...document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')]
-    const answers = await Promise.all(links.map(({ href }) => fetch(href))).catch(() => null)
-    const isThere = answers?.every(({ status }) => status < 500)
-    if (!answers || !(isThere || window.__isAlive)) return ask()
+    const responses = await Promise.all(links.map(({ href }) => fetch(href))).catch(() => null)
+    const isThere = responses?.every(({ status }) => status < 500)
+    if (!responses || !(isThere || window.__isAlive)) return ask()
     isAsking = false
     if (window.__isAlive || window.sessionStorage.getItem('zq:revived')) return
     window.sessionStorage.setItem('zq:revived', '1')

@@ -1,7 +1,7 @@
 /** Parses a URL. Returns null if it is invalid. Like `URL.parse`, which browsers from 2023 lack. */
-export function parseUrl(address: string, base?: string): URL | null {
+export function parseUrl(url: string, base?: string): URL | null {
   try {
-    return new URL(address, base)
+    return new URL(url, base)
   } catch {
     return null
   }

@@ -31,10 +31,10 @@ test('no address redirects to another site', () => {
     'zorbo.example',
     'teste-velocidade',
   ]
-  let addresses = ['/']
+  let urls = ['/']
   for (let length = 1; length <= 4; length++) {
-    addresses = addresses.flatMap((start) => pieces.map((piece) => start + piece))
-    for (const address of addresses) {
+    urls = urls.flatMap((start) => pieces.map((piece) => start + piece))
+    for (const address of urls) {
       let href = address
       for (let hops = 0; hops < 4; hops++) {
         const target = findRedirect('zorbotest.com', href)?.href

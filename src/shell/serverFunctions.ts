@@ -39,12 +39,12 @@ async function send<Result>(
   { method = 'POST', session = false, signal }: CallOptions,
 ): Promise<Result> {
   const headers = new Headers(session ? await sessionHeaders(session) : undefined)
-  const answer = await (method === 'GET' ? get() : post())
-  if (session && answer.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
-  const { status } = answer
-  if (!answer.ok)
+  const response = await (method === 'GET' ? get() : post())
+  if (session && response.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
+  const { status } = response
+  if (!response.ok)
     throw Object.assign(new Error(`The server function answered with status ${status}`), { status })
-  return answer.json() as Promise<Result>
+  return response.json() as Promise<Result>
 
   function get() {
     const query = payload === undefined ? '' : `?data=${encodeURIComponent(JSON.stringify(payload))}`

@@ -18,8 +18,8 @@ export async function openBusyHost() {
     /** Signs an operator in. Resolves with the headers for the operator's requests. */
     async signIn(): Promise<Record<string, string>> {
       const body = JSON.stringify({ email: 'admin@localhost', password })
-      const answer = await fetch(`${host.url}/auth/v1/token?grant_type=password`, { method: 'POST', body })
-      const { access_token } = (await answer.json()) as { access_token: string }
+      const response = await fetch(`${host.url}/auth/v1/token?grant_type=password`, { method: 'POST', body })
+      const { access_token } = (await response.json()) as { access_token: string }
       return { Authorization: `Bearer ${access_token}` }
     },
     async close() {

@@ -28,11 +28,11 @@ export async function measureSaves(): Promise<{ embedded: number; oneHost: numbe
   try {
     const { database, release } = openDataFolder(folder)
     release()
-    const address = server.urlOf('postgres')
+    const url = server.urlOf('postgres')
     return {
       embedded: await savesPerSecond(database, [{ DATA_FOLDER: folder }]),
-      oneHost: await savesPerSecond(address, [{ DATABASE_URL: address }]),
-      twoHosts: await savesPerSecond(address, [{ DATABASE_URL: address }, { DATABASE_URL: address }]),
+      oneHost: await savesPerSecond(url, [{ DATABASE_URL: url }]),
+      twoHosts: await savesPerSecond(url, [{ DATABASE_URL: url }, { DATABASE_URL: url }]),
     }
   } finally {
     await server.close()

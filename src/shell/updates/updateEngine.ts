@@ -132,11 +132,11 @@ export function useUpdateWatch({ enabled = true, save = false } = {}): void {
 
 export async function fetchServerVersions(): Promise<ServerVersions | null> {
   try {
-    const answer = await fetch('/api/public/version', {
+    const response = await fetch('/api/public/version', {
       cache: 'no-store',
       signal: AbortSignal.timeout(checkTimeoutMs),
     })
-    const versions = answer.ok ? await answer.json() : null
+    const versions = response.ok ? await response.json() : null
     return versions && { panel: readVersion(versions.panel), game: readVersion(versions.game) }
   } catch {
     return null
@@ -205,22 +205,22 @@ function rememberSaved(html: string): void {
  * Resolves with null if the file is gone. Only scripts and stylesheets, which name other files, come with their text.
  */
 async function fetchAsset(path: string): Promise<{ text?: string } | null> {
-  const answer = await fetch(path, {
+  const response = await fetch(path, {
     credentials: 'same-origin',
     signal: AbortSignal.timeout(downloadTimeoutMs),
   })
-  if (answer.status === 404) return null
-  if (!answer.ok) throw new Error(`http_${answer.status}`)
-  if (/\.(js|css)$/.test(path)) return { text: await answer.text() }
-  await answer.body?.pipeTo(new WritableStream())
+  if (response.status === 404) return null
+  if (!response.ok) throw new Error(`http_${response.status}`)
+  if (/\.(js|css)$/.test(path)) return { text: await response.text() }
+  await response.body?.pipeTo(new WritableStream())
   return {}
 }
 
 async function fetchText(path: string, options?: RequestInit): Promise<string> {
   const signal = AbortSignal.timeout(checkTimeoutMs)
-  const answer = await fetch(path, { credentials: 'same-origin', signal, ...options })
-  if (!answer.ok) throw new Error(`http_${answer.status}`)
-  return answer.text()
+  const response = await fetch(path, { credentials: 'same-origin', signal, ...options })
+  if (!response.ok) throw new Error(`http_${response.status}`)
+  return response.text()
 }
 
 async function updateWorkers(): Promise<void> {

@@ -93,15 +93,15 @@ async function warmUp(): Promise<void> {
   await whenNoTestRuns()
   // The installed app opens on the start page, even if it was installed from another one.
   keepNewestPage('/').catch(() => {})
-  const addresses = new Set([location.href])
+  const urls = new Set([location.href])
   for (const { name } of performance.getEntriesByType('resource')) {
-    if (isWarmable(name)) addresses.add(name)
+    if (isWarmable(name)) urls.add(name)
   }
-  for (const address of addresses) fetch(address, { credentials: 'same-origin' }).catch(() => {})
+  for (const url of urls) fetch(url, { credentials: 'same-origin' }).catch(() => {})
 }
 
 /** Whether to request a URL again. Files only: repeating a backend or server function call would run it twice. */
-function isWarmable(address: string): boolean {
-  const { origin, pathname } = new URL(address)
+function isWarmable(url: string): boolean {
+  const { origin, pathname } = new URL(url)
   return origin === location.origin && !/^\/(api\/|_serverFn\/|~oauth|rest\/v1\/|auth\/v1\/)/.test(pathname)
 }

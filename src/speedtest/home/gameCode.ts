@@ -75,9 +75,9 @@ export async function fetchGameWithin(ms: number): Promise<boolean> {
 async function couldComeWithin(ms: number): Promise<boolean> {
   const signal = AbortSignal.timeout(ms * (sample.bytes / gameBytes))
   try {
-    const answer = await fetch(sample.path, { cache: 'no-store', signal })
-    await answer.arrayBuffer()
-    return answer.ok && !signal.aborted
+    const response = await fetch(sample.path, { cache: 'no-store', signal })
+    await response.arrayBuffer()
+    return response.ok && !signal.aborted
   } catch {
     return false
   }

@@ -12,9 +12,9 @@ afterEach(() => {
  */
 function serve(own: unknown, lookup: unknown) {
   const asked: string[] = []
-  vi.stubGlobal('fetch', async (address: string) => {
-    asked.push(address)
-    const answer = address === '/api/ip' ? own : lookup
+  vi.stubGlobal('fetch', async (url: string) => {
+    asked.push(url)
+    const answer = url === '/api/ip' ? own : lookup
     if (answer instanceof Error) throw answer
     return Response.json(answer)
   })

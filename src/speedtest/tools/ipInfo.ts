@@ -49,16 +49,16 @@ function mergeIpInfo(own: Unsure<IpInfo>, found: Unsure<Lookup>): IpInfo {
 }
 
 async function lookUp(): Promise<Unsure<Lookup> | null> {
-  const answer = await fetchRecord<Unsure<Lookup>>(`${ipLookupUrl}?fields=${lookupFields}`)
-  return answer?.success === true ? answer : null
+  const response = await fetchRecord<Unsure<Lookup>>(`${ipLookupUrl}?fields=${lookupFields}`)
+  return response?.success === true ? response : null
 }
 
 /** Resolves with the response's JSON object, regardless of the status, or null if none arrives in time. */
-async function fetchRecord<T extends object>(address: string, options?: RequestInit): Promise<T | null> {
+async function fetchRecord<T extends object>(url: string, options?: RequestInit): Promise<T | null> {
   const controller = new AbortController()
   const timer = setTimeout(() => controller.abort(), lookupTimeoutMs)
   try {
-    const response = await fetch(address, { ...options, signal: controller.signal })
+    const response = await fetch(url, { ...options, signal: controller.signal })
     const answer: unknown = await response.json()
     return typeof answer === 'object' && !Array.isArray(answer) ? (answer as T | null) : null
   } catch {

@@ -46,13 +46,13 @@ export async function readGrants(user: SignedInUser, maxCount?: number): Promise
 }
 
 async function askTable(user: SignedInUser, query: string, request: RequestInit = {}): Promise<unknown[]> {
-  const answer = await fetch(`${backendUrl}/rest/v1/${query}`, {
+  const response = await fetch(`${backendUrl}/rest/v1/${query}`, {
     ...request,
     headers: { apikey: backendKey, Authorization: `Bearer ${user.access_token}`, ...request.headers },
     signal: AbortSignal.timeout(requestTimeoutMs),
   })
-  if (!answer.ok) throw new Error(`The backend answered with status ${answer.status}`)
-  return request.method === 'POST' ? [] : answer.json()
+  if (!response.ok) throw new Error(`The backend answered with status ${response.status}`)
+  return request.method === 'POST' ? [] : response.json()
 }
 
 interface BatchAnswer {

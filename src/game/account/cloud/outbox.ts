@@ -46,12 +46,12 @@ export interface Sent {
 export async function sendSyncBatches(uid: string): Promise<Sent> {
   let data: ProgressRecord | undefined
   for (const batch of readOutbox(uid)) {
-    const answer = await applySyncBatch(batch).catch(() => null)
-    if (!answer?.ok && answer?.error !== 'foreign_batch') return { ok: false, data }
+    const response = await applySyncBatch(batch).catch(() => null)
+    if (!response?.ok && response?.error !== 'foreign_batch') return { ok: false, data }
     // Another tab may have added batches in the meantime.
     const others = readOutbox(uid).filter(({ id }) => id !== batch.id)
     writeOutbox(uid, others)
-    if (answer.ok) data = readAnswer(answer.data)
+    if (response.ok) data = readAnswer(response.data)
   }
   return { ok: true, data }
 }
@@ -65,9 +65,9 @@ export async function remindHost(uid: string, cloud: ProgressRecord): Promise<Pr
   const whole = base ? withAgreement(cloud, base.snap) : cloud
   const batch = base && makeSyncBatch(uid, { at: base.at, snap: cloud }, whole)
   if (!batch || whole === cloud) return cloud
-  const answer = await applySyncBatch({ ...batch, agreed: base.snap })
-  if (!answer.ok) throw new Error('The host did not accept its lost progress')
-  return readAnswer(answer.data)
+  const response = await applySyncBatch({ ...batch, agreed: base.snap })
+  if (!response.ok) throw new Error('The host did not accept its lost progress')
+  return readAnswer(response.data)
 }
 
 function readAnswer(text: unknown): ProgressRecord | undefined {

@@ -41,8 +41,8 @@ afterEach(() => {
 })
 
 /** Opens a page at the given URL. */
-async function open(address: string, { inApp = false, onLine = true } = {}) {
-  const { hash, search, pathname, origin } = new URL(address, 'https://zorbo.example')
+async function open(url: string, { inApp = false, onLine = true } = {}) {
+  const { hash, search, pathname, origin } = new URL(url, 'https://zorbo.example')
   vi.stubGlobal('location', { hash, search, pathname, origin, assign })
   vi.stubGlobal('navigator', { userAgent: inApp ? 'ZorboClimbWebApk/12203' : 'Chrome', onLine })
   const { handleApkLoginReturn } = await import('./apkLogin.ts')
@@ -77,11 +77,11 @@ test.each([
   ['for the app', '#apk_at=abcd&apk_rt=efgh', 'mine', '', false],
 ])(
   'accepts a session from the address only if this tab asked for it: a sign-in %s',
-  async (_, address, state, backendUrl, isTaken) => {
+  async (_, url, state, backendUrl, isTaken) => {
     settings.backendUrl = backendUrl
     if (state) stored.set(begun, state)
-    await open(`/jogo${address}`)
-    expect(replaceState).toHaveBeenCalledWith(null, '', address.startsWith('?') ? '/jogo?a=1' : '/jogo')
+    await open(`/jogo${url}`)
+    expect(replaceState).toHaveBeenCalledWith(null, '', url.startsWith('?') ? '/jogo?a=1' : '/jogo')
     expect(auth.setSession.mock.calls).toEqual(isTaken ? [[tokens]] : [])
   },
 )

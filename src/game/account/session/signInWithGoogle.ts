@@ -8,12 +8,12 @@ import { signInUrl } from './googleSignIn.ts'
  * signed in. Rejects if the sign-in fails.
  */
 export async function signInWithGoogle(returnTo: string): Promise<boolean> {
-  const address = signInUrl(returnTo)
+  const url = signInUrl(returnTo)
   if (window.top === window) {
-    location.assign(address)
+    location.assign(url)
     return false
   }
-  const popup = window.open(`${address}&response_mode=web_message`, 'zorbo-sign-in', 'width=480,height=640')
+  const popup = window.open(`${url}&response_mode=web_message`, 'zorbo-sign-in', 'width=480,height=640')
   if (!popup) throw new Error('The sign-in window was blocked')
   const { auth } = await backend()
   const { error } = await auth.setSession(await tokensFrom(popup))

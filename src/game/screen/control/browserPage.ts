@@ -33,9 +33,9 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
     },
     unlockPointer: () => document.exitPointerLock(),
     openStore() {
-      const address = storePageUrl()
+      const url = storePageUrl()
       // The store's frame may forbid leaving the page.
-      if (address) ignoreRejection(() => window.top?.location.assign(address))
+      if (url) ignoreRejection(() => window.top?.location.assign(url))
     },
     tellStoreItCloses: () =>
       ignoreRejection(() => window.parent.postMessage({ type: 'zorbo:close', url: storePageUrl() }, '*')),

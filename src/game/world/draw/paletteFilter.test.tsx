@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { quantizePixel, setRetroFilterHook } from '#game/art/paint/quantizer.ts'
 
-const address = location.href
+const url = location.href
 
 afterEach(() => {
-  history.replaceState(null, '', address)
+  history.replaceState(null, '', url)
   setRetroFilterHook(null)
   vi.restoreAllMocks()
 })
