@@ -44,7 +44,7 @@ export class PlayedBrowser<Code> {
   diesWhole = false
   /** Whether IndexedDB refuses to work. */
   isDatabaseBroken = false
-  /** A tab that hears late of what others store, with the old copy of the storage that it still reads. */
+  /** The tab that still reads an outdated copy of the storage, with the other tabs' writes that it has missed. */
   private late: { tab: Tab<unknown>; texts: Map<string, string>; missed: MissedWrite[] } | null = null
   /** Something that another tab does during a write to `key`. Neither tab sees the other's write until later. */
   meanwhile: { tab: Tab<Code>; key: string; isFirst: boolean; act: () => void } | null = null
@@ -81,12 +81,12 @@ export class PlayedBrowser<Code> {
     return tab
   }
 
-  /** Runs a function as the tab's own code. */
+  /** Runs a function as if the tab's code had called it. */
   in<Result>(tab: Tab<Code>, action: () => Result): Result {
     return current.run({ tab, browser: this as PlayedBrowser<unknown> }, action)
   }
 
-  /** Has a tab hear nothing of what others store until `catchUp`, unless it holds a lock. */
+  /** Hides other tabs' writes from a tab until `catchUp`, unless the tab holds a lock. */
   fallBehind(tab: Tab<Code>): void {
     this.catchUp()
     if ([...this.locks.values()].some(({ holder }) => holder?.tab === tab)) return
@@ -111,7 +111,7 @@ export class PlayedBrowser<Code> {
     if (!tab.isDead) this.in(tab as Tab<Code>, () => this.tell(tab as Tab<Code>, write))
   }
 
-  /** Closes a page, which can still store something. */
+  /** Closes a page. Its `pagehide` listeners can still store something. */
   close(tab: Tab<Code>): void {
     this.turnPage(tab, 'pagehide', false)
     this.kill(tab)
@@ -203,7 +203,7 @@ export class PlayedBrowser<Code> {
   private store(tab: Tab<unknown>, key: string, text: string): void {
     const { meanwhile } = this
     const isMet = meanwhile?.key === key && meanwhile.tab !== tab && !meanwhile.tab.isDead
-    // A page that is about to die meets no simultaneous write: surviving both at once would be too much to ask.
+    // No simultaneous write if either tab is about to die: the code isn't expected to survive both.
     const mayDie = isMet && Math.min(tab.writesLeft, meanwhile.tab.writesLeft) < Number.POSITIVE_INFINITY
     const other = isMet && !mayDie ? meanwhile : null
     const before = this.texts.get(key)
@@ -213,11 +213,11 @@ export class PlayedBrowser<Code> {
     }
     const theirs = this.texts.get(key)
     if (!other || theirs === before || other.isFirst) this.put(tab, key, text)
-    // The other tab's text is stored last, and stays.
+    // The other tab writes last, so its value stays.
     else setImmediate(() => this.report(other.tab, { key, oldValue: before ?? null, newValue: text }))
   }
 
-  /** Changes a key, and tells the other tabs. Browsers report nothing if the tab changes nothing that it sees. */
+  /** Writes a key and notifies the other tabs. Like browsers, does nothing if the tab already sees that value. */
   private put(tab: Tab<unknown>, key: string, newValue: string | null): void {
     const seen = this.seenBy(tab)
     if ((seen.get(key) ?? null) === newValue) return
@@ -280,7 +280,7 @@ export class PlayedBrowser<Code> {
       const lock = this.locks.get(name)
       if (lock && ifAvailable) return action(null)
       if (lock) await new Promise<void>((resolve) => lock.waiting.push(resolve))
-      // By the time the browser grants a lock, the tab has heard of the other tabs.
+      // By the time a browser grants a lock, the tab has received the other tabs' writes.
       if (this.isBehind(tab)) this.catchUp()
       if (tab.isDead || signal?.aborted) {
         this.release(name)
@@ -323,8 +323,8 @@ function stubClocks(): void {
 }
 
 /**
- * Replaces browser globals by those of the tab in which code runs. `hear` receives the events of living pages, with
- * their tab. A page that reloads sends `pagehide` first.
+ * Replaces browser globals with those of the tab whose code is running. `hear` receives the events that living pages
+ * dispatch, with their tab. A page that reloads dispatches `pagehide` first.
  */
 export function stubBrowsers(hear: (event: Event, tab: Tab<unknown>) => void = () => {}): void {
   stubClocks()

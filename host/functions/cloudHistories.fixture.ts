@@ -96,7 +96,7 @@ async function happen(world: World, device: Device, what: string, n: number): Pr
   return before ? lostByGuest(world, device, before) : undefined
 }
 
-/** Tells a tab what it has missed. It may reload then. */
+/** Reports the writes that a tab has missed. The tab may reload in response. */
 async function catchUp(device: Device): Promise<void> {
   device.catchUp()
   await new Promise(setImmediate)
@@ -120,14 +120,14 @@ function lostByGuest(world: World, device: Device, before: Map<string, number>):
   const texts = [...device.texts.values()]
   for (const [item] of before) {
     if (!item.startsWith('custom_')) continue
-    // If somebody else has signed in right after, the item may still wait to be sent.
+    // Searches everything stored: if somebody else has signed in since, the item may still be waiting to be sent.
     if (!texts.some((text) => text.includes(item))) return `${item} is lost`
     if (owner && after.has(item)) world.earn(owner, epoch, item, 1)
   }
   return undefined
 }
 
-/** Makes everything work again, signs the person in on both devices, and compares these with the cloud. */
+/** Makes everything work again, signs the person in on both devices, and compares the devices with the cloud. */
 async function settle(world: World, person: number): Promise<string | undefined> {
   world.isRefusing = false
   const n = person === 0 ? 0 : 0.9

@@ -26,7 +26,7 @@ test('ends with two devices and the cloud in agreement, nothing lost and nothing
   expect(await searchFault(play, { names: cloudSteps, ...size })).toBeUndefined()
 })
 
-/** Each of these would lose or double somebody's progress if one of the rules were missing. */
+/** Each of these histories would lose or duplicate somebody's progress without the code that handles its case. */
 test.each([
   [
     'a lost response',

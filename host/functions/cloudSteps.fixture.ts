@@ -22,8 +22,8 @@ export const foreignMark = '_foreign'
 type Happening = (happened: { world: World; device: Device; tab: Tab<Code>; n: number }) => unknown
 
 /**
- * What people do on a device. Each takes effect at once, for the account whose progress the device holds. Some return
- * the name of a thing that an account gets only once.
+ * What people do on a device. Each action takes effect immediately, for the account whose progress is on the device.
+ * Some return the name of something that an account can get only once.
  */
 export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>> = {
   'earn carrots': (code, n) => code.addCoins(Math.ceil(n * 500)),
@@ -166,15 +166,15 @@ function forgetGuest(device: Device): void {
 }
 
 /**
- * Pays for a climb like the game. It counts if the progress with which it began is still on the device, and belongs to
- * whoever was signed in at its beginning.
+ * Pays for a climb as the game does. It only counts if the device still has the progress with which the climb began,
+ * and that belongs to the account that was signed in then.
  */
 export function endClimb(world: World, tab: Tab<unknown>): void {
   const climb = world.climbs.get(tab)
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!climb || !device) return
   world.climbs.delete(tab)
-  // No page dies during a wipe that also pays: surviving both at once would be too much to ask.
+  // Skips pages that are about to die: the code isn't expected to survive a death during a wipe that also pays.
   if (tab.writesLeft < Number.POSITIVE_INFINITY) return
   const isThere = device.texts.delete(climb.mark)
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
@@ -186,7 +186,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
     // Guests get no carrots in these histories, so that any carrots they have must be somebody else's.
     if (!(code.progressOwner() || newcomer)) return true
     const wardrobe = asRecord(code.localStore.readJson(wardrobeKey))
-    // Uses the tab's own storage, since the payment may be part of the transaction that wipes the progress.
+    // Uses the tab's `localStore`, since the payment may be part of the transaction that wipes the progress.
     const coins = numberOf(wardrobe.coins) + climb.carrots
     if (!code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins }) || !isThere) return true
     const gain = { amounts: new Map([['carrots', climb.carrots]]) }
@@ -197,7 +197,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
     if (owner && climb.player && climb.player !== owner) world.fault = 'a climb is paid to somebody else'
     return true
   })
-  // A tab that hears late of a wipe still pays. As soon as it hears, nothing of that may be left.
+  // A tab that hasn't learned of a wipe yet still pays. Once it has, none of that payment may remain.
   if (isPaid && !isThere && !device.isBehind(tab)) world.fault = 'a climb is paid after a wipe'
   const isLost = isThere || !(world.toldOfWipe.has(tab) || mayBeDeleted.has(device) || climb.epoch !== epoch)
   if (!isPaid && isLost) world.fault = 'a climb is not paid'
@@ -212,7 +212,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
   'sign in': ({ world, device, tab, n }) => {
     const person = n < 0.8 ? 0 : 1
     const owner = device.texts.get('zorboclimb.owner')
-    // Another player's progress can't be removed.
+    // Without IndexedDB, another player's progress can't be removed.
     if (device.isDatabaseBroken && owner && owner !== world.people[person]) return
     const session = world.newSession(person)
     if (world.early.has(device) && newcomerOn(device) !== session.user.id) {
@@ -242,9 +242,10 @@ export const happenings: Readonly<Record<string, Happening>> = {
     const isFirst = !signingOut.has(tab)
     if (isFirst) signingOut.set(tab, token)
     await tab.code.signOutAndReset()
-    // A second press ends at once, while the first sign-out is still under way.
+    // A second press returns immediately, while the first sign-out is still under way.
     if (isFirst) signingOut.delete(tab)
-    // Not if another sign-in came in between, the page died, or the device was too full to record the sign-out.
+    // Doesn't count if another sign-in came in between, the page died, or the device was too full to record the
+    // sign-out.
     const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
     if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
   },
@@ -341,7 +342,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     for (let turn = 0; turn < 15; turn += 1) {
       await device.deliverAll()
       await new Promise(setImmediate)
-      // In the next turn, a reset elsewhere may already delete what was earned.
+      // Done in every turn: by the next one, a reset on another device may have deleted what was earned.
       settleEarly(world, device)
     }
   },
@@ -356,7 +357,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     device.isOffline = false
     return tab.code.reportSignOuts()
   },
-  // A full device can't record unfinished changes, so no page dies during one, and no other tab interferes.
+  // A full device can't record unfinished changes, so no page may die during a change, and no other tab may interfere.
   'fill the device': ({ device }) => {
     mayLackNote.add(device)
     device.fillStorage()
@@ -417,11 +418,11 @@ export const happenings: Readonly<Record<string, Happening>> = {
   },
 }
 
-/** Closes or reloads a page. A sign-out that is under way there has to be complete for the player. */
+/** Closes or reloads a page. If a sign-out is under way in it, the player must still end up signed out. */
 export function closePage(world: World, tab: Tab<unknown>): void {
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!device) return
-  // A page can't add to a write that it has missed after it has closed.
+  // A closed page can't add its changes to a write that it has missed.
   device.meanwhile = null
   endClimb(world, tab)
   const token = sessionOn(device)?.access_token
@@ -430,7 +431,7 @@ export function closePage(world: World, tab: Tab<unknown>): void {
   device.close(tab as Tab<Code>)
 }
 
-/** Returns whether a tab may go on hearing nothing of other tabs during a step. */
+/** Returns whether a tab may keep missing other tabs' writes during a step. */
 export const mayBeBehind = (what: string, isItsOwn: boolean) =>
   isItsOwn ? /^(end the climb|look)/.test(what) : /^(sign out|look|lose the s|wait|finish|answer)/.test(what)
 

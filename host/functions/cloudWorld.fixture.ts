@@ -17,7 +17,7 @@ export class World {
   readonly database: Database
   private readonly hosts: readonly Database[]
   private calls = 0
-  /** Each person's account. Whoever deletes theirs gets a new one. */
+  /** Each person's account. A deleted account is replaced by a new one. */
   readonly people: string[] = []
   readonly browsers: Device[]
   /** What each account should hold since its last reset: everything that it has earned, minus what it has spent. */
@@ -28,7 +28,7 @@ export class World {
   readonly resets = new Set<Device>()
   /** Finished deletions. Nothing of the account may appear on that device again. */
   readonly deletions: { device: Device; account: string }[] = []
-  /** What accounts have received of the things that each gets only once. */
+  /** Things that an account can get only once and has received, each with its account and reset. */
   readonly once = new Set<string>()
   /** What was earned on each device between a sign-in and the arrival of the cloud copy. */
   readonly early = new Map<Device, Gain[]>()
@@ -135,7 +135,7 @@ export class World {
     return mergeFunctions[name].run({ ...this.service, payload, caller })
   }
 
-  /** Counts a merge, or with -1 its undoing, unless a reset has already deleted what it had brought. */
+  /** Counts a merge, or its undoing if `times` is -1, unless a reset has already deleted what the merge had added. */
   async recordMerge(account: string, times: 1 | -1, id?: string): Promise<void> {
     const { epoch, grants } = await this.cloudOf(account)
     if (id && !asList(grants).includes(id)) return
@@ -143,7 +143,7 @@ export class World {
     this.earn(account, epoch ?? 0, 'stars', times * foundWithoutAccount.stars)
   }
 
-  /** Counts what an account has gained. Things that it gets only once count the first time. */
+  /** Counts what an account has gained. Things that it can get only once count the first time only. */
   gain(account: string, epoch: unknown, { thing, amounts }: Gain): void {
     const name = thing && `${account} ${Number(epoch)} ${thing}`
     // Daily rewards are counted at the end, by the days that the host has listed.
@@ -186,9 +186,9 @@ export interface Climb {
   wipe: string | null
   /** A key stored beside the climb's progress, which a wipe deletes too. */
   mark: string
-  /** The account that was signed in when it began. */
+  /** The account that was signed in when the climb began. */
   player: string | undefined
-  /** The last reset before it. */
+  /** The last reset before the climb. */
   epoch: string | number
 }
 
@@ -234,7 +234,7 @@ async function loadCode() {
   }
 }
 
-/** Opens two pages if they are missing. The first one finishes what a dead page was writing. */
+/** Opens pages until there are two. The first new one finishes what a dead page was writing. */
 export async function openPages(device: Device): Promise<void> {
   while (device.tabs.length < 2) {
     const tab = await device.openTab()
@@ -260,7 +260,7 @@ export async function stubSurroundings(): Promise<void> {
   }
 }
 
-/** Returns the part of the backend's client that the cloud save uses. */
+/** Returns a stand-in for the part of the backend's client that the cloud save uses. */
 function fakeBackend() {
   const sessionKey = 'sb-test-auth-token'
   const stored = () => JSON.parse(localStorage.getItem(sessionKey) ?? 'null')

@@ -40,13 +40,13 @@ export async function putCopyBack(world: World): Promise<void> {
 }
 
 /**
- * Records what a device has to bring back after the host has lost it. Each climb counts a card of its own, so the host
- * has certainly lost something if it lacks one of the device's cards.
+ * Records what a device has to bring back after the host has lost it. Each climb counts a different card, so the host
+ * has lost something if its copy lacks one of the device's cards.
  */
 function remember(world: World, account: string, device: Device, copy: ProgressRecord): void {
   const { snap } = JSON.parse(device.texts.get(`zorbobase.${account}`) ?? '{}')
   if (!isRecord(snap)) return
-  // Changes that still wait to be sent don't count: the host never had them.
+  // Changes that are still waiting to be sent don't count: the host never had them.
   const unsent = device.texts.get(`zorbovault.${account}`) ?? ''
   const cards = Object.keys(asRecord(asRecord(snap.achievements).counters)).filter(
     (name) => name.includes(':') && !unsent.includes(name),

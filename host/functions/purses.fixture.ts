@@ -4,7 +4,7 @@ import type { Device } from './cloudWorld.fixture.ts'
 
 export const sumGoal = 'platforms'
 
-/** Returns how much a device holds of everything that must neither get lost nor count twice. */
+/** Returns the amounts on a device that must be neither lost nor counted twice. */
 export function purseOf({ texts }: Device): Map<string, number> {
   const read = (key: string): unknown => JSON.parse(texts.get(`zorboclimb.${key}`) ?? 'null')
   return purseOfRecord({

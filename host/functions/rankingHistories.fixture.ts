@@ -118,7 +118,7 @@ export const rankingSteps: readonly string[] = [
   'flush',
 ]
 
-/** Does the same as the form below a run's results. */
+/** Sends a result the way the form below a run's results does. */
 async function sendResult(device: Device, tab: Tab<Code>, run: Run): Promise<void> {
   const { code } = tab
   const tell = (told: string) => {

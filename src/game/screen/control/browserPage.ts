@@ -11,7 +11,7 @@ import { isDue, putOffDailyReward } from './lobbyNews.ts'
 import { journeySince, settleRun } from './settleRun.ts'
 import type { GamePage, Surroundings } from './surroundings.ts'
 
-/** The real page, around the game's section and canvas. */
+/** Returns the game's interface to the real page. */
 export function browserPage(section: () => HTMLElement | null, canvas: () => HTMLElement | null): GamePage {
   // Created once: every frame reads it, and creating a query takes longer than reading one.
   const stillness = matchMedia('(prefers-reduced-motion: reduce)')
@@ -34,7 +34,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
     unlockPointer: () => document.exitPointerLock(),
     openStore() {
       const url = storePageUrl()
-      // The store's frame may forbid leaving the page.
+      // The store's frame may forbid navigating the top window.
       if (url) ignoreRejection(() => window.top?.location.assign(url))
     },
     tellStoreItCloses: () =>
@@ -43,7 +43,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
   }
 }
 
-/** Returns the address of the game's page at the store, or null if the configured address isn't valid. */
+/** Returns the URL of the game's page at the store, or null if the configured URL isn't valid. */
 export function storePageUrl(): string | null {
   return itchPageUrl()
 }

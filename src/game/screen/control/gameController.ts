@@ -47,8 +47,8 @@ export interface Place {
 }
 
 /**
- * Decides which screen shows and what a press does, and applies everything that a change of mode involves. It draws
- * nothing, and doesn't access the page itself.
+ * Decides which screen is shown and what each press does, and applies everything that a change of mode involves. It
+ * draws nothing, and doesn't access the page directly.
  */
 export class GameController implements Observable<GameState> {
   readonly world = new GameWorld()
@@ -62,9 +62,9 @@ export class GameController implements Observable<GameState> {
   pose: PresentationPose | null = null
   /** The flight into the climb: when it began, how long it takes and the pose it began with. */
   intro: { from: PresentationPose | null; startedAt: number; lengthMs: number } | null = null
-  /** When the splash began to fade: 0 without a splash, and infinity while its logo still shows. */
+  /** When the splash began to fade: 0 without a splash, and infinity while its logo is still showing. */
   splashFadedAt = 0
-  /** When the hero changed his look in the lobby. */
+  /** When the player last changed the hero's look in the lobby. */
   lookChangedAt = Number.NEGATIVE_INFINITY
   /** The relics that circle the hero in the lobby. */
   relics: readonly string[] = []
@@ -126,7 +126,7 @@ export class GameController implements Observable<GameState> {
     this.timers.after(soundDelayMs, 'sound', () => this.startSound())
   }
 
-  /** Opening the device's sound takes as long as drawing the lobby for the first time, so it is done afterwards. */
+  /** Opening the audio device takes as long as drawing the lobby for the first time, so it is done afterwards. */
   private startSound(): void {
     const { clock, audio } = this.around
     // The theme starts just before the splash fades. Any later, it could replace the music of an open panel.
@@ -135,7 +135,7 @@ export class GameController implements Observable<GameState> {
     this.music.restore()
   }
 
-  /** Closes the game. A run that is still being played is paid. */
+  /** Closes the game. Pays out a run that is still in progress. */
   close(): void {
     this.stopFollowing()
     this.payUnfinishedRun()
@@ -170,7 +170,7 @@ export class GameController implements Observable<GameState> {
     this.timers.after(700, 'splash', () => this.state.change({ splash: 'gone' }))
   }
 
-  /** Changes the mode, with everything that depends on it. An open panel closes. */
+  /** Changes the mode and everything that depends on it. Closes any open panel if the mode is new. */
   setRunMode(mode: RunMode, countdown: ResumeCountdown | null = null): void {
     const before = this.view()
     if (!countdown) this.timers.cancel('countdown')
@@ -324,7 +324,7 @@ export class GameController implements Observable<GameState> {
     this.state.change({ hasRunEnded: true, results: this.settle(run) })
   }
 
-  /** Pays a run that was left before its end. */
+  /** Pays out a run that the player has left before its end. */
   private payUnfinishedRun(): void {
     const { mode, run } = this.view()
     if (!run || this.world.over || !isClimbOn(mode)) return
@@ -332,7 +332,7 @@ export class GameController implements Observable<GameState> {
     this.settle(run)
   }
 
-  /** Pays a run. Returns null if its player's progress has left this device, so that nobody else gets the earnings. */
+  /** Pays out a run. Returns null if its player's progress has left the device, so that nobody else gets the earnings. */
   private settle(run: RunNotes): RunResults | null {
     return isWipedSince(run.wipe) ? null : this.around.settleRun(this.world, run)
   }
@@ -410,7 +410,7 @@ export class GameController implements Observable<GameState> {
 
   closePanel = (): void => this.state.change(this.withoutPanel())
 
-  /** Returns the state without a panel. Closing the shop also counts what was bought, and puts it on the hero. */
+  /** Returns the state changes that close a panel. Closing the shop also counts the purchases and dresses the hero. */
   private withoutPanel(next: Panel | null = null) {
     if (this.view().panel === 'shop' && next !== 'shop') {
       this.around.recordOwnership()
@@ -427,7 +427,7 @@ export class GameController implements Observable<GameState> {
     else this.openPanel(button)
   }
 
-  /** Shows the hero as stored. Redraws at most once per frame. */
+  /** Shows the hero in the stored outfit. Redraws at most once per frame. */
   refreshProgress = (): void => {
     if (this.timers.has('refresh')) return
     this.timers.onFrame('refresh', () => {
@@ -436,7 +436,7 @@ export class GameController implements Observable<GameState> {
     })
   }
 
-  /** Called when the player has changed the hero's look. In the lobby, he hops. */
+  /** Called when the player has changed the hero's look. In the lobby, the hero hops. */
   changeLook(): void {
     if (this.view().mode !== 'ready') return
     this.lookChangedAt = this.around.clock.now()
@@ -480,7 +480,7 @@ export class GameController implements Observable<GameState> {
     }
   }
 
-  /** Pays the run and closes its results before the store's page replaces this one. */
+  /** Pays out the run and closes its results before the store's page replaces this one. */
   leaveToStore = (): void => {
     this.payUnfinishedRun()
     this.timers.cancel('results', 'homecoming', 'overSound')

@@ -14,7 +14,7 @@ export interface GameCore {
 
 let serial = 0
 
-/** Returns a number that no other offer or badge has. */
+/** Returns a unique id for a card offer or badge. */
 export function nextId(): number {
   serial += 1
   return serial

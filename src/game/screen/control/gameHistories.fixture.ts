@@ -147,7 +147,7 @@ export class PlayedGame {
     if (heard !== expected) return `plays ${heard} in ${mode} instead of ${expected}`
   }
 
-  /** Checks that a player who always presses what leads to a climb is soon climbing. */
+  /** Checks that a player who always presses the button that leads towards a climb gets there soon. */
   async waitPatiently(): Promise<string | undefined> {
     const { game, page } = this
     this.show()
@@ -189,7 +189,7 @@ export class PlayedGame {
     this.open(n)
   }
 
-  /** Remembers a run that the player leaves: it must be paid. */
+  /** Records a run that the player leaves, because it must still be paid out. */
   recordRun(): void {
     const { run, mode } = this.game.view()
     if (run && ['playing', 'paused', 'draft', 'over'].includes(mode)) this.oldRuns.push(run)
@@ -524,7 +524,7 @@ const steps: Record<string, Act> = {
     this.reopen(n)
   },
 }
-/** Steps that lead to a climb come up more often, so that most histories get there. */
+/** Steps that lead to a climb come up more often, so that most histories reach one. */
 const defaultWeights = {
   wait: 25,
   'press play': 20,
@@ -539,7 +539,7 @@ export const stepNames: readonly string[] = [
 ]
 
 export class PlayedClock implements Clock {
-  /** Ten frames per second are enough: nobody watches. */
+  /** Ten frames per second are enough: nobody is watching. */
   frameMs = 100
   private time = 1000
   private readonly timers = new Map<symbol, { at: number; action: () => void }>()

@@ -40,7 +40,7 @@ export interface GameState {
   /** The current or last run; null before the first one. */
   run: RunNotes | null
   offer: CardOffer | null
-  /** The cards of the run, and their order. */
+  /** The run's cards, and their order. */
   cards: CardLevels
   cardOrder: readonly string[]
   /** The abilities whose recharge is shown. */
@@ -73,7 +73,7 @@ export interface RunNotes {
   wipe: string | null
   /** The achievements before the run. */
   achievementsBefore: AchievementRecord
-  /** How much of the world's counters the achievements have already counted during the run. */
+  /** How much of each of the world's counters has already been counted towards achievements during the run. */
   countedInRun: Record<string, number>
   /** How many steering events came from the player and from scripts. */
   inputs: { real: number; fake: number }
@@ -128,7 +128,7 @@ export interface RunResults {
   /** The run has entered the ranking, even if the player has deleted the entry since. */
   wasPlaced: boolean
 
-  // Dialogs about the run, shown one after the other. Null once closed.
+  // Dialogs about the run, shown one after the other. Null once closed, or if there is nothing to show.
   goals: RunGoalsResult | null
   journey: readonly AchievementProgress[] | null
   pass: SeasonPassXpResult | null

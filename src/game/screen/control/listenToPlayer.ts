@@ -20,7 +20,7 @@ export function listenToPlayer(
   const input = new PlayerInput(game, page, browserClock)
   const isIn = (event: Event, selector: string) =>
     event.target instanceof Element && event.target.closest(selector) !== null
-  // Fingers also steer from the owned cards at the picture's edge, unless they scroll them.
+  // Touches on the run's cards at the picture's edge also steer, unless they scroll the cards.
   const isOnPicture = (event: PointerEvent) =>
     event.target === canvas.current || (event.pointerType !== 'mouse' && isIn(event, '.zorbo-owned'))
 
@@ -43,7 +43,7 @@ export function listenToPlayer(
     (event) => {
       const isPlay = game.view().mode === 'ready' && isIn(event, '.zorbo-home .zorbo-play-btn')
       input.press(event, isPlay ? 'play' : isOnPicture(event) ? 'picture' : 'other')
-      // Captured, so that the finger that pressed Play goes on to steer.
+      // Captures the pointer, so that the finger that pressed Play can go on to steer.
       if (isPlay && event.pointerType !== 'mouse' && event.isTrusted) capture(section, event.pointerId)
     },
     { signal },
@@ -98,8 +98,8 @@ function keepPageStill(section: HTMLElement, playfield: () => HTMLElement | null
     },
     { signal, passive: false },
   )
-  // Also disables the sideways swipe to the previous page, provided that scrollers in the game pass the swipe on to
-  // the page.
+  // Also disables the sideways swipe to the previous page. For this to work, scrollable elements in the game must pass
+  // the swipe on to the page.
   const ends = [document.documentElement, document.body].flatMap(({ style }) =>
     (['overscrollBehaviorX', 'overscrollBehaviorY'] as const).map((way) => ({
       style,

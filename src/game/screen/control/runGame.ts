@@ -68,8 +68,8 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
  * unless the player is reading something else on the page. Scrolls to the canvas, because the section may contain more.
  */
 function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
-  // Whether the climb is in the middle of the window. When the game hears that the phone was rotated, the page
-  // already has its new layout, but this still has the value from before.
+  // Whether the climb is in the middle of the window. When the game is notified that the phone was rotated, the page
+  // already has its new layout, but this value is still the one from before.
   let isInMiddle = false
   const sight = new IntersectionObserver(
     (entries) => {
@@ -85,10 +85,10 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
     ;({ mode, isLandscapePhone, countdown, pauseSeconds } = game.view())
     const begins = mode === 'intro' || mode === 'start'
     const isTurned = isLandscapePhone !== before.isLandscapePhone && (begins || isClimbOn(mode))
-    // Without pause time left, the climb may have resumed by itself.
+    // If no pause time is left, the climb may have resumed by itself.
     const isResumed = mode === 'paused' && countdown && !before.countdown && pauseSeconds > 0
     if (!(isTurned && isInMiddle) && !(begins && mode !== before.mode) && !isResumed) return
-    // Set before the climb has arrived there, in case the phone is rotated on the way.
+    // Set before the scrolling has finished, in case the phone is rotated during it.
     isInMiddle = true
     canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   })
@@ -103,7 +103,7 @@ function watchSize(game: GameController, parts: GameParts, picture: Picture, sig
   const refit = () => {
     game.settings.adaptToWindow(innerWidth, innerHeight)
     fitPicture()
-    // Browsers report a rotated screen before they have updated its layout.
+    // Browsers report a rotation before they have updated the layout.
     requestAnimationFrame(() => requestAnimationFrame(fitPicture))
     setTimeout(fitPicture, 300)
   }

@@ -36,8 +36,8 @@ import { transaction } from '#shell/storage.ts'
 import type { RunNotes, RunResults } from './gameState.ts'
 
 /**
- * Pays a finished run and records everything it reached: all or nothing, even if the page dies. If the storage is too
- * full for that, it stores one thing after another and keeps what fits.
+ * Pays out a finished run and records its results: all or nothing, even if the page dies. If the storage is too
+ * full for that, stores one thing after another and keeps what fits.
  */
 export function settleRun(world: GameWorld, run: RunNotes): RunResults {
   const countedBefore = { ...run.countedInRun }
@@ -45,7 +45,7 @@ export function settleRun(world: GameWorld, run: RunNotes): RunResults {
   let reached = ''
   const pay = () => {
     results = payRun(world, run)
-    // Without the achievements: they contain the time when they were earned, which differs between two tries.
+    // Excludes the achievements: they contain the time when they were earned, which differs between the two attempts.
     reached = JSON.stringify({ ...readLocalRecord(), achievements: null })
   }
   if (!transaction(pay)) {
@@ -60,7 +60,8 @@ export function settleRun(world: GameWorld, run: RunNotes): RunResults {
 }
 
 /**
- * Reports a paid run. Call it after the payment: if the storage is nearly full, a report must not take up its space.
+ * Reports a finished run. Call this after the payment: if the storage is nearly full, reports must not take up the
+ * space that the payment needs.
  */
 function reportRun({ adventure, stats }: GameWorld, { earned, gems, stars, isBestScore }: RunResults): void {
   const { time, height, score, perfects } = stats
@@ -129,7 +130,7 @@ export function journeySince(run: RunNotes): AchievementProgress[] {
   return achievementProgressDiff(run.achievementsBefore, loadAchievements())
 }
 
-/** Returns the run in the form in which goals count it. */
+/** Returns the run's figures in the form that goals use. */
 export function missionRun(
   world: GameWorld,
   { counters, look }: Pick<RunNotes, 'counters' | 'look'>,

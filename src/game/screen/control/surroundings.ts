@@ -36,14 +36,14 @@ export type GameAudio = Pick<
 /** What the game needs from the page around it. */
 export interface GamePage {
   isHidden(): boolean
-  /** A modal dialog is open somewhere on the page. */
+  /** Returns whether a modal dialog is open somewhere on the page. */
   hasDialog(): boolean
-  /** The middle of the game is inside the window. On a longer page, it may be scrolled out of view. */
+  /** Returns whether the middle of the game is inside the window. On a longer page, it may be scrolled out of view. */
   isInView(): boolean
-  /** A speed test runs somewhere on the page. */
+  /** Returns whether a speed test is running somewhere on the page. */
   isMeasuring(): boolean
   prefersReducedMotion(): boolean
-  /** The canvas on the page, in CSS pixels; null while there is none. */
+  /** Returns the canvas's left edge and width in the window, in CSS pixels; null while there is no canvas. */
   canvasBox(): { left: number; width: number } | null
   width(): number
   holdsPointer(): boolean
@@ -51,7 +51,7 @@ export interface GamePage {
   lockPointer(): void
   unlockPointer(): void
   openStore(): void
-  /** Tells the store's frame around the page that the game closes. */
+  /** Tells the store's frame around the page that the game is closing. */
   tellStoreItCloses(): void
   /** Closes the goals and the daily rewards. */
   closeOtherPanels(): void
