@@ -65,7 +65,7 @@ test.each([
     'sign in 0.9, finish all 0.1, earn carrots 0.5, push 0.1, finish all 0.1, sign in 0.1, finish all 0.1, sign out 0.1, sign in 0.908, wait a little 0.1, earn carrots 0.108, pull 0.108, finish all 0.1',
   ],
   [
-    'two sign-outs, and somebody who plays between them',
+    'two sign-outs, and somebody who plays in between',
     'sign in 0.1, finish all 0.1, earn carrots 0.1, sign out 0.1, wait a little 0.1, sign out 0.108, wait a little 0.1, wait a little 0.1, find an item 0.1, wait long 0.1',
   ],
   [
@@ -73,7 +73,7 @@ test.each([
     'sign in 0.844, lose the session 0.1034, answer everybody at once 0.9564, give a present 0.3141, answer all 0.378, sign out 0.1282, sign in 0.0503, climb 0.7231, finish all 0.9841',
   ],
   [
-    'new changes whenever others are being sent',
+    'new changes while earlier ones are being sent',
     'sign in 0.1, finish all 0.1, climb 0.1, push 0.1, answer all 0.1, answer all 0.1, climb 0.1, answer all 0.1, climb 0.1, answer all 0.1, climb 0.1, answer all 0.1, finish all 0.1',
   ],
   [
@@ -101,7 +101,7 @@ test.each([
     'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, claim the day 0.1, claim the day 0.1005',
   ],
   [
-    'a level, a goal and a purchase on two devices at once',
+    'a level, a goal and a purchase on two devices at the same time',
     'give a present 0.1, sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.8, climb 0.8005, claim a level 0.1, claim a level 0.1005, reach and claim a goal 0.1, reach and claim a goal 0.1005, buy something 0.1, buy something 0.1005',
   ],
   [
@@ -157,11 +157,11 @@ test.each([
     'sign in 0.1, finish all 0.1, begin a climb 0.1, end the sessions 0.1, lose the session 0.1, look for the session 0.108, finish all 0.1, wait long 0.1',
   ],
   [
-    'a session that has ended elsewhere, and two tabs that notice it before they hear of each other',
+    'a session that has ended elsewhere, and two tabs that notice it before they learn of each other',
     'sign in 0.1, finish all 0.1, begin a climb 0.1, begin a climb 0.208, end the sessions 0.1, lose the session 0.1, hear late of other tabs 0.108, look for the session 0.1, look for the session 0.108, finish all 0.1, wait a little 0.1, finish all 0.1',
   ],
   [
-    'a tab that ends its climb before it hears of a sign-out in another tab',
+    'a tab that ends its climb before it learns of a sign-out in another tab',
     'sign in 0.1, finish all 0.1, begin a climb 0.108, hear late of other tabs 0.108, sign out 0.1, finish all 0.1, wait a little 0.1, end the climb 0.1',
   ],
   ['a page that closes during a sign-out', 'sign in 0.1, sign out 0.1, close the page 0.1'],
@@ -181,6 +181,6 @@ test.each([
     'a deletion without an account in the middle of a climb',
     'begin a climb 0.1, delete the progress 0.1, finish all 0.1',
   ],
-])('holds with %s', async (_, told) => {
+])('neither loses nor duplicates progress with %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })

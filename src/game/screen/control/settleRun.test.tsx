@@ -145,7 +145,7 @@ test.each([
   { free: 0, kept: { coins: 80, stars: 6, xp: 900 }, isRefused: true, tellsPass: false },
   { free: 50, kept: { coins: 80, stars: 6, xp: 1800 }, isRefused: false, tellsPass: true },
   { free: 5000, kept: { coins: 80, stars: 6, xp: 1800 }, isRefused: false, tellsPass: true },
-])('stores what fits with $free characters free, and says if that is not everything', (row) => {
+])('stores what fits into $free free characters, and reports whether something is missing', (row) => {
   settle(false)
   fillStorage(row.free)
   const { isRefused, pass } = settle(false)
