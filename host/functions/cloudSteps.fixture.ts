@@ -167,7 +167,7 @@ function forgetGuest(device: Device): void {
 
 /**
  * Pays for a climb as the game does. It only counts if the device still has the progress with which the climb began,
- * and that belongs to the account that was signed in then.
+ * and if that progress belongs to the account that was signed in at its start.
  */
 export function endClimb(world: World, tab: Tab<unknown>): void {
   const climb = world.climbs.get(tab)

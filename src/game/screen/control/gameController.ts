@@ -332,7 +332,7 @@ export class GameController implements Observable<GameState> {
     this.settle(run)
   }
 
-  /** Pays out a run. Returns null if its player's progress has left the device, so that nobody else gets the earnings. */
+  /** Pays out a run. Returns null if its player's progress has left the device: nobody else may get the earnings. */
   private settle(run: RunNotes): RunResults | null {
     return isWipedSince(run.wipe) ? null : this.around.settleRun(this.world, run)
   }

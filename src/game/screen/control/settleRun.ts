@@ -36,8 +36,8 @@ import { transaction } from '#shell/storage.ts'
 import type { RunNotes, RunResults } from './gameState.ts'
 
 /**
- * Pays out a finished run and records its results: all or nothing, even if the page dies. If the storage is too
- * full for that, stores one thing after another and keeps what fits.
+ * Pays out a finished run and records its results: all or nothing, even if the page dies. If the storage is too full
+ * for that, stores one thing after another and keeps what fits.
  */
 export function settleRun(world: GameWorld, run: RunNotes): RunResults {
   const countedBefore = { ...run.countedInRun }
