@@ -15,17 +15,17 @@ export interface ZorboAvatarProps {
   accessory?: string | null
   trail?: string | null
   relics?: readonly string[] | null
-  /** "pixel" or "crt" means pixel art, anything else smooth shapes. By default, it follows the game's setting. */
+  /** "pixel" or "crt" for pixel art, anything else for smooth shapes. Defaults to the game's setting. */
   style?: string | null
   /** Whether the caller puts a frame around the picture. */
   framed?: boolean
   /** Draws one picture instead of an animation. */
   still?: boolean
-  /** Draws a still picture only once it comes into view. */
+  /** Whether to delay drawing a still picture until it scrolls into view. */
   lazy?: boolean
 }
 
-/** Shows the hero in a small square: as a sketch until the code that draws all his looks has loaded. */
+/** Shows the hero in a small square. A simple sketch stands in until the full drawing code has loaded. */
 export function ZorboAvatar(props: ZorboAvatarProps) {
   const Canvas = useSyncExternalStore(canvas.subscribe, canvas.view, () => null)
   const isPlain = Object.keys(props).every((name) => name === 'size' || name === 'still')
@@ -38,21 +38,21 @@ export function ZorboAvatar(props: ZorboAvatarProps) {
 const canvas = createObservable<ComponentType<ZorboAvatarProps> | null>(null)
 
 /**
- * Lets the game provide its drawing code, so that avatars don't have to download it and work even during a speed test.
+ * Lets the game share its drawing code with all avatars. They then needn't download it, and work during a speed test.
  */
 export function provideAvatarCanvas(Canvas: ComponentType<ZorboAvatarProps>): void {
   canvas.set(Canvas)
 }
 
 /**
- * Loads the drawing code once no speed test is running. If the sketch is good enough until then (`canWait`), first
- * waits for the visitor to press something, which keeps the page light.
+ * Loads the drawing code once no speed test is running. With `canWait`, first waits for the visitor's first click or
+ * tap, which keeps the initial page load small.
  */
 async function loadCanvas(canWait: boolean) {
   if (canWait && !navigator.userActivation?.hasBeenActive) {
     await new Promise((resolve) => addEventListener('pointerdown', resolve, { once: true }))
   }
-  // The visitor may just have pressed the button that starts a speed test.
+  // If that click starts a speed test, give the test time to begin before `whenNoTestRuns` checks for it.
   if (canWait) await new Promise((resolve) => setTimeout(resolve, 1000))
   await whenNoTestRuns()
   const module = await import('./hero/AvatarCanvas.tsx').catch(() => null)
@@ -67,7 +67,7 @@ function Sketch({ size = 40 }: { size?: number }) {
       width={size}
       height={size}
       aria-hidden="true"
-      // A press would be lost if the canvas replaced the sketch before its end.
+      // Clicks go to the element behind. If the canvas replaced the sketch during a click, the click would be lost.
       className="pointer-events-none"
     >
       {/* The origin is on the ground, between the hero's feet. */}

@@ -3,12 +3,9 @@ import { drawWorld } from './draw/drawWorld.ts'
 import type { PresentationPose } from './sim/types.ts'
 import { WorldSim } from './sim/worldSim.ts'
 
-/** One run of the game, with its rules and its drawing. */
+/** A run of the game: its rules and its drawing code. */
 export class GameWorld extends WorldSim {
-  /**
-   * Draws the run on a canvas of this size. Set `backdropApart` if another canvas shows everything behind the
-   * playfield.
-   */
+  /** Draws the run on a canvas of this size. Set `backdropApart` if a separate canvas shows the backdrop. */
   draw(
     ctx: CanvasRenderingContext2D,
     canvasWidth: number,
@@ -21,8 +18,8 @@ export class GameWorld extends WorldSim {
   }
 
   /**
-   * Draws the backdrop on a wider canvas behind the game's. `scale` is the number of the game canvas's pixels per world
-   * unit; `gameHeight` and `gameTop` are pixels of this canvas.
+   * Draws the backdrop on a separate, wider canvas behind the game's. `scale` is the number of game canvas pixels per
+   * world unit; `gameHeight` and `gameTop` are in pixels of the backdrop canvas.
    */
   drawBackdrop(
     ctx: CanvasRenderingContext2D,

@@ -63,7 +63,10 @@ function drawGlowOrbs(pen: Pen, { width, height, cameraOffset }: Sky, opacity: n
   pen.opacity = 1
 }
 
-/** Draws the farm with `draw`, and fades it out as the ground sinks from two to four view heights below the top. */
+/**
+ * Draws the farm by calling `draw`. Fades it out while the ground sinks from two to four view heights below the view's
+ * top.
+ */
 export function farmFade(
   ctx: CanvasRenderingContext2D,
   cameraOffset: number,

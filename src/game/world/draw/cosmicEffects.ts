@@ -7,7 +7,7 @@ import { drawPickupHalo } from './pickups.ts'
 import { drawPixelText, textScale } from './pixelText.ts'
 import type { WorldPalette } from './worldPalette.ts'
 
-/** Draws the reward on a platform, the hero's shield or rocket boost, and the wind. */
+/** Draws the reward on a platform, the wind, and the hero's shield or rocket boost. */
 export function drawCosmicEffects(
   ctx: CanvasRenderingContext2D,
   cosmic: CosmicEvents,
@@ -78,7 +78,7 @@ function drawHexagon(pen: Pen, x: number, y: number, colour: string): void {
   pen.opacity = 0.85
   if (pen.pixel) {
     const [outer, inner] = [hexagon(x, y, 31.2), hexagon(x, y, 28.8)]
-    // The ring is drawn as a single shape: a line leads to its inner edge and back.
+    // A single shape: it follows the outer edge, then a line to the inner edge and back.
     pen.shape([...outer, ...outer.slice(0, 2), ...inner, ...inner.slice(0, 2)], colour)
   } else line(hexagonPath(pen.ctx, x, y, 30), colour, 2)
   pen.opacity = 1
@@ -108,11 +108,11 @@ function drawWind(pen: Pen, direction: 1 | -1, colour: string, reducedMotion: bo
   pen.opacity = 1
 }
 
-/** The banner's y. It leaves room below for the wave warning, which often appears at the same altitude. */
+/** The banner's y position. The wave warning, which often appears at the same altitude, fits below it. */
 export const bannerTop = 92
 export const bannerHeight = 50
 
-/** Returns how much lower the banner has to be to clear the page's controls. */
+/** Returns how far to move the banner down so that the page's controls don't cover it. */
 export function bannerOffset({ controlsBottom }: { controlsBottom: number }): number {
   return Math.max(0, controlsBottom - bannerTop)
 }

@@ -24,7 +24,8 @@ class BackdropPainter {
       ctx.setTransform(1, 0, 0, 1, 0, 0)
       paintSky(ctx, skyColours(altitude, night), first, last, pixel)
       ctx.setTransform(scale, 0, 0, scale, left, top)
-      // Turns smoothing off while the view zooms fast. Nobody notices, and pictures take less than half the time.
+      // Turns image smoothing off while the view zooms fast: the difference isn't visible, and drawing images takes
+      // less than half the time.
       if (Math.abs(scale / this.scaleBefore - 1) > 0.005) ctx.imageSmoothingEnabled = false
       this.scaleBefore = scale
       drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, view.reducedMotion)
@@ -68,7 +69,7 @@ export function paintBackdrop(ctx: CanvasRenderingContext2D, view: View, mayReus
 interface BackdropCache {
   canvas: HTMLCanvasElement
   ctx: CanvasRenderingContext2D
-  /** Identifies what the canvas shows; empty if nothing yet. */
+  /** Identifies the picture on the canvas; empty before the first one. */
   stamp: string
   /** The painter that painted the canvas. */
   painter?: BackdropPainter
@@ -76,7 +77,9 @@ interface BackdropCache {
 
 let shared: BackdropCache | null = null
 
-/** Returns the page's shared canvas for backdrops in pixel art, in this size. Null if none can be created. */
+/**
+ * Returns the page's shared canvas for pixel-art backdrops, resized if necessary. Null if the browser can't create it.
+ */
 export function pixelBackdropCache(width: number, height: number): BackdropCache | null {
   const before = shared?.canvas
   const isSame = before?.width === width && before.height === height
@@ -88,8 +91,8 @@ export function pixelBackdropCache(width: number, height: number): BackdropCache
 }
 
 /**
- * Prepares the landmarks at the end of a warp: draws them invisibly, a little in each frame, while the hero is still
- * sinking in. He arrives so fast that there is no time to paint them later.
+ * Paints the landmarks at a warp's destination in advance: invisibly, a little per frame, while the hero is still
+ * sinking in. Once he arrives, there is no time left for this.
  */
 export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldSim, view: View): void {
   if (!warpS || warpS.e >= WARP_PHASE_ENDS[0]) return
@@ -113,8 +116,8 @@ export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldS
 }
 
 /**
- * The position of the game's canvas on the wider one behind it. `height` and `top` are pixels of the wider one, `scale`
- * is the game canvas's pixels per world unit.
+ * The position of the game's canvas on the wider backdrop canvas. `height` and `top` are in pixels of the backdrop
+ * canvas; `scale` is the number of game canvas pixels per world unit.
  */
 interface GamePlace {
   scale: number
@@ -122,7 +125,7 @@ interface GamePlace {
   top: number
 }
 
-/** Draws the whole backdrop on a canvas that is wider than the game's and lies behind it. */
+/** Draws the whole backdrop on its own canvas, which is wider than the game's and lies behind it. */
 export function drawBackdrop(
   world: WorldSim,
   ctx: CanvasRenderingContext2D,

@@ -19,7 +19,7 @@ import { drawNova, drawShots, drawSparks } from './sparks.ts'
 import { type Frame, viewOfWorld, visibleBand } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** Draws one frame of the run. Of the run's state, it only changes `viewHeight` and `reducedMotion`. */
+/** Draws one frame of the run. Changes nothing in the run's state except `viewHeight` and `reducedMotion`. */
 export function drawWorld(
   world: WorldSim,
   ctx: CanvasRenderingContext2D,
@@ -73,7 +73,7 @@ function prefersReducedMotion(): boolean {
   return motionQuery.matches
 }
 
-/** Returns the random shift of the view after a hit: at first up to 4 units, then less. */
+/** Returns a random offset that shakes the view after a hit: up to 4 units at first, then less and less. */
 function shakeOf({ shake, reducedMotion }: WorldSim): { x: number; y: number } {
   const maxShift = shake > 0 && !reducedMotion ? (shake / effectSeconds.hitShake) * 4 : 0
   const random = () => (2 * Math.random() - 1) * maxShift
@@ -81,8 +81,8 @@ function shakeOf({ shake, reducedMotion }: WorldSim): { x: number; y: number } {
 }
 
 /**
- * Returns the visible platforms except the ground, which is drawn with the farm. Includes platforms that are gone,
- * because the pickups on them may still be there.
+ * Returns the visible platforms except the ground, which is drawn with the farm. Includes platforms that have faded
+ * out, because their pickups may still be there.
  */
 function platformsInView({ world, view, pose }: Frame): Platform[] {
   if (world.hidePlatforms) return []
@@ -129,7 +129,7 @@ function drawBubble({ world, view, pose, ctx }: Frame): void {
 }
 
 function drawCosmicLayer({ world, view, ctx }: Frame): void {
-  // A warp hides the hero, so his shield and boost have to be out of view, too.
+  // During a warp the hero is hidden. This moves his shield and boost effects out of view, too.
   const heroY = world.by + (world.warpS ? 99_999 : 0)
   drawCosmicEffects(
     ctx,

@@ -9,7 +9,7 @@ import type { WorldPalette } from './worldPalette.ts'
 
 type Enemies = Pick<ObstacleWaves, 'items'> & Partial<Pick<ObstacleWaves, 'wavePhase' | 'waveLeft'>>
 
-/** The farthest that any enemy extends from its centre. */
+/** The largest distance from any enemy's centre to its edge, in world units. */
 const reach = 40
 
 export function drawEnemiesVector(
@@ -33,7 +33,7 @@ export function drawEnemiesVector(
   }
 }
 
-/** Draws the enemies as pixel art. Those that can't hit any more are drawn on top. */
+/** Draws the enemies as pixel art. Enemies that can no longer hit the hero are drawn on top. */
 export function drawEnemiesPixel(
   ctx: CanvasRenderingContext2D,
   { items, wavePhase, waveLeft = 0 }: Enemies,
@@ -73,8 +73,8 @@ const upcomingKinds = {
 const upcomingLooks = keysOf(upcomingKinds)
 
 /**
- * Returns an enemy that may be part of the next wave, a different one in each frame of the warning. This way, its
- * sprite is painted before it comes into view.
+ * Returns a sample enemy, a different one in each frame of the wave warning. Drawing it caches its sprite before the
+ * wave arrives.
  */
 function upcomingEnemy(secondsLeft: number): Enemy {
   const frame = Math.round(60 * secondsLeft)
@@ -84,12 +84,13 @@ function upcomingEnemy(secondsLeft: number): Enemy {
   return { ...still, kind: upcomingKinds[look], orbital: look === 'orbital', vx, age: secondsLeft }
 }
 
-/** Cached sprites by look, the oldest first. */
+/** Cached sprites by the enemy's look, oldest first. */
 export const ENEMY_SPRITES = new Map<string, HTMLCanvasElement>()
 const maxSprites = 192
 
 /**
- * Returns a canvas of 80 × 80 units with the enemy in the middle, as it currently looks. Null if none can be created.
+ * Returns an 80 × 80 unit canvas with the enemy in the middle, as it currently looks. Null if the browser can't create
+ * it.
  */
 export function enemySprite(
   enemy: Enemy,
@@ -115,7 +116,7 @@ export function enemySprite(
 
 let scratch: CanvasRenderingContext2D | null = null
 
-/** Draws an edge around everything on the canvas. */
+/** Draws an outline around everything on the canvas. */
 function addEdge(ctx: CanvasRenderingContext2D, colour: string, pixels: number): void {
   const { width, height } = ctx.canvas
   scratch = canvasOfSize(scratch, width, height)

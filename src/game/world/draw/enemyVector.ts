@@ -8,7 +8,7 @@ type Context = CanvasRenderingContext2D
 
 const sides = [-1, 1] as const
 
-/** Paints an enemy around the origin. The context's stroke style is the colour of its outlines. */
+/** Paints an enemy around the origin. Set the outline colour as the context's stroke style first. */
 export function paintEnemyVector(ctx: Context, enemy: Enemy, pose: EnemyPose, palette: WorldPalette): void {
   const edge = (shape: () => Context) => {
     if (!enemy.hit) line(shape(), DANGER, 6.4)
@@ -52,7 +52,7 @@ function paintSniffer(
   const body = () => ellipse(ctx, 0, 0, 12)
   edge(body)
   polygon(ctx, [0, -11, 0, -16], false).stroke()
-  // Filled with grey, because the dark outline alone would vanish against a dark sky.
+  // Filled with light grey, because the dark outline alone would be invisible against a dark sky.
   fillStroke(ellipse(ctx, 0, -17, 13 * pose.rotor + 2, 2), '#cfd8e6')
   fillStroke(body(), orbital ? palette.primary : palette.double)
   if (orbital) line(ellipse(ctx, 0, 0, 18, 5, -0.3), palette.accent, 1.8)

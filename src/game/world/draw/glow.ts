@@ -4,7 +4,7 @@ import type { Pen } from '#game/art/paint/pen.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { paintHaze } from './sky/haze.ts'
 
-/** Paints a soft light, dithered in pixel art. `colour` has to be written as `#rrggbb`. */
+/** Paints a soft glow, dithered in pixel art. `colour` must have the form `#rrggbb`. */
 export function paintGlow(
   pen: Pen,
   x: number,
@@ -36,7 +36,7 @@ export function paintGlow(
   ctx.restore()
 }
 
-/** Paints a ball lit from the upper left. Its shades run from dark to light. */
+/** Paints a ball lit from the upper left, in three shades from dark to light. */
 export function paintBall(
   pen: Pen,
   x: number,

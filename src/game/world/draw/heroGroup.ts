@@ -52,8 +52,8 @@ export function drawHeroGroup(frame: Frame): void {
   }
   const hasTrail = world.trail !== null && !reducedMotion && !warpS
   const isCelestial = currentSkin()?.id === 'celestial'
-  // Smooth drawings, and those placed between two pixels, look blurred beside the hero unless they go through the pixel
-  // layer. In browsers without filters that layer would be too slow.
+  // Smooth shapes and images at fractional positions look blurred next to the hero unless they are drawn on the pixel
+  // layer. That layer is too slow in browsers without canvas filters.
   const needsLayer = hasTrail || relics.length > 0 || isCelestial
   const layer = pixel && needsLayer && gpuFiltersAvailable() ? beginPixelLayer(ctx) : null
   const target = layer ?? ctx
@@ -82,8 +82,8 @@ function visibilityInWarp(warp: WarpTransit | null): number {
 }
 
 /**
- * Draws the hero. His angle and the trail flag are global, so they have to be reset: otherwise every avatar on the
- * page would show them.
+ * Draws the hero. Resets his angle and the trail flag afterwards: they are global, and would affect every other avatar
+ * on the page.
  */
 function drawHero({ world, view, ctx, pose }: Frame, feet: number, withGlow: boolean): void {
   const { over, reducedMotion } = world

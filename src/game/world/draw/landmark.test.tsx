@@ -50,7 +50,7 @@ test.each([false, true])('paints a landmark bit by bit while it is barely visibl
   const whole = frame(1, pixel, (pen) => drawPicture(pen, 'whole', 50, 50, reach, paint))
   const difference = Math.max(...data.map((value, at) => Math.abs(value - whole[at]!)))
   expect(strips).toBe(0)
-  // When painted in strips, the edge of the ball is smoothed slightly differently.
+  // Anti-aliasing along the ball's edge differs slightly when it is painted in strips.
   expect(difference).toBeLessThan(pixel ? 1 : 32)
 })
 

@@ -18,14 +18,14 @@ interface Draft extends PictureSize {
 
 const drafts = new Map<string, Draft>()
 const strips = 16
-/** Painting begins when a landmark is this many units away from the view. */
+/** Painting begins when a landmark is this close to the view, in world units. */
 const prepaintDistance = 80
-/** A landmark may still be missing while its opacity is below this. */
+/** Once a landmark's opacity reaches this, the rest of its picture is painted immediately. */
 const requiredOpacity = 0.2
 
 /**
- * Works like `drawPicture`, but for pictures that take long to paint. To keep frames short, it paints only a few strips
- * per frame while the landmark is still faint or just outside the view.
+ * Like `drawPicture`, but for pictures that take long to paint. To keep frames short, it paints only a few strips per
+ * frame while the landmark is still faint or just outside the view.
  */
 export function drawLandmark(
   pen: Pen,
@@ -71,7 +71,7 @@ function draftOf({ scale }: Pen, name: string, reach: Reach): Draft | null {
   return draft
 }
 
-/** The milliseconds that this frame has spent on strips, and when the last strip was painted. */
+/** Milliseconds spent on painting strips in this frame, and the time at which the last strip was painted. */
 let spent = 0
 let paintedAt = Number.NEGATIVE_INFINITY
 
@@ -88,7 +88,7 @@ function paintSomeStrips(pen: Pen, draft: Draft, paint: (pen: Pen) => void): voi
 
 let strip: CanvasRenderingContext2D | null = null
 
-/** Paints the next rows on a canvas of just that size, because drawing code skips everything outside its canvas. */
+/** Paints the next rows on a canvas of just their size, because drawing code skips everything outside its canvas. */
 function paintRows({ pixel, time }: Pen, draft: Draft, count: number, paint: (pen: Pen) => void): void {
   const { ctx, scale, column, row, width, height, paintedRows } = draft
   const rows = Math.min(count, height - paintedRows)

@@ -16,7 +16,7 @@ const recordFont = '800 12px Sora, sans-serif'
 
 let areFontsRequested = false
 
-/** Loads the fonts in advance. A canvas doesn't wait for them, and would draw the first messages in a fallback font. */
+/** Preloads the fonts. A canvas doesn't wait for web fonts: it would draw the first messages in a fallback font. */
 export function loadCanvasFonts(): void {
   if (areFontsRequested || typeof document === 'undefined') return
   areFontsRequested = true
@@ -28,7 +28,10 @@ export function loadCanvasFonts(): void {
   }
 }
 
-/** Makes the browser prepare a font in advance. Otherwise the game would stutter when it draws the first message. */
+/**
+ * Measures text in advance, so that the browser prepares the font. Otherwise the game would stutter at the first
+ * message.
+ */
 function prepareFont(font: string): void {
   const ctx = canvasOfSize(null, 1, 1)
   if (!ctx) return
@@ -60,7 +63,7 @@ export function drawRecordLine({ world, view, ctx }: Frame): void {
 
 const labels = new Map<string, string>()
 
-/** Returns the text without its emoji, which a canvas draws differently on every device. */
+/** Returns the text without emoji, which look different on every device. */
 export function popupLabel(text: string): string {
   const known = labels.get(text)
   if (known !== undefined) return known
@@ -73,13 +76,13 @@ export function popupLabel(text: string): string {
   return label
 }
 
-/** The world writes "+1.5s FEVER" in every language; Portuguese and Spanish readers expect a comma. */
+/** The decimal point in "+1.5s FEVER". Portuguese and Spanish use a comma instead. */
 const pointInSeconds = /\.(?=\ds\b)/
 
-/** Draws the short messages that rise from the place of an event. */
+/** Draws the short messages that rise from the place where something happened. */
 export function drawPopups(frame: Frame): void {
   const { world, view, ctx } = frame
-  // Setting a font takes longer than drawing a message, so don't set it if there are none.
+  // Returns early, because setting the canvas font is slow.
   if (world.popups.length === 0) return
   const pen = new Pen(ctx, view.pixel, view.time)
   const lineHeight = 18 * (view.pixel ? textScale(pen, view.width) : 1)
@@ -103,10 +106,10 @@ export function drawPopups(frame: Frame): void {
   ctx.restore()
 }
 
-/** The starting height and the width of each message. All of them rise at the same speed, so they never overlap. */
+/** Each message's starting height and its width. All messages rise at the same speed, so they never overlap. */
 const positions = new WeakMap<Popup, { y: number; width: number }>()
 
-/** Returns where a message starts: at its own position, or at the next free one below the messages already there. */
+/** Returns where a message starts: at its own position, or below any messages that it would overlap. */
 function findFreePosition(popup: Popup, all: readonly Popup[], width: number, lineHeight: number) {
   let { y } = popup
   for (const other of all) {
@@ -129,7 +132,7 @@ function textWidth({ view, ctx }: Frame, pen: Pen, label: string): number {
 /** Above this altitude the sky is dark even by day. */
 const darkSkyAltitude = 1400
 
-/** Returns whether a colour needs a light rim to be readable. Against a dark sky most colours do. */
+/** Returns whether a colour is too dark to be readable without a light outline. Against a dark sky most colours are. */
 function isDark(colour: string, { night, altitude }: View): boolean {
   const rgb = Number.parseInt(colour.slice(1), 16)
   const brightness = (0.3 * (rgb >> 16) + 0.59 * ((rgb >> 8) & 255) + 0.11 * (rgb & 255)) / 255
@@ -197,14 +200,14 @@ export function drawWaveWarning({ world, view, ctx }: Frame): void {
   const pulse = world.reducedMotion ? 1 : 0.75 + 0.25 * Math.sin(10 * view.time)
   const pen = new Pen(ctx, view.pixel)
   const x = view.width / 2
-  // Stays below the banner, which may announce an altitude at the same time.
+  // Leaves room for the altitude banner, which may be shown at the same time.
   const bannerY = bannerTop + bannerOffset(world)
   if (view.pixel) {
     pen.frame(x, bannerY, textScale(pen, view.width), (localPen) =>
       drawPixelWarning(localPen, [warning, wave], bannerHeight + 32, pulse),
     )
   } else {
-    // In a wide world, it would otherwise be too small to read on a phone in landscape.
+    // In a wide world, normal-sized text would be too small to read on a phone in landscape.
     const growth = view.width > defaultWidth ? 1.5 : 1
     pen.frame(x, bannerY + bannerHeight, growth, (localPen) =>
       drawSmoothWarning(localPen, `${warning} · ${wave}`, 18, pulse),

@@ -1,13 +1,13 @@
 import { quantizePixel, type RetroFilter, setRetroFilterHook } from '#game/art/paint/quantizer.ts'
 
 /**
- * This file gives a whole canvas the colours of pixel art, using SVG filters that run on the graphics card. Devices
- * round differently, so a small test picture first checks the colours. If they are wrong, `applyPaletteFilter` returns
- * false, and its caller converts the canvas pixel by pixel.
+ * Converts a whole canvas to the colours of pixel art, using SVG filters that run on the graphics card. Devices round
+ * differently, so a small test picture first checks the colours. If they are wrong, `applyPaletteFilter` returns false,
+ * and its caller converts the canvas pixel by pixel.
  */
 
 const filterIds = { palette: 'zorbo-gpu-pal', vivid: 'zorbo-gpu-pal-crt', crisp: 'zorbo-gpu-crisp' } as const
-/** Pixels with at least this alpha are filled, all others dropped. */
+/** Pixels with at least this alpha become opaque, all others transparent. */
 const crispThreshold = 110
 
 setRetroFilterHook(applyPaletteFilter)
@@ -23,12 +23,12 @@ export function gpuFiltersAvailable(): boolean {
     installPaletteFilters(document)
     available = probePaletteFilters(document)
   } catch {
-    // The browser lacks such filters, or some of them.
+    // The browser doesn't support these filters.
   }
   return available
 }
 
-/** Returns the `filter` that makes every pixel drawn either opaque or empty. */
+/** Returns the `filter` value that makes every pixel either opaque or transparent. */
 export function crispFilterUrl(): string {
   return filterUrl(filterIds.crisp)
 }
@@ -39,7 +39,10 @@ function filterUrl(id: string): string {
 
 const scratches = new WeakMap<HTMLCanvasElement, CanvasRenderingContext2D>()
 
-/** Gives the canvas the colours of pixel art. Returns false if the caller has to do it. */
+/**
+ * Converts the canvas to the colours of pixel art. Returns false if filters don't work and the caller has to convert
+ * it.
+ */
 export function applyPaletteFilter(...[ctx, width, height, vivid]: Parameters<RetroFilter>): boolean {
   const { canvas } = ctx
   if (!canvas || !gpuFiltersAvailable()) return false
@@ -65,7 +68,7 @@ function copyOver(ctx: CanvasRenderingContext2D, picture: HTMLCanvasElement, fil
   ctx.restore()
 }
 
-/** Adds the filters to the page, unless it has them. */
+/** Adds the SVG filters to the page if they are missing. */
 export function installPaletteFilters(page: Document): void {
   if (page.getElementById(filterIds.palette)) return
   const levels = Array.from({ length: 32 }, (_, level) => {
@@ -104,7 +107,7 @@ const probeColours = [
   [247, 248, 15],
 ] as const
 
-/** Returns whether the filters produce the same colours as `quantizePixel`. Vivid ones may be one level off. */
+/** Returns whether the filters produce the same colours as `quantizePixel`. Vivid colours may be one level off. */
 export function probePaletteFilters(page: Document): boolean {
   const source = probeCanvas(page)
   const result = probeCanvas(page, { willReadFrequently: true })

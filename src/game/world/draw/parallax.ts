@@ -1,14 +1,14 @@
 import { heroLine } from '#game/model/altitude.ts'
 import { clamp } from '#game/model/numbers.ts'
 
-/** Returns how far `x` has come from `a` (0) to `b` (1). */
+/** Returns how far `x` is on the way from `a` (0) to `b` (1). */
 export function ramp(x: number, a: number, b: number): number {
   return clamp((x - a) / (b - a), 0, 1)
 }
 
 /**
- * Returns the position of something that moves down the view at a fraction of the climb's speed, and starts again at
- * 0 after `range`. This way a few things fill an endless sky.
+ * Returns the position of an object that moves down the view at a fraction (`factor`) of the climb's speed and wraps
+ * around after `range`. This way a few objects fill an endless sky.
  */
 export function parallaxWrap(base: number, cameraOffset: number, factor: number, range: number): number {
   const place = (base + cameraOffset * factor) % range
@@ -20,15 +20,15 @@ export function cameraOffsetAt(altitude: number, viewHeight: number): number {
   return 10 * altitude + heroLine * viewHeight
 }
 
-/** Something that moves down the view as the camera climbs. */
+/** A backdrop object that moves down the view as the camera climbs. */
 interface Landmark {
-  /** The altitude at which it is at `place`. */
+  /** The altitude at which the landmark is at `place`. */
   altitude: number
-  /** Its position at that altitude, as a fraction of the view's height. */
+  /** The landmark's position at that altitude, as a fraction of the view's height. */
   place: number
-  /** Its speed, as a fraction of the climb's. */
+  /** The landmark's speed, as a fraction of the climb's speed. */
   factor: number
-  /** How far above and below the view it travels before it comes around again. */
+  /** How far beyond the view's top and bottom the landmark moves before it wraps around. */
   above: number
   below: number
 }
@@ -44,9 +44,8 @@ export function landmarkY(
 }
 
 /**
- * Draws something that wraps around within a range. While it crosses one end it is drawn at both, so that it never pops
- * in. `reach` is how far it extends to either side of `place`. `draw` is called with each position at which a part of
- * it may be visible.
+ * Draws an object that wraps around within a range. While the object crosses one end, it is drawn at both ends, so that
+ * it never pops in. `reach` is how far it extends to either side of `place`. `draw` is called with each position.
  */
 export function drawWrapped(
   place: number,

@@ -48,7 +48,7 @@ export function drawPowerUpIcon(ctx: Context, kind: string, pixel = false): void
 }
 
 interface Icon {
-  /** The colour of each letter in its pixel art. */
+  /** The colour for each letter of the icon's pixel mask. */
   colours: Readonly<Record<string, string>>
   paint: (ctx: Context) => void
 }
@@ -107,7 +107,7 @@ function paintGun(ctx: Context): void {
   fill(ellipse(ctx, 10, -2, 3), muzzle)
 }
 
-/** Paints two wings, with arrows in opposite directions for the reversed controls. */
+/** Paints two wings with arrows in opposite directions, the symbol of reversed controls. */
 function paintChaos(ctx: Context): void {
   for (const side of sides) {
     const wing = [

@@ -44,7 +44,7 @@ function paintCarrot(pen: Pen): void {
   }
 }
 
-/** Draws the light behind a pickup. Its golden ring shows even against a bright sky. */
+/** Draws the glow behind a pickup. Its golden ring is visible even against a bright sky. */
 export function drawPickupHalo(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -73,7 +73,9 @@ function paintHalo(pen: Pen): void {
 const magnetRadius = 34
 const magnetDashes = 24
 
-/** Draws a ring around the hero while his magnet is active. It flickers shortly before the end. */
+/**
+ * Draws a ring around the hero while his magnet is active. The ring flickers shortly before the magnet's time is up.
+ */
 export function drawMagnetRing(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -104,7 +106,7 @@ export function drawMagnetRing(
   ctx.lineDashOffset = 0
 }
 
-/** Draws arrows for reversed controls. They flicker shortly before the end. */
+/** Draws arrows while the controls are reversed. The arrows flicker shortly before the controls return to normal. */
 export function drawChaosArrows(
   ctx: CanvasRenderingContext2D,
   x: number,

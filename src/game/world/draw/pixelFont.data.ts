@@ -1,4 +1,6 @@
-/** Letters for pixel art, seven dots high. Each byte is a column, from left to right, with its lowest bit on top. */
+/**
+ * Letters for pixel art, seven pixels high. Each byte is a column, from left to right; its lowest bit is the top pixel.
+ */
 export const glyphs: Readonly<Record<string, readonly number[]>> = {
   ' ': [0, 0, 0],
   '!': [0x5f],
@@ -52,7 +54,7 @@ export const glyphs: Readonly<Record<string, readonly number[]>> = {
   Z: [0x71, 0x49, 0x49, 0x47],
 }
 
-/** The dots of accents, relative to the letter's middle column and its top row. */
+/** The pixels of accents, relative to the letter's middle column and top row. */
 export const accents: Readonly<Record<string, readonly (readonly [column: number, row: number])[]>> = {
   '\u0300': [
     [-1, -3],

@@ -3,12 +3,16 @@ import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { crispFilterUrl, gpuFiltersAvailable } from './paletteFilter.ts'
 
 /**
- * A canvas that turns smooth drawings into pixel art: when it is drawn onto the picture, half-transparent pixels are
- * either filled or dropped. There is only one, so call `compositePixelLayer` before you begin it again.
+ * A canvas that turns smooth drawings into pixel art: when it is copied to the game's canvas, half-transparent pixels
+ * become either opaque or transparent. There is only one layer, so call `compositePixelLayer` before the next
+ * `beginPixelLayer`.
  */
 let layer: CanvasRenderingContext2D | null = null
 
-/** Returns the empty layer, with the context's transform. Null if none can be created. */
+/**
+ * Clears the pixel layer and returns its context, with the same transform as `ctx`. Null if the browser can't create
+ * it.
+ */
 export function beginPixelLayer(ctx: CanvasRenderingContext2D): CanvasRenderingContext2D | null {
   const { width, height } = ctx.canvas
   layer = canvasOfSize(layer, width, height, { willReadFrequently: !gpuFiltersAvailable() })

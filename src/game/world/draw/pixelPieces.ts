@@ -1,10 +1,10 @@
 /**
- * Small pieces of pixel art that are shaded cell by cell, painted once, and then copied. A cell is a world unit, or
- * larger if the canvas has less than a pixel per unit.
+ * Cached pixel-art images that are shaded cell by cell. A cell is one world unit, or larger if the canvas has less than
+ * a pixel per unit.
  */
 const pieces = new Map<string, HTMLCanvasElement>()
 
-/** Returns the canvas for this key. It is painted on first use. */
+/** Returns the cached canvas for this key, or paints it on first use. */
 export function pixelPieceCanvas(
   key: string,
   width: number,
@@ -39,7 +39,7 @@ export function cellOn(ctx: CanvasRenderingContext2D): number {
   return Math.max(1, 1 / ctx.getTransform().a)
 }
 
-/** Returns a piece with its origin at (left, top). `colourAt` gets the middle of each cell. */
+/** Returns a cached image whose origin is at (left, top). `colourAt` gets the coordinates of each cell's centre. */
 function shadedPiece(
   key: string,
   [left, top, width, height]: readonly [left: number, top: number, width: number, height: number],

@@ -4,7 +4,7 @@ import { clamp } from '#game/model/numbers.ts'
 import { defaultWidth } from '#game/world/sim/worldOps.ts'
 import { accents, glyphs } from './pixelFont.data.ts'
 
-/** The usual size of a dot in world units. On most screens that is one pixel of the canvas. */
+/** The usual size of a font dot in world units: one canvas pixel on most screens. */
 const defaultDot = 2.16
 const height = 7
 
@@ -17,7 +17,7 @@ interface Line {
 }
 
 /**
- * Draws a line of text in capitals made of whole pixels, because normal letters blur on such a small canvas. The text
+ * Draws a line of capital letters made of whole pixels, because normal text is blurred on such a small canvas. The text
  * is centred on `x`, with its baseline at `y`. The colours alternate from letter to letter.
  */
 export function drawPixelText(
@@ -53,8 +53,8 @@ export function pixelTextWidth(pen: Pen, text: string): number {
 }
 
 /**
- * Returns the factor by which text is larger than usual, for the spacing of lines. A dot takes at least a whole pixel,
- * even if a wide world on a small screen leaves less room for it.
+ * Returns the factor by which text is enlarged on small screens, where a dot still needs a whole pixel. Multiply the
+ * line height by it.
  */
 export function textScale({ scale }: Pen, worldWidth: number): number {
   return clamp(1 / (defaultDot * scale), 1, worldWidth / defaultWidth)

@@ -51,7 +51,7 @@ function drawSlab(pen: Pen, core: Platform, width: number): void {
   }
 }
 
-/** Draws the slab in only four to six rows of pixels. */
+/** Draws the slab on small canvases, where it is only four to six pixels high. */
 function drawSmallSlab({ box, scale }: Pen, core: Platform, width: number): void {
   const [, light, base, shade, deepShade] = platformShades(core)
   const columns = Math.round(width * scale)
@@ -125,8 +125,8 @@ function paintStar(pen: Pen): void {
 }
 
 /**
- * Draws a white frame around a platform that was put under the hero, or lines above and below a used-up one, which move
- * apart.
+ * Draws a white frame around a platform that was put under the hero. For a used-up platform, draws a line above and one
+ * below it, which move apart.
  */
 function drawFrame(pen: Pen, { x, w, alt = 1, spent }: Platform, y: number): void {
   const width = Math.round(w)

@@ -4,7 +4,9 @@ import { positiveMod } from '#game/model/numbers.ts'
 import type { Platform } from '#game/world/sim/types.ts'
 import { platformColour, platformCore } from './platformLook.ts'
 
-/** Shows how far beyond a platform's solid part the hero can still land. `extra` is added on each side. */
+/**
+ * Shows how far beyond a platform's solid part the hero can still land. `extra` is added to this distance on each side.
+ */
 export function drawPlatformOverhang(
   ctx: CanvasRenderingContext2D,
   platform: Platform,
@@ -116,7 +118,7 @@ function drawDots(
   pen.opacity = opacity
   if (pixel) for (const [x, y] of dots) pen.box(x - 0.5, y - 0.5, 1, 1, colour)
   else {
-    // A single path, because filling each dot by itself takes much longer.
+    // Uses a single path, because filling each dot separately takes much longer.
     ctx.beginPath()
     for (const [x, y] of dots) {
       ctx.moveTo(x + 1.2, y)

@@ -19,7 +19,7 @@ interface PlatformScene {
   /** Added to a world y to get the y in the view. */
   cameraOffset: number
   worldWidth: number
-  /** Seconds left of the flare at the start of a warp; 0 for none. */
+  /** Seconds left of the faster flow on warp platforms at the start of a warp; 0 if there is none. */
   warpFx: number
   /** The level of the card that widens moving platforms. */
   anomaly: number
@@ -48,10 +48,7 @@ export function drawPlatform(pen: Pen, platform: Platform, scene: PlatformScene)
   pen.opacity = 1
 }
 
-/**
- * Draws a white outline around a platform that was put under the hero, or a ring that spreads from one that is used
- * up.
- */
+/** Draws a white outline around a platform that was put under the hero, or a spreading ring around a used-up one. */
 function drawOutline(pen: Pen, { x, w, alt, spent }: Platform, y: number): void {
   const { ctx } = pen
   if (spent !== undefined) {
@@ -70,7 +67,7 @@ function drawSmoothPlatform(pen: Pen, core: Platform, y: number, { warpFx }: Pla
   const { x, w, kind } = core
   const [, , , shade, rim] = platformShades(core)
   const middle = x + w / 2
-  // The rim keeps platforms visible against a sky of the same colour. The light comes from above.
+  // The lighter rim, lit from above, keeps platforms visible against a sky of the same colour.
   fill(roundedRectPath(ctx, x, y, w, 10, 5), rim)
   fill(roundedRectPath(ctx, x + 1, y + 1, w - 2, 8, 4), shade)
   fill(roundedRectPath(ctx, x + 1, y + 1, w - 2, 6.5, 3.5), platformColour(core))

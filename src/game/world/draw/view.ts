@@ -35,7 +35,7 @@ export interface Frame {
   pose: PresentationPose | undefined
 }
 
-/** Returns how far the camera has come on its way from the lobby to the climb. Without a pose, the run has begun. */
+/** Returns the camera's phase. Without a pose, the run has begun and the phase is `climb`. */
 export function phaseOf(pose: PresentationPose | undefined): Phase {
   const progress = pose ? (pose.progress ?? 0) : 1
   if (progress === 0) return 'lobby'
@@ -75,9 +75,9 @@ export function viewOfWorld(
 }
 
 /**
- * Returns the camera's offset, adjusted so that the ground lies on the edge of a pixel. Otherwise platforms would
- * change shape as the camera moves. It is rounded together with the view's top, or the ground would tremble while the
- * view zooms.
+ * Rounds the camera's offset so that the ground lies on a pixel boundary. Otherwise platforms would change shape as the
+ * camera moves. `exactTop` is the view's top before rounding: without it, the ground would tremble while the view
+ * zooms.
  */
 export function onWholePixel(cameraOffset: number, scale: number, exactTop: number, top = exactTop): number {
   return (Math.round(exactTop + cameraOffset * scale) - top) / scale

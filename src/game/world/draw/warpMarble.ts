@@ -21,7 +21,7 @@ export function drawWarpMarble(
   pixel: boolean,
 ): void {
   const pen = new Pen(ctx, pixel, time)
-  // The distance covered at a speed of 1.1 + 9 × `warpFx`.
+  // The distance covered at a speed of 1.1 + 9 × `warpFx`, while `warpFx` counts down to 0.
   const flow = 1.1 * time - 4.5 * warpFx * warpFx
   if (pixel) drawInPixels(pen, x, y, width, flow)
   else drawSmooth(pen, x, y, width, flow)
@@ -45,7 +45,7 @@ function drawRing(pen: Pen, x: number, y: number, radiusX: number, radiusY: numb
   }
 }
 
-/** Returns the height of a strand at `x`, around 0. */
+/** Returns the vertical offset of a strand at `x`, above or below 0. */
 function wave(x: number, strand: number, flow: number): number {
   return (
     2.1 * Math.sin(x * (0.11 + 0.035 * strand) + flow * (1.2 + 0.5 * strand) + 1.9 * strand) +
@@ -57,7 +57,8 @@ function drawInPixels(pen: Pen, x: number, y: number, width: number, flow: numbe
   const [left, right, top] = [x + 2, x + width - 2, y + 2]
   const step = Math.max(2, 1 / pen.scale)
   for (const [strand, [colour]] of WARP_STRANDS.slice(0, 3).entries()) {
-    // During play only three rows of pixels are left for the strands. All of them together would look like noise.
+    // During play there are only three rows of pixels for the strands. Three strands would look like noise, so skip
+    // one.
     if (strand === 1 && step > 2) continue
     for (let place = left; place < right; place += step) {
       const rise = 3 + Math.round(wave(place - x, strand, flow))
@@ -85,7 +86,7 @@ function drawSmooth(pen: Pen, x: number, y: number, width: number, flow: number)
   depth.addColorStop(1, '#86198f')
   fill(roundedBox(ctx, x + 1, y + 1, width - 2, 8, 4), depth)
   ctx.save()
-  // Clipping to the rounded corners would take much longer, so the strands simply end before them.
+  // Clips to a rectangle: clipping to the platform's rounded corners would take much longer.
   ctx.beginPath()
   ctx.rect(x, y + 1, width, 8)
   ctx.clip()
@@ -109,7 +110,9 @@ function drawSmooth(pen: Pen, x: number, y: number, width: number, flow: number)
   ctx.restore()
 }
 
-/** Calls `draw` for each of the lights that drift along the surface. They wrap around at its ends. */
+/**
+ * Calls `draw` for each of the lights that drift along the surface. Lights that reach one end reappear at the other.
+ */
 function sparkle(
   { time }: Pen,
   count: number,

@@ -6,7 +6,7 @@ const crackSeconds = 0.2
 const holeSeconds = 0.12
 const depths = { day: '#2a180d', night: '#150c07' } as const
 
-/** For each crack: where it begins, relative to the hero's landing, how deep it goes, and how far it leans sideways. */
+/** For each crack: its start relative to where the hero landed, its depth, and how far it leans sideways. */
 const cracks = [
   [-58, 20, -8],
   [-31, 38, -14],
@@ -16,8 +16,8 @@ const cracks = [
 ] as const
 
 /**
- * The distance of the hole's left edge from its middle, from top to bottom. The right edge uses the same steps,
- * shifted.
+ * The outline of the hole: the distance from its middle to its left edge, from top to bottom. The right edge uses the
+ * same values, shifted.
  */
 const edge = [30, 25, 29, 22, 26, 21, 24] as const
 

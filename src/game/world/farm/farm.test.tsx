@@ -95,7 +95,7 @@ const changed = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
 test('looks the same with cached pictures, in the lobby, during the flight and in the climb', () => {
   for (const pixel of [false, true]) {
     const draw = openCanvas(360, pixel)
-    // Each frame replaces one more part with its cached picture.
+    // In each frame, one more part of the farm is drawn from its cached picture.
     const climb = Array.from({ length: 30 }, () => draw('climb', 1))
     expect(changed(climb[0]!, climb.at(-1)!)).toBeLessThan(0.01)
     const lobby = Array.from({ length: 30 }, () => draw('lobby', 2.6))
@@ -152,7 +152,7 @@ test('draws the farm at any height of the ground, and fades it as a whole', () =
       ctx.fillStyle = '#ff0000'
       ctx.fillRect(0, 0, 360, 400)
       ctx.globalAlpha = opacity
-      // The second frame copies what the first one painted.
+      // The second frame reuses the cached pictures from the first one.
       for (const time of [0, 1]) drawFarmBackdrop(ctx, groundY, 400, time, 360, false, pixel)
       ctx.globalAlpha = 1
       expect(brokenCalls()).toEqual([])

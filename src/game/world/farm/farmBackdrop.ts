@@ -2,8 +2,8 @@ import { type FarmOverrides, farmScenePalette } from '#game/model/farm/palette.t
 import { FarmPainter } from './farmPainter.ts'
 
 /**
- * Draws only the farm at the foot of the climb, with the ground at `groundY`. Colours in `palette` apply by day and
- * by night.
+ * Draws only the farm at the foot of the climb, with the ground at `groundY`. Colours in `palette` replace the default
+ * ones, both by day and by night.
  */
 export function drawFarmBackdrop(
   ctx: CanvasRenderingContext2D,

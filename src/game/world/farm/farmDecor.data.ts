@@ -1,4 +1,6 @@
-/** The farm's decoration for each event: `k` decides the shape of the confetti, `c` are its colours. */
+/**
+ * The farm's decoration for each event: `k` selects the shape of the confetti, `c` lists the colours.
+ */
 export const FARM_SEASON_DECOR = {
   halloween: { k: 'pumpkin', c: ['#ff7a1a', '#3a1a4a', '#9be35a'], props: ['pumpkin', 'cauldron', 'ghost'] },
   criancas: { k: 'kite', c: ['#ff4d8d', '#33c3ff', '#ffd23a'], props: ['kite', 'balloon', 'blocks'] },
@@ -22,7 +24,7 @@ export const FARM_SEASON_DECOR = {
   aniversario: { k: 'cake', c: ['#ff9ecd', '#7bdff2', '#fff3b0'], props: ['cake', 'partyhat', 'cupcake'] },
 } as const
 
-/** How much some props are enlarged on the farm. */
+/** The factor by which some props are enlarged on the farm. */
 export const FARM_PROP_SCALE = {
   tree: 2.3,
   palm: 1.8,

@@ -11,7 +11,7 @@ type Season = (typeof FARM_SEASON_DECOR)[keyof typeof FARM_SEASON_DECOR]
 
 interface DecorParams {
   ctx: CanvasRenderingContext2D
-  /** The y on which the decor stands: the hedge's in the back pass, the ground's in the front pass. */
+  /** The y of the line on which the decor stands: the hedge in the back pass, the ground in the front pass. */
   b: number
   /** The view's left edge and its width. */
   x0: number
@@ -22,7 +22,7 @@ interface DecorParams {
   /** Ids of events. Those without decor are skipped. */
   seasons: readonly string[]
   pass: 'back' | 'front'
-  /** Makes the props take turns moving. Without it, all of them move in every frame. */
+  /** Lets the props take turns moving. If absent, all props move in every frame. */
   motion?: Motion
 }
 
@@ -59,8 +59,8 @@ function drawConfetti({ pen, seasons, middle, half }: Stage, line: number): void
   for (let piece = 0; piece < 34; piece += 1) {
     const season = seasonAt(seasons, piece)
     const speed = 9 + ((7 * piece) % 11)
-    // 0.295 was chosen to go with the 0.381 for `x`. With most other pairs, the pieces line up instead of spreading
-    // out.
+    // 0.295 was chosen to match the 0.381 for `x`: with most other pairs of values, the pieces line up instead of
+    // spreading out.
     const fallen = (pen.time * speed + 420 * fraction(0.295 * piece)) % 420
     const x = middle + (2 * fraction(0.381 * piece + 0.07) - 1) * half + 10 * Math.sin(0.8 * pen.time + piece)
     const y = line - 470 + fallen

@@ -15,7 +15,7 @@ export class FarmPainter {
   private readonly land = new Land()
   private readonly motion = new Motion()
   private fading: CanvasRenderingContext2D | null = null
-  /** The look for which all pictures of the climb have been painted. */
+  /** Identifies the view for which all pictures of the climb have already been painted. */
   private prepainted = ''
 
   draw(ctx: CanvasRenderingContext2D, pixel: boolean, time: number, view: FarmView): void {
@@ -25,8 +25,8 @@ export class FarmPainter {
   }
 
   /**
-   * Draws the farm half transparent. Its parts overlap, so they are first drawn on a separate canvas, which fades as
-   * a whole.
+   * Draws the farm half transparent. Its parts overlap, so they are first drawn on a separate canvas, which is then
+   * drawn with the right opacity.
    */
   private paintFading({ ctx, pixel, time, scale, left, top }: Pen, view: FarmView): void {
     const { width, height } = ctx.canvas
@@ -46,14 +46,14 @@ export class FarmPainter {
 
   private paint(pen: Pen, view: FarmView): void {
     this.motion.nextFrame()
-    // When the lobby opens, the farm is still far below the view.
+    // When the lobby opens, the farm is still far below the view, so there is time to paint the climb's pictures.
     if (view.phase === 'lobby' && view.groundY > 2 * view.height) this.prepaint(pen, view)
     this.paintScene(pen, sceneOf(pen, view, this.motion))
   }
 
   /**
-   * Draws the whole farm invisibly, as the climb will show it, until all its pictures are painted, one per frame. This
-   * way the climb can start at any time without a delay.
+   * Draws the whole farm invisibly, as it will look in the climb, until all its pictures are cached, one per frame. The
+   * climb can then start at any time without a delay.
    */
   private prepaint({ ctx, pixel }: Pen, view: FarmView): void {
     const { width, height } = view
@@ -85,7 +85,7 @@ export class FarmPainter {
   }
 }
 
-/** The height of the canvas for fading changes in steps of this many pixels. */
+/** The height of the canvas for fading is rounded to this many pixels, so that it is seldom resized. */
 const fadingStep = 64
 
 /** Returns the y of the farm's highest point, among the mountains, the big tree and the confetti. */

@@ -5,8 +5,8 @@ import type { FarmPalette } from '#game/model/farm/palette.ts'
 import type { Motion } from './motion.ts'
 
 /**
- * The phases of the camera. In the lobby it is close to the hero. During the flight it moves to its position for the
- * climb, where the zoom stays the same.
+ * The camera's phases. In the lobby it is close to the hero. During the flight it moves to its position for the climb,
+ * where the zoom stays the same.
  */
 export type Phase = 'lobby' | 'flight' | 'climb'
 
@@ -22,19 +22,23 @@ export interface FarmView {
 }
 
 export interface FarmScene extends FarmView {
-  /** Identifies the view's position and colours in the keys of cached pictures. */
+  /** The part of the cache keys that identifies the view's position and colours. */
   look: string
-  /** The part of the view that the canvas shows: not all of it while the lobby's camera is close. */
+  /**
+   * The left and right ends of the area that the canvas shows. In the lobby, the camera is too close to show the whole
+   * view.
+   */
   from: number
   to: number
-  /**
-   * Whether parts may be painted once and then copied. False while the scene itself is being painted into a picture.
-   */
+  /** Whether parts may be drawn from cached pictures. False while the scene itself is being painted into a picture. */
   usesCopies: boolean
   motion: Motion
 }
 
-/** A number for each set of colours. The map has a maximum size, because operators may try many colours in a row. */
+/**
+ * A number for each set of colours, used in cache keys. The size is limited, because operators may try many colours in
+ * a row.
+ */
 const palettes = new Map<string, number>()
 const maxPalettes = 20
 let lastPalette = 0
@@ -49,9 +53,9 @@ function numberOfPalette(colours: Readonly<FarmPalette>): number {
   return lastPalette
 }
 
-/** Returns the view together with the part of it that the canvas shows. */
+/** Returns the view, with the area of it that the canvas shows. */
 export function sceneOf(pen: Pen, view: FarmView, motion: Motion): FarmScene {
-  // In steps of 20 units, so that a shaking view still shows the same span.
+  // Rounded to steps of 20 units, so that the area stays the same while the view shakes.
   const from = 20 * Math.floor(-pen.left / pen.scale / 20 - 1)
   const to = 20 * Math.ceil((pen.ctx.canvas.width - pen.left) / pen.scale / 20 + 1)
   return {
@@ -65,8 +69,8 @@ export function sceneOf(pen: Pen, view: FarmView, motion: Motion): FarmScene {
 }
 
 /**
- * Returns the height at which a part of the farm stands. As the ground sinks out of view, parts follow it according
- * to their depth: distant ones (near 0) hardly move.
+ * Returns the y on which a part of the farm stands. As the ground sinks out of view, parts follow it according to their
+ * depth: distant ones (near 0) hardly move.
  */
 export function baseline(
   { height, groundY }: Pick<FarmScene, 'height' | 'groundY'>,
@@ -78,8 +82,8 @@ export function baseline(
 }
 
 /**
- * Draws a part of the farm that never moves and extends along a horizontal line. It is painted once and then copied.
- * `paint` gets a pen for which the line is at y = 0, and the span to fill.
+ * Draws a static part of the farm that extends along a horizontal line. It is painted once, then drawn from the cached
+ * picture. `paint` gets a pen for which the line is at y = 0, and the span to fill.
  */
 export function drawAlong(
   pen: Pen,
@@ -92,7 +96,7 @@ export function drawAlong(
 ): void {
   if (!pen.shows(y - up, y + down)) return
   const key = `${name}|${scene.look}`
-  // During the flight every frame has a different scale, so a picture couldn't be reused.
+  // During the flight every frame has a different scale, so a new picture couldn't be reused.
   if (!scene.usesCopies || (scene.phase === 'flight' && !hasPicture(pen, key))) {
     pen.frame(0, y, 1, (localPen) => paint(localPen, scene.from, scene.to))
     return

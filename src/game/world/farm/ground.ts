@@ -22,7 +22,8 @@ export function drawGround(pen: Pen, scene: FarmScene): void {
 }
 
 /**
- * Draws something that moves in the wind. In the climb, when nobody looks closely, most frames copy the last picture.
+ * Draws plants that move in the wind. During the climb, most frames reuse the last picture, because nobody looks
+ * closely.
  */
 function drawMoving(
   pen: Pen,
@@ -71,7 +72,7 @@ function paintHarvest(pen: Pen, { left, width, colours }: FarmScene): void {
   }
 }
 
-/** Kind, distance to the right of the hero, and height: a crate may stand on others. */
+/** Kind, distance to the right of the hero, and height above the ground, because some crates stand on others. */
 const harvest = [
   ['crate', -118, 0],
   ['crate', -94, 0],
@@ -124,7 +125,10 @@ function paintSack(pen: Pen, colours: Colours, special: boolean): void {
   pen.shape([-3, -11, 3, -11, 0, -5], carrot)
 }
 
-/** Calls `draw` for each carrot in the ground, some of which are special. There are none close to the hero. */
+/**
+ * Calls `draw` for each carrot in the ground, and leaves the area around the hero free. Some of the carrots are
+ * special.
+ */
 function eachCarrot(
   { left, width }: FarmScene,
   from: number,

@@ -7,14 +7,14 @@ import { drawBushes, drawCrops, drawDistantTrees, drawFence, drawSnow, drawTrunk
 import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } from './ridges.ts'
 
 /**
- * Everything behind the hedge that never moves, from the far mountains to the bushes. It is drawn as one picture while
- * the lobby's camera rests, as one per belt of ridges during the flight, and as one per ridge in the climb.
+ * The static scenery behind the hedge, from the far mountains to the bushes. It is drawn as a single picture while the
+ * lobby's camera rests, as one picture per belt of ridges during the flight, and as one per ridge during the climb.
  */
 export class Land {
   private resting: CanvasRenderingContext2D | null = null
-  /** Identifies what `resting` shows. */
+  /** Identifies the picture on `resting`. */
   private painted = ''
-  /** Identifies what the previous frame showed. */
+  /** Identifies the view of the previous frame. */
   private seen = ''
 
   draw(pen: Pen, scene: FarmScene): void {
@@ -29,7 +29,7 @@ export class Land {
   }
 
   /**
-   * Draws the land as one picture if the camera rests, and returns whether it does. As long as it keeps resting, also
+   * If the camera rests, draws the land as a single picture and returns true. While the camera keeps resting, also
    * paints the pictures for the flight and the climb in advance.
    */
   private drawResting(pen: Pen, scene: FarmScene): boolean {
@@ -56,7 +56,7 @@ export class Land {
     return true
   }
 
-  /** Drops the lobby's pictures to save memory. The climb has its own. */
+  /** Deletes the lobby's pictures to free memory. The climb has its own. */
   private leaveLobby(pen: Pen): void {
     if (!this.resting) return
     this.resting = null
@@ -69,11 +69,11 @@ function positionKey({ groundY, height, look }: FarmScene): string {
   return `${groundY}|${height}|${look}`
 }
 
-/** Ridges at about the same distance. While the camera hardly moves, they can be drawn as one. */
+/** A group of ridges at about the same distance. They can be drawn as one picture while the camera hardly moves. */
 interface Belt {
   name: string
   depth: number
-  /** How far it reaches above and below its baseline. */
+  /** How far the belt extends above and below its baseline. */
   up: number
   down: number
   paint(drawTo: (ridge: FarmRidge, drawPlants?: DrawPlants) => void): void
@@ -125,11 +125,14 @@ function paintBelt(pen: Pen, scene: FarmScene, belt: Belt): void {
 }
 
 /**
- * Belts are only moved as a whole while the ground is this close to its resting position. Beyond that it would look
- * wrong.
+ * Belts are only drawn as single pictures while the ground is this close to its resting position. Beyond that, the
+ * ridges within a belt would have to move at visibly different speeds.
  */
 const maxDrift = 14
-/** As the flight leads away from the farm, everything soon gets smaller and needs less sharpness than in the lobby. */
+/**
+ * The resolution of the flight's pictures, as a fraction of the lobby's. It can be lower, because everything gets
+ * smaller as the camera moves away from the farm.
+ */
 const flightSharpness = 0.75
 const maxPictureWidth = 4096
 

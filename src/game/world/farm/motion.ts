@@ -1,12 +1,12 @@
 const maxThings = 200
-/** Smaller steps wouldn't be noticed. */
+/** A thing is repainted only after this time, because smaller movements wouldn't be noticed. */
 const stepSeconds = 0.1
-/** Anything that has stood still for longer, perhaps out of view, is repainted immediately. */
+/** Anything that wasn't repainted for longer, perhaps because it was out of view, is repainted immediately. */
 const maxStillSeconds = 1
 
 /**
- * Makes moving things take turns. They take long to paint and most of them hardly move, so each frame repaints only
- * the one that has stood still the longest.
+ * Lets moving things take turns. They take long to paint and most of them hardly move, so each frame repaints only the
+ * one that has waited longest.
  */
 export class Motion {
   /** When each thing was last painted, in seconds of the animation clock. */
@@ -20,8 +20,8 @@ export class Motion {
   }
 
   /**
-   * Returns the animation time at which to draw a thing: the current time if it is its turn, otherwise the same as
-   * before.
+   * Returns the animation time at which to draw a thing: the current time if it is the thing's turn, otherwise the time
+   * of its last picture.
    */
   drawTimeOf(name: string, time: number): number {
     let since = this.movedAt.get(name) ?? Infinity

@@ -7,12 +7,12 @@ import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
 interface Ridge {
   depth: number
   lift: number
-  /** Returns how high it rises above its baseline at `x`, given the view's right edge. */
+  /** Returns the ridge's height above its baseline at `x`. `right` is the view's right edge. */
   rise(x: number, right: number): number
   body: FarmColour
-  /** The colour of the light along its upper edge. */
+  /** The colour of the highlight along the upper edge. */
   line: FarmColour
-  /** The colour to which it darkens, and the depth below the baseline at which it has this colour. */
+  /** The darkest colour of the ridge's gradient, and the depth below the baseline at which it is reached. */
   shade: FarmColour
   reach: number
 }
@@ -65,7 +65,7 @@ export type FarmRidge = (typeof ridges)[keyof typeof ridges]
 /** Draws the plants on a ridge. */
 export type DrawPlants = (pen: Pen, scene: FarmScene) => void
 
-/** Draws a ridge and its plants, but leaves out the part that is hidden behind nearer ridges. */
+/** Draws a ridge and its plants, except the part that is hidden behind nearer ridges. */
 export function drawRidge(
   pen: Pen,
   scene: FarmScene,
@@ -95,7 +95,7 @@ export function drawRidge(
   }
 }
 
-/** Fills the area below a ridge's picture, which is all one colour. */
+/** Fills the area below the ridge's picture, which has a single colour. */
 function fillBelow(pen: Pen, { left, width, colours }: FarmScene, ridge: Ridge, y: number, bottom: number) {
   const from = y + pictureDepth(ridge) - 2
   if (from >= bottom) return
@@ -109,7 +109,10 @@ const tallestPlant = 45
 /** Returns how far a ridge's picture reaches below its baseline. */
 const pictureDepth = ({ reach }: Ridge) => reach + 6
 
-/** Returns the picture of a ridge and its plants, with its baseline at 0. Null until a frame has time to paint it. */
+/**
+ * Returns the cached picture of a ridge and its plants, with its baseline at 0. Null until a frame has time to paint
+ * it.
+ */
 export function pictureOfRidge(
   pen: Pen,
   scene: FarmScene,
@@ -144,7 +147,7 @@ function paintRidge(
   if (floor < down) ctx.fillRect(left - 20, floor, width + 40, down - floor)
 }
 
-/** Returns the ridge's fill, which darkens downwards. */
+/** Returns the ridge's gradient, which gets darker towards the bottom. */
 function shaded(
   ctx: CanvasRenderingContext2D,
   ridge: Ridge,
@@ -192,7 +195,7 @@ function outlinesOf(pen: Pen, { left, width }: FarmScene): (ridge: Ridge) => Rid
 
 function traceRidge(pen: Pen, offset: number, left: number, width: number, ridge: Ridge): RidgeOutline {
   const step = pen.pixel ? 1 / pen.scale : 6
-  // Pixel art begins at a whole pixel.
+  // In pixel art, the outline starts on a pixel boundary.
   const first = pen.pixel ? (Math.floor((left - 20) * pen.scale + offset) - offset) / pen.scale : left - 20
   const count = Math.ceil((left + width + 20 - first) / step)
   const rises = Array.from({ length: count + 1 }, (_, at) => {
@@ -214,7 +217,10 @@ function traceRidge(pen: Pen, offset: number, left: number, width: number, ridge
   return { fill, lowest, highest: Math.max(...rises) }
 }
 
-/** Returns a function that fills the outline. It is traced once, or every time if the browser has no `Path2D`. */
+/**
+ * Returns a function that fills the outline. The outline is traced only once, or every time if the browser has no
+ * `Path2D`.
+ */
 function filling(trace: (path: CanvasPath) => void): RidgeOutline['fill'] {
   if (typeof Path2D === 'undefined') {
     return (ctx) => {

@@ -42,7 +42,7 @@ export function AvatarCanvas({
   }, [size, pixel, skin, fur, accessory, trail, relicIds, framed, still, lazy])
 
   return (
-    // A canvas can't change its context's settings, so each style gets its own.
+    // A canvas can't change its context's settings, so switching the style creates a new canvas.
     <PictureCanvas key={String(pixel)} ref={canvas} size={size} pixel={pixel} />
   )
 }
@@ -52,7 +52,7 @@ function isOfSet(id: string | null): boolean {
 }
 
 /**
- * Runs the avatar once the drawings of the sets have loaded, or have failed to load. Returns a function that stops it.
+ * Starts the avatar once the artwork of the item sets has loaded or failed to load. Returns a function that stops it.
  */
 function onceLoaded(run: () => () => void): () => void {
   let isStopped = false

@@ -7,7 +7,7 @@ import { spriteOverrideKey } from '#game/model/sprites/overrides.ts'
 import { type AccessoryLayer, drawAccessory } from './drawAccessory.ts'
 import { getStudioTryVersion, STUDIO_TRY_ID } from './studioTry.ts'
 
-/** How accessories follow the hero's turn. Those that aren't in any list are fixed to his body. */
+/** How accessories behave when the hero turns. Those in none of these lists are fixed to his body. */
 const UNTURNED_ACCESSORIES = new Set([
   'halo',
   'gold',
@@ -53,7 +53,7 @@ function turnsWithHero(id: Id): boolean {
   return !staysPut(id) && !HEAD_ACCESSORIES.has(id!)
 }
 
-/** Returns whether the hero is turned so that an accessory on his back covers his body. */
+/** Returns whether the hero is turned so far that an accessory on his back covers his body. */
 function accessoryFacesAway(id: Id, angle: number): boolean {
   return FLIPPING_ACCESSORIES.has(id ?? '') ? Math.sin(angle) > 0.05 : Math.cos(angle) < -0.05
 }
@@ -79,7 +79,7 @@ export function accessoryPlacement(
 }
 
 /**
- * Draws one layer of the accessory, turned with the hero. Call this twice for the back layer: before his body is drawn,
+ * Draws one layer of the accessory, turned with the hero. Call this twice for the back layer: before drawing his body,
  * and after it with `isSecondPass`. Only one of the two calls draws anything.
  */
 export function drawAccessoryLayer(
@@ -118,7 +118,7 @@ export function drawAccessoryLayer(
   ctx.restore()
 }
 
-/** Returns the id with everything else that changes the accessory's picture, apart from time and speed. */
+/** Returns the accessory's id together with everything else that changes its picture, except time and speed. */
 function artKey(id: string): string {
   return `${id}${id === STUDIO_TRY_ID ? getStudioTryVersion() : ''} ${spriteOverrideKey()}`
 }

@@ -10,7 +10,7 @@ import { withTemporaryLook } from './withTemporaryLook.ts'
 
 /** The size of an avatar, and everything that the hero wears in it. */
 export interface AvatarLook {
-  /** Side length of its square in CSS pixels. */
+  /** Side length of the avatar's square in CSS pixels. */
   size: number
   pixel: boolean
   skin: string | null
@@ -23,7 +23,7 @@ export interface AvatarLook {
   framed: boolean
 }
 
-/** The largest size of a small avatar. In larger ones, the hero has space around him and moves slowly. */
+/** The largest size that counts as small. Larger avatars leave space around the hero, and he moves slowly. */
 const maxSmallSize = 80
 
 export function isSmallAvatar({ size }: Pick<AvatarLook, 'size'>): boolean {
@@ -37,13 +37,15 @@ function avatarViewBox({ size, framed, accessory }: AvatarLook): number {
   return accessory === 'halo' ? 64 : 58
 }
 
-/** Returns the side length of the canvas. Pixel art has as many pixels per unit as in the game, at any size. */
+/**
+ * Returns the canvas's side length. Pixel art has as many pixels per unit as in the game, whatever the avatar's size.
+ */
 export function avatarCanvasSize(look: AvatarLook): number {
   if (look.pixel) return Math.round((avatarViewBox(look) * 170) / 360)
   return sharpCanvasSize(look.size)
 }
 
-/** Draws the hero in this look. `time` decides how high he is in his hop. What he wears in the game doesn't change. */
+/** Draws the hero in this look, without changing his look in the game. `time` determines how high he is in his hop. */
 export function drawAvatar(ctx: CanvasRenderingContext2D, look: AvatarLook, time: number): void {
   const canvasSize = ctx.canvas.width
   const viewBox = avatarViewBox(look)
@@ -93,7 +95,7 @@ function needsRoomBelow({ trail, accessory }: AvatarLook): boolean {
   return Boolean(trail) || boards.has(accessory ?? '')
 }
 
-/** Returns the scale at which ears, hats and halos fit into a small square. */
+/** Returns the scale at which the hero fits into a small square with his ears, hat and halo. */
 function heroScale(look: AvatarLook): number {
   if (!isSmallAvatar(look) || look.framed) return 1
   if (currentSkin()?.id === 'celestial') return 0.8
@@ -101,7 +103,7 @@ function heroScale(look: AvatarLook): number {
   return look.pixel ? 0.84 : 1
 }
 
-/** Returns the points of a trail as if the hero swung from side to side. */
+/** Returns the points of a trail that the hero would leave if he swung from side to side. */
 function previewTrail(x: number, y: number, time: number) {
   return Array.from({ length: 7 }, (_, point) => {
     const t = time - 0.06 * point

@@ -11,7 +11,7 @@ export type Expression = 0 | 1 | 2
 /** 0 rising, 1 level, 2 falling. */
 export type VerticalClass = 0 | 1 | 2
 
-/** The pieces from which the parts of the hero are put together. */
+/** The segments of the hero's sprite. Each part that can be drawn consists of one or more. */
 type Segment = 'base' | 'front' | 'back' | 'earL' | 'earR'
 
 const segmentsOfPart: ReadonlyMap<string, readonly Segment[]> = new Map([
@@ -159,8 +159,8 @@ function backTailShade(nx: number, ny: number, r: number): string {
 }
 
 /**
- * Returns where a point is after the hero's turn. `across` is its distance to the side of the axis, `depth` its
- * distance in front of it.
+ * Returns a point's position after the hero turns. `across` is its sideways distance from the axis of rotation, `depth`
+ * its distance in front of the axis.
  */
 function yaw(across: number, depth: number, spinStep: number): { x: number; depth: number } {
   const angle = (spinStep * Math.PI) / 8

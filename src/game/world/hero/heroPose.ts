@@ -1,6 +1,6 @@
 import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 
-/** How the hero is drawn, apart from what he wears. */
+/** The hero's pose and mood, without what he wears. */
 export interface HeroPose {
   /** World units per second, negative upwards. */
   vy: number

@@ -1,4 +1,4 @@
-/** The letters of the hero's pixel art, each of which stands for a colour. A "." leaves a cell unchanged. */
+/** The hero's pixel art. Each letter stands for a colour; "." leaves a cell unchanged. */
 
 export type Letter =
   'H' | 'L' | 'T' | 'D' | 'K' | 'y' | 'O' | 'o' | 'W' | 'E' | 'B' | 'b' | 'e' | 'p' | 'C' | 'N' | 'm' | 't'
@@ -28,7 +28,7 @@ export const DEFAULT_HERO_PALETTE: Readonly<Record<Letter, string>> = {
   t: '#ff7f8f',
 }
 
-/** The base for coloured skins, which replace some of these colours. */
+/** The basic palette for coloured skins, which replace some of these colours. */
 export const SKIN_BASE_PALETTE: Readonly<Record<Letter, string>> = {
   H: '#e9fdff',
   L: '#8eeaf2',

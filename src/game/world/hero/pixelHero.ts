@@ -18,7 +18,7 @@ import { drawHeroSprite } from './heroSprite.ts'
 import { drawPirateOutfit } from './pirate.ts'
 import { composeVectorHero } from './vectorHero.ts'
 
-/** The size of the canvas on which the hero is put together, one pixel per cell, and the position of his feet on it. */
+/** The size of the canvas on which the hero is assembled, one pixel per cell, and the position of his feet on it. */
 const stageWidth = 96
 const stageHeight = 112
 const stageX = 48
@@ -27,11 +27,11 @@ const stageY = 84
 /** The side length of a cell in the hero's pixel art, in world units. */
 const cellSize = 1.32
 
-/** Keeps the hero visible against the sky, which is often as white as he is. */
+/** A dark rim, which keeps the hero visible against the sky, which is often as white as he is. */
 const rimColour = '#16303a'
 
 /**
- * Draws the hero as pixel art with a dark rim. His feet are at (x, y). He is first put together from whole cells, then
+ * Draws the hero as pixel art with a dark rim. His feet are at (x, y). He is first assembled from whole cells, then
  * scaled to the canvas.
  */
 export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: number, pose: HeroPose): void {
@@ -67,7 +67,7 @@ export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: nu
   ctx.restore()
 }
 
-/** The hero at his size on the canvas, without and with the rim. */
+/** Canvases with the hero at his final size, without and with the rim. */
 let figure: CanvasRenderingContext2D | null = null
 let rimmed: CanvasRenderingContext2D | null = null
 /** How far the hero's picture can reach from his feet to each side, up and down, even when he is stretched. */
@@ -281,7 +281,7 @@ function paintPlus(ctx: CanvasRenderingContext2D, x: number, y: number, arm: num
   fillRectColor(ctx, x, y - arm, 1, 2 * arm + 1, colour)
 }
 
-/** Paints speed lines below the hero that break up into dots. */
+/** Paints speed lines below the hero, which break up into dots. */
 function paintSpeedLines(ctx: CanvasRenderingContext2D) {
   for (const [x, y, colour] of [
     [-10, 5, '#2bb3c6'],

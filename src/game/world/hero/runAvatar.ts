@@ -2,13 +2,16 @@ import { animate, renderWhenVisible } from '#game/world/pictures/livePicture.ts'
 import { type AvatarLook, avatarCanvasSize, drawAvatar, isSmallAvatar } from './drawAvatar.ts'
 
 interface AvatarMotion {
-  /** Draws a single picture, at time 0. */
+  /** Whether to draw a single picture, at time 0, instead of an animation. */
   still: boolean
-  /** Draws a still picture only once it comes into view. */
+  /** Whether to delay drawing a still picture until it scrolls into view. */
   lazy: boolean
 }
 
-/** Draws the hero in this look on the canvas, usually animated. Returns a function that stops it. */
+/**
+ * Draws the hero in this look on the canvas, animated unless `still` is set. Returns a function that stops the
+ * animation.
+ */
 export function runAvatar(
   canvas: HTMLCanvasElement,
   look: AvatarLook,

@@ -25,7 +25,7 @@ test('wears a drawing on this device until it is taken off', async () => {
     2,
     null,
   ])
-  // An open page keeps the drawing that it read first.
+  // A page that is already open keeps the drawing that it read first.
   expect(later.getStudioTryArt()).toEqual(art)
 })
 

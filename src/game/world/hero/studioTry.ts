@@ -14,7 +14,7 @@ export interface StudioTry {
 
 const storageKey = 'zorboclimb.studioTry.v1'
 
-/** Undefined until first read. After that, the page ignores what other tabs store. */
+/** Undefined until it is first read from storage. After that, changes in other tabs are ignored. */
 let currentTry: StudioTry | null | undefined
 let version = 0
 
@@ -35,7 +35,7 @@ export function getStudioTryVersion(): number {
   return version
 }
 
-/** Puts on a drawing instead of the current one. Null takes it off. */
+/** Stores a drawing for the hero to wear, in place of the current one. Null removes it. */
 export function setStudioTry(record: StudioTry | null): void {
   currentTry = record
   version++

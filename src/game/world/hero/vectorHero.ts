@@ -123,7 +123,7 @@ function paintPerfectFlash(ctx: CanvasRenderingContext2D, time: number) {
   fillCircle(ctx, 0, -15, 22, 'rgba(34,163,181,.18)')
 }
 
-/** Paints tapering speed lines below the hero. Without the gap he would seem to stand on them. */
+/** Paints tapering speed lines below the hero, with a gap so that he doesn't seem to stand on them. */
 function paintSpeedLines(ctx: CanvasRenderingContext2D, { main, accent }: Look) {
   const draw = (x: number, from: number, to: number, colour: string) => {
     // Without a dark rim, white lines would vanish on a pale background.
@@ -264,7 +264,7 @@ function paintSparks(ctx: CanvasRenderingContext2D, { Q = '#ffffff', supreme }: 
 }
 
 function paintHeadLight(ctx: CanvasRenderingContext2D) {
-  // The shade grows with the turn. Otherwise the hero's head would flash grey when a spin begins.
+  // The shadow grows with the turn. Otherwise the hero's head would flash grey when a spin begins.
   const turned = Math.abs(Math.sin(facingAngle / 2))
   if (turned > 0) {
     const shade = ctx.createRadialGradient(-5, -27, 2, 0, -21, 13)

@@ -6,7 +6,7 @@ interface PictureCanvasProps {
   size: number
   /** The same as `size` by default. */
   height?: number
-  /** The bitmap's width and height, unless the drawing code sets them. */
+  /** The width and height of the canvas in pixels, unless the drawing code sets them. */
   side?: number
   /** Whether to keep edges sharp, for pixel art. */
   pixel: boolean
@@ -15,13 +15,14 @@ interface PictureCanvasProps {
 
 /** The canvas of a small decorative picture, hidden from screen readers. */
 export function PictureCanvas({ ref, size, height = size, side, pixel, className }: PictureCanvasProps) {
-  // If a removed element was scrolled, browsers keep it in memory, with every canvas inside it. This frees the pixels.
+  // Frees the canvas's pixels when it is removed. Browsers keep removed elements in memory if they were scrolled, with
+  // every canvas inside them.
   useEffect(() => {
     const canvas = ref.current
     const release = () => {
       if (canvas && !canvas.isConnected) canvas.width = 0
     }
-    // Not immediately: a closing dialog shows a copy of itself, which is painted from this canvas.
+    // Wait a moment: a closing dialog shows a copy of itself, which is painted from this canvas.
     return () => void setTimeout(release)
   }, [ref])
   return (

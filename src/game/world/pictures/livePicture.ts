@@ -7,8 +7,8 @@ export function sharpCanvasSize(cssPixels: number): number {
 }
 
 /**
- * Draws once, after the canvas has come into view. Several quick drawings may share a frame. Returns a function that
- * cancels it.
+ * Draws once, as soon as the canvas comes into view. Quick drawings may share a frame. Returns a function that cancels
+ * it.
  */
 export function renderWhenVisible(canvas: HTMLCanvasElement, draw: () => void, isQuick = true): () => void {
   let cancelRender: (() => void) | undefined
@@ -22,8 +22,8 @@ export function renderWhenVisible(canvas: HTMLCanvasElement, draw: () => void, i
 }
 
 /**
- * Draws repeatedly while the canvas is visible, in every frame if the interval is 0. Returns a function that stops it.
- * Canvases with the same interval are drawn in the same frames, so that the browser can rest in between.
+ * Draws repeatedly while the canvas is visible, in every frame if the interval is 0. Returns a function that stops the
+ * animation. Canvases with the same interval are drawn in the same frames, so that the browser can idle in between.
  */
 export function animate(
   canvas: HTMLCanvasElement,

@@ -1,11 +1,11 @@
 /**
- * The render functions that are waiting, and whether each may share a frame. If a large grid of pictures were rendered
- * in a single frame, the page would freeze.
+ * The waiting render functions, and whether each may share a frame with others. Rendering a large grid of pictures in a
+ * single frame would freeze the page.
  */
 const waiting = new Map<() => void, boolean>()
 let frame: number | undefined
 
-/** After this many milliseconds, a frame leaves the remaining pictures to the next one. */
+/** Once a frame has rendered for this long, the remaining pictures wait for the next frame. */
 const frameBudgetMs = 6
 
 /**
@@ -35,7 +35,7 @@ function renderWaiting() {
       render()
     }
   } finally {
-    // Continues even if a picture has failed.
+    // Schedules the remaining pictures, even if this one has thrown an error.
     if (waiting.size > 0) frame ??= requestAnimationFrame(renderWaiting)
   }
 }

@@ -8,7 +8,7 @@ import type { RunReward } from './types.ts'
 import { announce, clearEnemies, emit, keepOffWalls, pad, spend } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** The highest level of all cards except refills and treasures. Offers already respect the limit of each card. */
+/** The maximum level of every card except refills and treasures. The offers already respect each card's lower limit. */
 const maxLevel = 9
 
 /** Adds one level of a card to the run. */
@@ -21,14 +21,14 @@ export function applyCard(world: WorldSim, id: string): void {
   world.obstacles.jam = figureOf(world, 'jammer', 'secondsOfScent')
   world.obstacles.freq = enemyFreq(world)
 
-  // The hero continues above a safe platform.
+  // The run continues with the hero above a safe platform.
   pad(world, 60)
   if (world.vy > 0) world.vy = -200
   world.targetX = world.bx
   world.draftReady = false
 }
 
-/** Sets a card's level and the resulting powers, but doesn't trigger the card's immediate effects. */
+/** Sets a card's level and the resulting powers, without the immediate effects of taking the card. */
 export function setCardLevel(world: WorldSim, id: string, level: number): void {
   if (!world.cardOrder.includes(id)) world.cardOrder.push(id)
   world.cards[id] = level
@@ -118,7 +118,7 @@ function applyImmediateEffects(world: WorldSim, id: string): void {
   }
 }
 
-/** Widens the existing platforms. Their solid part keeps its width. */
+/** Widens the existing platforms, but not the part that is drawn solid. */
 function widenPlatforms(world: WorldSim): void {
   for (const platform of world.plats) {
     if (platform.gone || platform.y === 0) continue
@@ -133,7 +133,7 @@ function widenPlatforms(world: WorldSim): void {
   }
 }
 
-/** Lowers existing rows that the gravity card's weaker jumps would no longer reach. */
+/** Lowers existing rows that would be out of reach now that the gravity card has made the hero's jumps weaker. */
 function closeWideGaps(world: WorldSim): void {
   const longest = largestSafeGap(world)
   let below = world.by

@@ -1,7 +1,7 @@
 import { type BuiltInCardId, cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import type { WorldSim } from './worldSim.ts'
 
-// How cards and relics change the other rules.
+// Rules for the effects of cards and relics.
 
 const minRecharge = 15
 
@@ -22,7 +22,7 @@ export function figureOf<Id extends BuiltInCardId>(world: WorldSim, id: Id, name
   return byLevel[Math.min(lv(world, id), byLevel.length - 1)]!
 }
 
-/** Returns the actual time of a recharge of `seconds`: a relic may shorten it, down to a minimum. */
+/** Returns how long a recharge of `seconds` really takes. A relic may shorten it, down to a minimum. */
 export function cd(world: WorldSim, seconds: number): number {
   return Math.max(minRecharge, seconds * world.cdMul)
 }
@@ -39,24 +39,24 @@ export function hasRelic(world: WorldSim, id: string): boolean {
   return world.relics.includes(id)
 }
 
-/** Returns the largest number of shields that the cards allow. */
+/** Returns the maximum number of shields that the cards allow. */
 export function shieldCap(world: WorldSim): number {
   return figureOf(world, 'thorns', 'maxShields')
 }
 
-/** Returns the hero's number of shields. An active shield counts as one even while `shieldN` is 0. */
+/** Returns the hero's number of shields. An active shield counts as one, even while `shieldN` is 0. */
 export function shieldCount(world: WorldSim): number {
   return world.cosmic.shield ? Math.max(1, world.shieldN) : 0
 }
 
-/** Adds a shield up to `cap`, but never removes one. */
+/** Adds a shield if there are fewer than `cap`. Never removes one. */
 export function addShield(world: WorldSim, cap = shieldCap(world)): void {
   const count = shieldCount(world)
   world.shieldN = Math.max(count, Math.min(cap, count + 1))
   world.cosmic.shield = true
 }
 
-/** Returns the factor by which the run's cards speed up enemies. */
+/** Returns the factor by which the run's cards increase the enemies' speed. */
 export function enemyBoost(world: WorldSim): number {
   if (!world.adventure) return 1
   const { anomaly, pact, angel } = cardFigures
@@ -67,7 +67,7 @@ export function enemyBoost(world: WorldSim): number {
   return boost + (world.alt < world.angelUntil ? angel.enemySpeed : 0)
 }
 
-/** Returns the factor by which the time between two enemies is multiplied. */
+/** Returns the factor for the time between two enemies. */
 export function enemyFreq(world: WorldSim): number {
   const cloak = figureOf(world, 'cloak', 'pauseBetweenEnemies')
   return ((world.adventure ? 0.6 : 1) * cloak) / (world.grimoire ? cardFigures.grimoire.enemies : 1)
@@ -81,18 +81,18 @@ export function refreshEnemies(world: WorldSim): void {
   obstacles.extraCap = figureOf(world, 'vortex', 'moreEnemies') + figureOf(world, 'phase', 'moreEnemies')
 }
 
-/** Returns the recharge time of the accessory's guard in seconds; 0 if it has none. */
+/** Returns the recharge time, in seconds, of the accessory's guard; 0 if the accessory has none. */
 export function chargeEvery(world: WorldSim): number {
   return world.P.viking ? 30 : world.P.auraEvery
 }
 
 /**
- * Shortens an ability's recharge by moving its start back, and returns the new start. Even repeated cuts never shorten
- * a recharge below the minimum.
+ * Shortens a recharge by moving its start time (`mark`) back, and returns the new start time. However often this is
+ * called, the recharge never gets shorter than the minimum.
  */
 export function shave(world: WorldSim, key: string, mark: number, recharge: number, seconds: number): number {
   const { cutOrig, cutAmt } = world
-  // If the mark isn't the one returned last time, the ability has been used since.
+  // If `mark` isn't the start time returned last, the ability has been used since, and a new recharge has begun.
   if (mark !== cutOrig[key]! - cutAmt[key]!) {
     cutOrig[key] = mark
     cutAmt[key] = 0

@@ -9,9 +9,9 @@ export interface SplashParticle {
   /** The rotation in radians, and its speed in radians per second. */
   rot: number
   vr: number
-  /** A whole carrot, a round slice or a small bit. */
+  /** 0 for a whole carrot, 1 for a round slice, 2 for a small piece. */
   kind: 0 | 1 | 2
-  /** Its size is multiplied by this, which is close to 1. */
+  /** A size factor close to 1. */
   s: number
 }
 
@@ -46,7 +46,7 @@ export function spawnCarrotSplash(
   })
 }
 
-/** Moves the particles. They are never removed: they fall out of view. */
+/** Moves the particles. They fall out of view, so there is no need to remove them. */
 export function stepCarrotSplash(particles: readonly SplashParticle[], dt: number): void {
   for (const particle of particles) {
     particle.vy += splashGravity * dt

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { CosmicEvents } from './cosmicEvents.ts'
 
 const platform = () => ({ x: 100, y: -500, w: 80, gone: false })
-/** The hero's feet on the platform, where his body touches the reward. */
+/** The position of the hero's feet on the platform, where his body touches the reward. */
 const near = [140, -500] as const
 
 test.each([

@@ -55,23 +55,23 @@ export class CosmicReward {
   }
 }
 
-/** The altitude milestones and rewards of Classic runs. Roguelike runs only use it for the hero's shield. */
+/** The altitude milestones and rewards of Classic runs. Roguelike runs use this class only for the hero's shield. */
 export class CosmicEvents {
   /** At most one reward exists at a time. */
   reward: CosmicReward | null = null
   /** Seconds of rocket boost left. */
   boost = 0
   shield = false
-  /** Seconds of wind left. */
+  /** Seconds left of the current gust of wind. */
   wind = 0
   windDirection: 1 | -1 = 1
-  /** The last altitude announced. */
+  /** The altitude of the last milestone that was announced. */
   milestone = 0
-  /** Seconds of banner left. */
+  /** Seconds left to show the banner. */
   banner = 0
   notice = ''
 
-  /** Doesn't reset the wind's direction, because every gust sets it. */
+  /** Resets everything except the wind's direction, which is set by every gust. */
   reset(): void {
     this.reward = null
     this.boost = 0
@@ -83,8 +83,8 @@ export class CosmicEvents {
   }
 
   /**
-   * Advances the events. `x` and `y` are the hero's feet. Returns what he has just reached, if anything: a milestone or
-   * a reward.
+   * Advances the events. `x` and `y` are the position of the hero's feet. Returns what he has just reached, if
+   * anything: a milestone or a reward.
    */
   step(dt: number, alt: number, x: number, y: number, language: Lang): 'milestone' | 'reward' | undefined {
     this.boost = Math.max(0, this.boost - dt)

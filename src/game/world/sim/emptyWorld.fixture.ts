@@ -4,7 +4,7 @@ import type { Platform, PlatformKind, WorldEvent } from './types.ts'
 import { WorldSim } from './worldSim.ts'
 
 interface Situation {
-  /** Whether it is a Roguelike run. True by default if there are cards or relics. */
+  /** Whether it is a Roguelike run. Defaults to true if there are cards or relics. */
   adventure?: boolean
   cards?: Record<string, number>
   relics?: string[]
@@ -25,7 +25,7 @@ export class EmptyWorld extends WorldSim {
     this.widthMul = platformWidthMul(this.cards)
     this.plats = []
     this.cosmic.reset()
-    // Pretends that there are already rows up to this height, so that none are added during a test.
+    // Pretends that rows already exist up to this height, so that no new ones are added during a test.
     this.topY = -1_000_000
     this.stats.platforms = 1
     this.by = -4000

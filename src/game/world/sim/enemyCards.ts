@@ -99,7 +99,7 @@ function destroy(world: WorldSim, enemy: Enemy): void {
   emit(world, 'shieldBreak')
 }
 
-/** Restores the thorns card's shield when it is due, and moves or blows up the enemies that cards affect. */
+/** Restores the thorns card's shield when it is due. Moves or blows up the enemies that cards affect. */
 export function stepEnemyCards(world: WorldSim, dt: number): void {
   const thorns = lv(world, 'thorns')
   if (world.thornsAt > 0 && world.t >= world.thornsAt) {
@@ -145,7 +145,10 @@ function pullByMagnet(world: WorldSim, enemy: Enemy, hero: Point, dt: number): v
   moveTowards(enemy, hero, Math.min(distance - 64, figureOf(world, 'magnet', 'enemyPull') * dt))
 }
 
-/** Throws the enemy that hit the hero at the nearest other enemy. If there is none, it bursts shortly afterwards. */
+/**
+ * Throws the enemy that hit the hero at the nearest other enemy. If there is no other, lets it burst shortly
+ * afterwards.
+ */
 export function damperSeek(world: WorldSim): void {
   if (lv(world, 'damper') < 3) return
   const { items } = world.obstacles

@@ -37,7 +37,7 @@ export function stepEnemies(world: WorldSim, dt: number): void {
     cosmic.shield || cosmic.boost > 0 || isGuarded,
     world.plats,
   )
-  // Every hit restarts the immunity, even one that a shield or guard absorbs.
+  // Every hit restarts the immunity, even a hit that a shield or guard absorbs.
   const wasHit = obstacles.immunity > immunityBefore
   reportEnemySounds(world)
   handleCustomElements(world, dt)
@@ -69,8 +69,8 @@ function reportEnemySounds(world: WorldSim): void {
 }
 
 /**
- * Handles the enemies and collectibles that operators have created. Neither immunity nor a guard protects from these
- * enemies.
+ * Handles the enemies and collectibles that operators have created. Immunity and guards don't protect the hero from
+ * these enemies.
  */
 function handleCustomElements(world: WorldSim, dt: number): void {
   const { t, alt, bx, by, camY, viewHeight, worldWidth } = world
@@ -177,10 +177,7 @@ function knockBack(world: WorldSim, impulse: number): void {
   if (lv(world, 'vortex') > 0) clearEnemies(world)
 }
 
-/**
- * Ends a sling flight. Otherwise a hero who was knocked off course would miss the target and fall through all other
- * platforms.
- */
+/** Ends a sling flight after a hit. Otherwise the hero would miss his target, and fall through all other platforms. */
 function endSling(world: WorldSim): void {
   if (world.slingAim) endLaunch(world)
 }

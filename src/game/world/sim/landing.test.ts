@@ -23,7 +23,7 @@ test('the ground cracks at the first landing, and the hero falls through where h
   world.plats.length = 1
   world.topY = -1_000_000
   while (!world.over) {
-    // Steer the hero only after he has cracked the ground.
+    // Start steering only after the hero has cracked the ground.
     if (world.groundCrack) world.targetX = 300
     world.step(1 / 60)
   }
@@ -53,7 +53,7 @@ test.each<[kind: PlatformKind, speed: number, landings: number]>([
 })
 
 test.each([
-  // legs, anomaly, kind, farthest distance from the edge that still counts
+  // Columns: level of the legs card, level of the anomaly card, kind of platform, farthest landing beyond its edge
   [0, 0, 'normal', 12],
   [3, 0, 'normal', 6],
   [3, 2, 'normal', 6],

@@ -18,7 +18,7 @@ export function landsOn(world: WorldSim, platform: Platform, feetBefore: number,
   const { bx, by, vy, locked, forcePerfect } = world
   const { x, y, w, kind } = platform
   if (vy <= 0 || by < y || feetBefore > Math.max(y, topBefore) + 0.01) return false
-  // During a launch, the hero can only land on its target, even if another platform has moved in the way.
+  // During a launch, the hero can only land on his target, even if another platform has moved in the way.
   if (platform.spent !== undefined || (locked && platform !== forcePerfect)) return false
   const isMoving = kind === 'moving' || kind === 'orbit'
   const margin =
@@ -90,7 +90,7 @@ function sendSeismicWave(world: WorldSim, { y }: Platform): void {
   for (const enemy of obstacles.items) {
     const distance = Math.hypot(enemy.x - bx, enemy.y - y)
     if (distance >= radius) continue
-    // An enemy exactly above or below is pushed to a random side.
+    // An enemy exactly above or below the landing is pushed to a random side.
     const dx = (enemy.x - bx) / (distance || 1) || (Math.random() < 0.5 ? -1 : 1)
     const dy = (enemy.y - y) / (distance || 1)
     const push = ((radius - distance) / radius) * 160 + 40
@@ -108,7 +108,7 @@ function sendSeismicWave(world: WorldSim, { y }: Platform): void {
   }
 }
 
-/** Counts the platform and judges the landing. Returns whether it was PERFECT. */
+/** Counts the platform if it is new. Returns whether the landing was PERFECT. */
 function countLanding(
   world: WorldSim,
   platform: Platform,
@@ -140,7 +140,7 @@ function breakChain(world: WorldSim): void {
   emit(world, 'land')
 }
 
-/** The popup's colour for each landing of a PERFECT chain. Later ones get the rainbow. */
+/** The popup's colours for the landings of a PERFECT chain, in order. Later landings get the rainbow. */
 const streakColors = [
   '#ff3fd2',
   '#9b5cff',
@@ -219,7 +219,7 @@ function bounceOffGold(world: WorldSim, platform: Platform): void {
   emit(world, 'shieldOn')
 }
 
-/** Uses up one landing. Double and orbit platforms allow two, all others one. */
+/** Uses up one landing. Double and orbit platforms allow two landings, all others one. */
 function consumeLanding(world: WorldSim, platform: Platform): void {
   const { kind, left = 2 } = platform
   if ((kind === 'double' || kind === 'orbit') && left > 1) {

@@ -28,7 +28,7 @@ test('a warp takes the hero to the platform closest to 2,400 units above him, bu
   const target = world.add('orbit', { ...above(2500), oy: launcher.y - 2500, rx: 50, ry: 20, ph: 0, left: 2 })
   world.landOn(launcher)
   expect(world.warpS?.t).toBe(target)
-  // A platform moves in the way just as the hero reappears.
+  // Waits until the hero reappears, then puts another platform in his way.
   play(world, 3.15)
   world.add('normal', { x: 0, w: 360, y: target.y - 10 })
   play(world, 0.5)

@@ -5,7 +5,7 @@ import type { Platform, Spark, WarpTransit } from './types.ts'
 import { clearEnemies, emit, gravity, isSpecial, popup, raiseImmunity, tick, viewTop } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** The speed of the jump if a sling or warp finds no target: 1.15 times the normal one. */
+/** The hero's speed if a sling or warp finds no target: 1.15 times that of a normal jump. */
 const plainJump = -828
 /** How far up a warp carries the hero. */
 const WARP_RISE = 2400

@@ -9,9 +9,9 @@ import type { Platform } from './types.ts'
 import { endLaunch, gravity, isWide } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** The hero moves towards the steering target at this speed per unit of distance. */
+/** The hero's speed towards the steering target, per unit of distance from it. */
 const steeringEase = 12
-/** If a sling flight misses its target, it ends this many seconds late. */
+/** A sling flight that misses its target ends this many seconds after the planned landing. */
 const maxSlingDelay = 0.8
 
 /** Moves the hero sideways: along a launch, or by steering, knockbacks and wind. */
@@ -34,7 +34,7 @@ export function steer(world: WorldSim, dt: number): void {
   }
   world.bx += (world.targetX - world.bx) * Math.min(1, dt * steeringEase * P.airMul)
   if (world.recoil !== 0) {
-    // The distance covered by an exponentially decaying speed.
+    // The distance covered in `dt` while the knockback's speed decays exponentially.
     const left = Math.exp(-ENEMY_CONFIG.damping * dt)
     pushSideways(world, (world.recoil * (1 - left)) / ENEMY_CONFIG.damping)
     world.recoil *= left
@@ -44,8 +44,8 @@ export function steer(world: WorldSim, dt: number): void {
 }
 
 /**
- * Returns how fast keys steer. In a wide world, the next platform is up to 50 % farther to the side: at the normal
- * speed, even a perfect player would get stuck every minute or two.
+ * Returns the steering speed for keys. It is higher in a wide world, where the next platform can be 50 % farther to the
+ * side. At the normal speed, even a perfect player would get stuck every minute or two.
  */
 export function keySpeed(world: WorldSim): number {
   return (isWide(world) ? 500 : 340) * world.P.airMul
@@ -79,7 +79,7 @@ export function fall(world: WorldSim, dt: number): void {
   world.vy += gravity * dt * fallFactor(world)
   if (world.cosmic.boost > 0) {
     world.vy = -COSMIC_CONFIG.boostSpeed
-    // The rocket carries the hero past the launch's target, so the player steers again.
+    // The rocket carries the hero past his launch target, so let the player steer again.
     endLaunch(world)
   }
   world.by += world.vy * dt

@@ -15,7 +15,7 @@ function enemy(changes: Partial<Enemy> & { kind: EnemyKind }): Enemy {
   return { orbital: false, hit: false, repel: 0, seek: null, fuse: 0, ...still, ...changes }
 }
 
-/** Runs the waves for some seconds in a tall view, while the hero stands still at (100, -1000). */
+/** Runs the waves for this many seconds in a tall view, while the hero stands still at (100, -1000). */
 function play(
   waves: ObstacleWaves,
   seconds: number,

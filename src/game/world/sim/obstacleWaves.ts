@@ -7,23 +7,23 @@ export type EnemyKind = 'sniffer' | 'packet' | 'noise' | 'satellite'
 
 export interface Enemy {
   kind: EnemyKind
-  /** Whether a sniffer is the drone variant. */
+  /** Whether this sniffer is a drone. */
   orbital: boolean
-  /** Its centre. */
+  /** The position of the enemy's centre. */
   x: number
   y: number
   vx: number
   vy: number
-  /** Seconds since it appeared. */
+  /** Seconds since the enemy appeared. */
   age: number
   phase: number
-  /** Whether it has hit the hero, or a card has made it harmless. It then flies on but can't hit him again. */
+  /** Whether the enemy has hit the hero or was made harmless by a card. It flies on, but can't hit him again. */
   hit: boolean
-  /** Seconds left in which it can't hit the hero, after a seismic wave. */
+  /** Seconds left in which the enemy can't hit the hero because a seismic wave has repelled it. */
   repel: number
-  /** The enemy it was thrown at. */
+  /** The other enemy at which this one was thrown. */
   seek: Enemy | null
-  /** Seconds until it bursts; 0 if it won't. */
+  /** Seconds until the enemy bursts; 0 if it isn't going to. */
   fuse: number
 }
 
@@ -38,27 +38,27 @@ interface TargetPlatform {
 }
 
 export const ENEMY_CONFIG = {
-  /** From this altitude all kinds steer towards the hero, not only sniffers. */
+  /** From this altitude, all kinds of enemies steer towards the hero, not only sniffers. */
   startHeight: 4000,
-  /** The age in seconds from which an enemy moves and hits. */
+  /** Enemies younger than this, in seconds, neither move nor hit. */
   warning: 0,
   /** Seconds of immunity after a hit. */
   immunity: 1.5,
-  /** Sideways speed of a knockback, and how fast it fades. */
+  /** The initial sideways speed of a knockback, and how quickly it decays. */
   impulse: 290,
   damping: 3.5,
-  /** The highest upward speed that a knockback leaves. */
+  /** A knockback limits the hero's upward speed to this. */
   verticalCap: 380,
-  /** In seconds. */
+  /** How long the view shakes after a hit, in seconds. */
   shake: effectSeconds.hitShake,
 } as const
 
-/** In seconds. */
+/** In seconds: the warning before a wave, and the gap between two of its enemies. */
 export const WAVE_TIMING = { warning: 3.5, gap: 3.2 } as const
 
 /**
- * Highest altitude first. `size` is the number of enemies in a wave, `cap` how many of them can be alive at the same
- * time.
+ * The waves by altitude, highest first. `size` is the number of enemies in a wave, `cap` how many can be alive at the
+ * same time.
  */
 const waveRows = [
   { from: 14000, cap: 5, size: 20 },
@@ -68,7 +68,7 @@ const waveRows = [
   { from: 2000, cap: 1, size: 6 },
 ] as const
 const firstWaveAltitude = 2000
-/** From this altitude, drones open the waves and satellites appear. */
+/** From this altitude, each wave begins with a drone, and satellites appear. */
 const orbitAltitude = 6800
 
 export function waveActiveCap(altitude: number): number {
@@ -79,7 +79,7 @@ export function waveSize(altitude: number): number {
   return waveRows.find(({ from }) => altitude >= from)?.size ?? 0
 }
 
-/** Returns the pause in seconds after a wave's last enemy has gone, until the next warning. */
+/** Returns the pause in seconds between the end of a wave and the next warning. */
 export function waveRestTime(altitude: number): number {
   return 20 + clamp(waveSize(altitude), 6, 20)
 }
@@ -97,7 +97,7 @@ const noiseTurnSeconds = 0.8
 /** Announces waves of enemies, adds and moves the enemies, and detects their hits on the hero. */
 export class ObstacleWaves {
   worldWidth = defaultWidth
-  /** In order of appearance. Cards and other rules also change and remove enemies. */
+  /** The enemies in order of appearance. Cards and other rules may change or remove them. */
   items: Enemy[] = []
   /** Seconds until the next enemy of the wave. */
   cooldown = -1
@@ -108,20 +108,20 @@ export class ObstacleWaves {
   /** The enemy that last hit the hero. */
   lastKind: EnemyKind | null = null
   lastOrbital = false
-  /** The age at which a sniffer loses the hero's trail; 0 for never. */
+  /** The age in seconds at which sniffers stop tracking the hero; 0 if they never stop. */
   jam = 0
-  /** How many more enemies than the altitude's limit can be alive at the same time. */
+  /** How many enemies may be alive in addition to the altitude's normal limit. */
   extraCap = 0
-  /** The enemies' speed is multiplied by this. */
+  /** A factor for the enemies' speed. */
   speed = 1
-  /** The time between two enemies is multiplied by this. */
+  /** A factor for the time between two enemies. */
   freq = 1
   wavePhase: WavePhase = 'waiting'
-  /** Seconds left in the phase. */
+  /** Seconds left in the current phase. */
   waveLeft = 0
   waveRemaining = 0
   waveSpawned = 0
-  /** The altitude at which the wave began. It determines the whole wave. */
+  /** The altitude at which the wave began. It determines the number and kinds of enemies for the whole wave. */
   waveHeight = 0
 
   /** Resets the waves. The world sets the remaining fields for each run. */
@@ -138,8 +138,8 @@ export class ObstacleWaves {
   }
 
   /**
-   * Moves the enemies and advances the wave. `x` and `y` are the hero's feet. Returns the sideways speed of a
-   * knockback, 0 for none. A protected hero isn't knocked back, but every hit restarts the immunity.
+   * Moves the enemies and advances the wave. `x` and `y` are the position of the hero's feet. Returns the sideways
+   * speed of a knockback, or 0. A protected hero isn't knocked back, but every hit restarts the immunity.
    */
   step(
     dt: number,
@@ -201,7 +201,7 @@ export class ObstacleWaves {
         break
       }
       case 'noise': {
-        // The turns depend on time, not on distance, so that slow enemies turn as often as fast ones.
+        // The turns depend on age, not on distance, so that slow enemies turn as often as fast ones.
         const turnsBefore = Math.floor(Math.max(0, enemy.age - dt) / noiseTurnSeconds)
         if (Math.floor(enemy.age / noiseTurnSeconds) > turnsBefore) enemy.vx = -enemy.vx
         enemy.vy = Math.min(155, enemy.vy + 40 * s)
@@ -239,7 +239,7 @@ export class ObstacleWaves {
     this.items.length = kept
   }
 
-  /** Advances the phases. Returns whether the wave may add an enemy now. */
+  /** Advances the wave's phases. Returns whether the next enemy may be added now. */
   private isNextDue(dt: number, alt: number): boolean {
     if (this.wavePhase === 'waiting') {
       this.startPhase('warning', WAVE_TIMING.warning)
@@ -307,14 +307,14 @@ export class ObstacleWaves {
     }
     const speed = isSatellite ? 95 : 115 + 30 * Math.random()
     const dives = !isSatellite && Math.random() < 0.5
-    // The target platform may be far above the view, where enemies are removed.
+    // Starts at most 80 units above the view. The target platform may be farther up, where enemies are removed.
     const y = Math.max(top - 80, dives ? Math.min(aimY - 90, top + 30) : aimY)
     return newEnemy({
       kind: isSatellite ? 'satellite' : 'packet',
       x: inward > 0 ? -35 : this.worldWidth + 35,
       y,
       vx: inward * speed,
-      // It comes down to the height of its target after flying 400 units sideways.
+      // A diving enemy reaches its target's height after flying 400 units sideways.
       vy: dives ? Math.max(45, (aimY - y) / (400 / speed)) : 0,
     })
   }

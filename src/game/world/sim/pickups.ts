@@ -67,7 +67,7 @@ export function collectFrom(world: WorldSim, platform: Platform): void {
   }
 }
 
-/** Returns how far beyond the hero's normal reach pickups fly to him. */
+/** Returns how far beyond his normal reach the hero attracts pickups. */
 function magnetRadius(world: WorldSim): number {
   return (
     world.P.magnet +

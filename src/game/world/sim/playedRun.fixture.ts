@@ -16,9 +16,9 @@ export interface RunPlan {
   adventure: boolean
   width: number
   viewHeight: number
-  /** 0 steers almost at random, 1 like an expert. */
+  /** 0 for almost random steering, 1 for an expert. */
   skill: number
-  /** Steers with keys instead of a finger. */
+  /** Whether to steer with keys instead of a finger. */
   keys?: boolean
   /** The altitude at which the run begins. */
   altitude?: number
@@ -28,13 +28,16 @@ export interface RunPlan {
   cards?: readonly string[]
   /** How many random cards to pick before the start. */
   picks?: number
-  /** Adds disturbances: resized windows, changed settings, late frames, and operators' enemies and collectibles. */
+  /**
+   * Whether to add disturbances: resized windows, changed settings, late frames, and operators' enemies and
+   * collectibles.
+   */
   disturbances?: boolean
   /** How long the run may last, in simulated seconds. */
   seconds?: number
 }
 
-/** Checks the world after a step. Returns a description of the first fault, if any. */
+/** Checks the world after a step. Returns a description of the first fault, or undefined. */
 export type Check = (world: WorldSim) => string | undefined
 
 interface PlayedRun {
@@ -53,7 +56,7 @@ export function withRandom<T>(random: () => number, action: () => T): T {
   }
 }
 
-/** Gives the player these relics. They are read from `localStorage`, which Node lacks, so this defines one. */
+/** Gives the player these relics. The game reads them from `localStorage`, which Node lacks, so this defines one. */
 export function storeRelics(relics: readonly string[]): void {
   const wallet = JSON.stringify({ relics })
   const storage = {
@@ -224,7 +227,7 @@ export function choosePlatform(world: WorldSim, keys = false): Platform | undefi
 export function canReach(world: WorldSim, { x, y, w }: Platform, keys: boolean): boolean {
   const seconds = secondsUntilDown(world.vy, y - world.by)
   if (seconds === undefined || y > deathLine(world)) return false
-  // The hero follows the finger, or a point that the keys move.
+  // A finger steers the hero directly. Keys move a point that he follows.
   const from = keys ? world.targetX : world.bx
   const distance = Math.max(0, Math.abs(x + w / 2 - from) - w / 2 - 8)
   const ease = 12 * world.P.airMul

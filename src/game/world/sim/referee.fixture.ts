@@ -3,7 +3,7 @@ import type { Platform } from './types.ts'
 import { deathLine, viewTop } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Creates a check for one run that reports anything that must never happen. */
+/** Creates a check for a single run. The check reports anything that must never happen. */
 export function newReferee(): Check {
   let before: Snapshot | undefined
   let savedBy: string | undefined
@@ -40,11 +40,11 @@ export function newReferee(): Check {
     if (world.by > viewTop(world)) seenAt = world.t
     else if (world.t - seenAt > 3) return 'the hero is out of view'
 
-    // After a rescue, the hero must come down on a platform.
+    // After a rescue, the hero must land on a platform.
     const save = now.saves.findIndex((count, i) => count !== last.saves[i])
     const isSaved = save >= 0 || now.flap > last.flap
     if (isSaved) savedBy = saveNames[save] ?? 'a flap'
-    // Enemies created by operators can hit the hero in spite of his immunity, which may spoil the rescue.
+    // Enemies created by operators can hit the hero in spite of his immunity, so a rescue may fail: stop checking it.
     if (world.recoil !== 0) savedBy = undefined
     if (savedBy && world.vy >= 0 && !isSaved && world.wingFlaps === 0 && !world.locked) {
       const isCaught = world.plats.some(
@@ -130,7 +130,7 @@ function snapshotOf(world: WorldSim): Snapshot {
   }
 }
 
-/** The maximum length of each list. */
+/** The maximum length of each of the world's lists. */
 const maxCounts = {
   plats: 60,
   popups: 60,
@@ -157,12 +157,15 @@ function findBroken(world: WorldSim): string | undefined {
     return 'the chain is out of bounds'
   }
   if (stats.carrots < 0 || world.carrotPts < 0 || world.runCoins() < 0) return 'a balance is negative'
-  // Allows 15 units: a wide orbit platform with a large circle doesn't quite fit into the narrowest world.
+  // Platforms may extend 15 units beyond the walls, because a wide orbit platform with a large circle doesn't quite fit
+  // into the narrowest world.
   const lost = plats.find(({ x, w, gone }) => !gone && (x < -15 || x + w > world.worldWidth + 15))
   if (lost) return `a ${lost.kind} platform at ${lost.x} of ${world.worldWidth}`
 }
 
-/** Finds numbers that are `NaN` or infinite. They spread and persist, so an occasional check is enough. */
+/**
+ * Finds numbers that are `NaN` or infinite. Such values spread and never disappear, so an occasional check is enough.
+ */
 function findInvalidNumber(world: WorldSim): string | undefined {
   const { plats, sparks, flying, shots, obstacles, stats } = world
   for (const record of [world, stats, ...plats, ...sparks, ...flying, ...shots, ...obstacles.items]) {
@@ -179,7 +182,7 @@ function isOpen({ gone, spent }: Platform): boolean {
 /** Returns whether the hero fell through a platform that should have carried him. */
 function crosses({ bx, by }: WorldSim, platform: Platform, byBefore: number): boolean {
   const { x, y, w, kind, alt } = platform
-  // A rescue platform may have appeared in the same step.
+  // A platform with `alt` 0 may have appeared in this very step to rescue the hero.
   if (!isOpen(platform) || kind === 'orbit' || alt === 0) return false
   return byBefore < y && by > y && bx > x + 2 && bx < x + w - 2
 }

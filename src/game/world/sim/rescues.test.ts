@@ -4,7 +4,7 @@ import { deathLine } from './worldOps.ts'
 
 afterEach(() => vi.restoreAllMocks())
 
-/** Creates a world in which the hero falls, this far above the death line and with nothing below him. */
+/** Creates a world in which the hero falls with nothing below him, starting `above` units above the death line. */
 function falling(above: number, cards: Record<string, number> = {}, changes: Partial<EmptyWorld> = {}) {
   const world = new EmptyWorld({ cards })
   Object.assign(world, { vy: 100, goldNext: Infinity, ...changes })

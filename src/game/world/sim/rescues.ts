@@ -37,7 +37,7 @@ export function stepDeathLine(world: WorldSim, dt: number): void {
     world.rescueT -= dt
     if (world.rescueT <= 0 && world.cosmic.boost <= 0) emit(world, 'rocketEnd')
   }
-  // A hero who rises from below the line has just been saved.
+  // Below the line but rising: the hero has just been saved.
   if (world.by <= line || world.vy <= 0) return
   const { P } = world
   if (lv(world, 'supernova') > 0 && !world.novaUsed) supernova(world, line)
@@ -60,10 +60,10 @@ function hasPlatformBelow({ plats, bx, by }: WorldSim, line: number): boolean {
   )
 }
 
-/** Sometimes puts a golden platform under the falling hero, with one chance per fall. */
+/** Sometimes puts a golden platform under the falling hero. Each fall has one chance of this. */
 function rollGoldPlatform(world: WorldSim, line: number): void {
   const { alt, by } = world
-  // If the hero were any lower, the platform would appear above his feet.
+  // Any lower, and the platform would appear above the hero's feet.
   const lowest = line - 30
   if (world.goldRolled || by >= lowest || alt <= 200 || alt < world.goldNext) return
   if (!isFallingNear(world, line, 150) || hasSpecialVisible(world)) return
@@ -132,7 +132,7 @@ function throwUp(world: WorldSim, line: number, speed: number): void {
   raiseImmunity(world, 3)
 }
 
-/** Reports a short rocket flight, so that the rescue gets its sounds. */
+/** Reports a short rocket flight, so that the rescue plays the rocket's sounds. */
 function soundLikeRocket(world: WorldSim): void {
   world.rescueT = 1.2
   emit(world, 'rocket')
@@ -143,7 +143,7 @@ function supernova(world: WorldSim, line: number): void {
   tick(world, 'supernovas')
   throwUp(world, line, 1312.5)
   burstEnemies(world, () => true, { count: 10, speed: [80, 240], seconds: 0.7, hue: [280, 340] })
-  // Burns the carrots around the hero.
+  // Burns all carrots near the hero.
   for (const platform of world.plats) {
     if (platform.carrot && isWithinViews(world, platform, 1)) platform.carrot.taken = true
   }

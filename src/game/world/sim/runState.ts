@@ -37,7 +37,7 @@ export class RunState {
   by = 0
   /** Every run starts with a jump off the ground. */
   vy = -720
-  /** The x to which the player steers him. */
+  /** The x to which the player steers the hero. */
   targetX = 180
   /** The steering key that is pressed: -1 left, 0 none, 1 right. */
   keyDir = 0
@@ -49,21 +49,24 @@ export class RunState {
   fallFrom = 0
   /** The run time of the last landing. */
   landT = -9
-  /** Where and when the ground cracked, and where and when the hero fell through. He can land on it only once. */
+  /**
+   * The position and time at which the ground cracked under the hero, and at which he fell through it. It carries him
+   * only once.
+   */
   groundCrack: GroundBreak | null = null
   groundHole: GroundBreak | null = null
   /** Whether the hero hasn't landed since an enemy knocked him back. */
   enemyFallPending = false
 
-  // The run.
+  // Time and status of the run.
   /** The run's clock, in seconds. */
   t = 0
-  /** Added to the run's clock to get the time for animations. */
+  /** Added to the run's clock to get the animation time. */
   renderTimeOffset = 0
   over = false
   armed = false
 
-  // The climb. `camY` is drawn at 62 % of the view's height.
+  // The climb. The world y `camY` is drawn at 62 % of the view's height.
   camY = 0
   /** The highest point reached, in world units. */
   maxUp = 0
@@ -109,7 +112,7 @@ export class RunState {
   /** How often the current FEVER has been extended. */
   feverN = 0
 
-  // Everything in the world.
+  // Platforms, particles and other things in the world.
   plats: Platform[] = []
   popups: Popup[] = []
   flying: FlyingPickup[] = []
@@ -122,17 +125,17 @@ export class RunState {
 
   // Cards and relics.
   cards: Record<string, number> = {}
-  /** In the order they were first picked. */
+  /** The ids of the cards, in the order in which they were first picked. */
   cardOrder: string[] = []
   relics: string[] = []
-  /** Altitudes of the next card draft and of the one before. */
+  /** The altitudes of the next card draft and of the previous one. */
   nextDraft = firstCardPickAltitude
   prevDraft = 0
   /** The number of card drafts offered in this run. */
   draftN = 0
   /** Whether a draft is due. The screen then pauses the run until a card is taken. */
   draftReady = false
-  /** The width of new platforms is multiplied by this. */
+  /** A factor for the width of new platforms. */
   widthMul = 1
   rerolls = 0
   rerollUsed = 0
@@ -140,19 +143,19 @@ export class RunState {
   startPicks = 0
   /** Whether the next pick is from the whole deck. */
   grimoire = false
-  /** Every recharge time is multiplied by this. */
+  /** A factor for all recharge times. */
   cdMul = 1
   /** Whether this is a Classic run in which the hero wears a complete set. */
   classicBonusActive = false
   /** The number of pact cards taken. */
   pactN = 0
-  /** The angel card makes enemies faster until the hero reaches this altitude; 0 if it doesn't. */
+  /** The angel card makes enemies faster up to this altitude; 0 if it has no effect. */
   angelUntil = 0
-  /** The first row from this altitude on gets the alchemy card's next gem. */
+  /** The altitude from which the next row gets a gem from the alchemy card. */
   alchemyAt = 400
-  /** The siphon card acts when this many carrots have been collected. */
+  /** The number of collected carrots at which the siphon card takes effect again. */
   siphonAt = 50
-  /** For each ability: its recharge mark before the siphon changed it, and the seconds cut from that recharge. */
+  /** For each ability: the original start of its recharge, and the seconds that the siphon card has cut from it. */
   cutOrig: Record<string, number> = {}
   cutAmt: Record<string, number> = {}
 
@@ -161,7 +164,7 @@ export class RunState {
   gunAmmo = 0
   /** Seconds until the gun or the blaster can fire again. */
   gunCd = 0
-  /** The blaster card's shots left, and when its recharge began. */
+  /** The blaster card's remaining shots, and the time at which its recharge began. */
   blastAmmo = 0
   gunMark = 0
   magnetT = 0
@@ -181,7 +184,7 @@ export class RunState {
   hourUsed = false
   revived = false
   bastionUsed = false
-  /** Seconds until a rescue's flight ends. */
+  /** Seconds left of the rocket flight that follows a rescue. */
   rescueT = 0
   /** The number of shield layers, 0 to 3. While this is 0, an active shield counts as one. */
   shieldN = 0
@@ -196,22 +199,22 @@ export class RunState {
   cjMark = 0
   /** Whether the hero's last jump was a charged one. He then falls faster. */
   cjHeavy = false
-  /** When the thorns' shield returns; 0 if none is due. */
+  /** The run time at which the thorns card restores its shield; 0 if none is due. */
   thornsAt = 0
-  /** The seismic wave is ready when the run starts. */
+  /** So long ago that the seismic wave is already recharged when the run starts. */
   seisMark = -999
   seisFx = 0
-  /** Where the wave began, and its radius. */
+  /** The centre and the radius of the seismic wave. */
   seisX = 0
   seisY = 0
   seisR = 260
-  /** Whether this fall has already had its one chance of a golden platform. */
+  /** Whether the current fall has already had its one chance of a golden platform. */
   goldRolled = false
   /** The altitude above which the next golden platform may appear. */
   goldNext = 0
   /** The height, in world units, from which the next power-up of each kind may be placed. */
   puNext: { life?: number; chaos?: number } = {}
-  /** The current flight off a sling, and the current trip through a warp. */
+  /** The current flight from a sling platform, and the current trip through a warp. */
   slingF: SlingFlight | null = null
   warpS: WarpTransit | null = null
   /** The platform onto which the hero drops after a warp. */
@@ -225,18 +228,18 @@ export class RunState {
   /** Enemies that have already had their one chance of becoming ghosts through the cloak. */
   ghostChecked = new WeakSet<Enemy>()
 
-  // Effects, in seconds left unless noted.
+  // Visual effects: seconds left, unless stated otherwise.
   perfectFlash = 0
-  /** The somersault after a PERFECT landing, and its number of turns. */
+  /** Seconds left of the somersault after a PERFECT landing, and its number of turns. */
   spin = 0
   spinTurns = 1
   shake = 0
-  /** The wings' flap. */
+  /** Seconds left of the wings' flap. */
   infFlap = 0
-  /** The faster flow on a warp platform's surface. */
+  /** Seconds left of the faster flow on warp platforms. */
   warpFx = 0
   novaT = 0
-  /** The centre of the nova. */
+  /** The centre of the nova's flash. */
   novaX = 0
   novaY = 0
 }

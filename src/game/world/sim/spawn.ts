@@ -15,12 +15,12 @@ const specialsFrom = -12_000
 /** The properties of the previous row that influence the next one. */
 interface PreviousRow {
   middle: number
-  /** Whether its platform moves. The next row must then be closer. */
+  /** Whether the previous row's platform moves. If it does, the next row has to be closer. */
   isMoving: boolean
   platform?: Platform
 }
 
-/** The difficulty at the altitude of the previous row. `overall` and `late` grow from 0 to 1. */
+/** The difficulty at the previous row's altitude. `overall` and `late` range from 0 to 1. */
 interface Difficulty {
   altitude: number
   /** Grows between altitudes 150 and 5150. */
@@ -95,7 +95,7 @@ function maxGap(world: WorldSim, overall: number): number {
   return Math.min(154 + 2 * overall, largestSafeGap(world))
 }
 
-/** Returns the largest gap that every jump can clear, even one that the gravity card has weakened. */
+/** Returns the largest gap between rows that every jump can clear, even one that the gravity card has weakened. */
 export function largestSafeGap(world: WorldSim): number {
   const loss = figureOf(world, 'gravity', 'otherJumpLoss')
   return 173 * (1 - loss) ** 2 - 12
@@ -149,7 +149,7 @@ function movingChance(altitude: number, late: number): number {
   return altitude < 1500 ? 0.3 + (0.1 * (altitude - 500)) / 1000 : 0.4 + 0.05 * late
 }
 
-/** Returns what a normal platform becomes: sometimes a double, orbit, sling or warp platform. */
+/** Returns the final kind of a row that was going to be normal: sometimes a double, orbit, sling or warp platform. */
 function refineKind(world: WorldSim, { isMoving }: PreviousRow, altitude: number): PlatformKind {
   if (altitude > 250 && Math.random() < 0.1) return 'double'
   if (altitude > 350 && !isMoving && Math.random() < 0.05 && !hasOrbit(world)) return 'orbit'
@@ -164,8 +164,8 @@ function hasOrbit(world: WorldSim): boolean {
 }
 
 /**
- * Adds an orbit platform whose whole circle is just above the previous row. If the platform below is a normal one, it
- * becomes a double one, which gives the player a second try.
+ * Adds an orbit platform whose whole circle is just above the previous row. If the platform below is a normal one,
+ * turns it into a double one, which gives the player a second try.
  */
 function addOrbit(
   world: WorldSim,
@@ -233,7 +233,7 @@ function newSlot(gem: GemKind | undefined): CarrotSlot {
 }
 
 /**
- * Returns a random gem, or undefined for an orange carrot. The chances depend on the hero's altitude, not the row's.
+ * Returns a random gem, or undefined for an orange carrot. The chances depend on the hero's altitude, not on the row's.
  */
 function rollGem(world: WorldSim): GemKind | undefined {
   return rollPreciousCarrot(world.alt, Math.random, figureOf(world, 'gemfinder', 'gems'))

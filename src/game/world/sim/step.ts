@@ -36,10 +36,13 @@ import {
 } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** The longest step in seconds. Longer frames slow the run down, so that the hero can't pass through platforms. */
+/**
+ * The longest step in seconds. If a frame takes longer, the run slows down, so that the hero can't pass through
+ * platforms.
+ */
 const maxSlice = 0.033
 
-/** Rows are added up to this far above `camY`, and platforms removed this far below it. */
+/** Rows are added up to this many units above `camY`, and platforms are removed this many units below it. */
 const reachAbove = 900
 const reachBelow = 700
 
@@ -113,7 +116,7 @@ function fadeMoveEffects(world: WorldSim, dt: number): void {
 
 function stepPlatforms(world: WorldSim, feetBefore: number, dt: number): void {
   const { plats } = world
-  // A launch may add rows during the loop. They are handled from the next step on.
+  // A launch may add rows during the loop. The next step is the first to handle them.
   const count = plats.length
   for (let i = 0; i < count; i += 1) {
     const platform = plats[i]!
@@ -196,7 +199,7 @@ function celebrateMilestone(world: WorldSim): void {
   const mark = Math.floor(world.alt / 1000) * 1000
   if (mark <= world.lastMark) return
   world.lastMark = mark
-  // At multiples of 2000, Classic runs show a banner instead, and Roguelike runs only sparks.
+  // No message at multiples of 2000: Classic runs show a banner there, Roguelike runs only sparks.
   if (mark % 2000 !== 0) {
     const metres = metresOf(mark).toLocaleString(localeTag(world.language))
     announce(world, 70, `⚡ ${metres} m!`, 1.6, '#f08a3c')
@@ -205,7 +208,7 @@ function celebrateMilestone(world: WorldSim): void {
   burst(world, world.bx, world.by - 20, milestoneSparks)
 }
 
-/** Leaves sparks behind the rising hero. They get more frequent with the altitude and with the PERFECT multiplier. */
+/** Leaves sparks behind the rising hero: more at higher altitudes, and more with a higher PERFECT multiplier. */
 function leaveSparks(world: WorldSim): void {
   if (world.vy >= 0 || world.reducedMotion || world.lite) return
   const chance = Math.min(1, world.alt / 3000) * 0.5 + (world.stats.mult - 1) * 0.15
@@ -238,7 +241,7 @@ function stepAbilities(world: WorldSim, dt: number): void {
   if (lv(world, 'siphon') > 0 && world.orangeCollected >= world.siphonAt) siphon(world)
 }
 
-/** Counts down the time of reversed controls. Enemies can't hit the hero until shortly after it ends. */
+/** Counts down the time of reversed controls. Protects the hero from enemies until shortly after it ends. */
 function stepChaos(world: WorldSim, dt: number): void {
   world.chaosT = Math.max(0, world.chaosT - dt)
   world.chaosFlap = Math.max(0, world.chaosFlap - dt)
@@ -248,7 +251,7 @@ function stepChaos(world: WorldSim, dt: number): void {
   world.keyDir = 0
 }
 
-/** Makes some enemies harmless, at random. Each enemy is considered only once. */
+/** Gives each enemy one random chance of becoming harmless. */
 function cloak(world: WorldSim, ghosts: number): void {
   for (const enemy of world.obstacles.items) {
     if (world.ghostChecked.has(enemy)) continue

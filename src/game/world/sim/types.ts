@@ -2,9 +2,9 @@ import type { GemKind } from '#game/model/cost.ts'
 import type { Enemy } from './obstacleWaves.ts'
 
 /**
- * The state of one run is made up of these records. Positions are in world units: x counts from 0 at the left wall, y
- * downwards from 0 at the ground, so that it is negative during the climb. Speeds are units per second, times are
- * seconds. A metre is 40 world units, or 4 altitude units.
+ * The records that make up the state of a run. Positions are in world units: x counts from 0 at the left wall, y
+ * downwards from 0 at the ground, so it is negative during the climb. Speeds are in units per second, times in seconds.
+ * A metre is 40 world units, or 4 altitude units.
  *
  * Create records with all their properties, even undefined ones: the simulation is faster if all records of a kind have
  * the same shape.
@@ -16,9 +16,9 @@ export type PlacedPowerUp = 'magnet' | 'gun' | 'chaos' | 'life'
 export type PowerUpKind = PlacedPowerUp | 'shield' | 'rocket'
 
 export interface Platform {
-  /** The left edge. */
+  /** The x of the left edge. */
   x: number
-  /** The surface. */
+  /** The y of the surface. */
   y: number
   /** The width on which the hero can land. */
   w: number
@@ -27,31 +27,33 @@ export interface Platform {
   kind: PlatformKind
   /** The sideways speed of a moving platform; 0 for all others. */
   vx: number
-  /** How far a moving platform travels to either side of its origin. */
+  /** How far a moving platform travels to either side of its starting position. */
   range?: number
   /** The original x. For an orbit platform, the x at the centre of its circle. */
   ox: number
-  /** Whether it has faded out. Every rule then ignores it. */
+  /** Whether the platform has faded out. All rules ignore it from then on. */
   gone: boolean
-  /** Whether the hero has landed on it. */
+  /** Whether the hero has landed on the platform before. */
   used: boolean
   /** Whether a golden platform has given its rescue bounce. */
   used2: boolean
-  /** Falls from 1 to 0 while it fades after its last use. The hero can no longer land on it. */
+  /**
+   * Set after the platform's last use: falls from 1 to 0 while the platform fades. The hero can no longer land on it.
+   */
   spent?: number
   /** The number of landings left on a double or orbit platform; 2 if absent. */
   left?: number
   carrot: CarrotSlot | null
   star: boolean
-  /** The power-up placed on it. It stays set once taken. */
+  /** The power-up placed on the platform. Still set after the hero has taken it. */
   pu?: PlacedPowerUp
   puTaken: boolean
   ground: boolean
-  /** Whether it is an extra platform beside a row's main one. The next row isn't placed relative to it. */
+  /** Whether this is an extra platform beside a row's main one. The next row isn't placed relative to it. */
   branch: boolean
   /**
-   * Set only on platforms that were put under the hero: rises from 0 to 1 while they fade in. The next row isn't placed
-   * relative to them. Compare it with `undefined`, since it starts at 0.
+   * Only set on platforms that were put under the hero: rises from 0 to 1 while they fade in. The next row isn't placed
+   * relative to such platforms. Compare `alt` with `undefined`, since it starts at 0.
    */
   alt?: number
   /** For orbit platforms: the y at the centre of the circle, its radii, and the current angle. */
@@ -62,7 +64,7 @@ export interface Platform {
 }
 
 export interface CarrotSlot {
-  /** Offset from the platform's centre. */
+  /** The horizontal offset from the platform's centre. */
   dx: number
   /** Whether nothing is left to collect. */
   taken: boolean
@@ -78,7 +80,7 @@ export interface Popup {
   x: number
   y: number
   text: string
-  /** Seconds left. */
+  /** Seconds until the popup disappears. */
   t: number
   /** A CSS colour, or `iris` for the rainbow. */
   color: string
@@ -89,7 +91,7 @@ export interface Spark {
   y: number
   vx: number
   vy: number
-  /** Seconds left. */
+  /** Seconds until the spark disappears. */
   t: number
   hue?: number
 }
@@ -100,7 +102,7 @@ export interface FlyingPickup {
   y: number
   vx: number
   vy: number
-  /** Its age in seconds. */
+  /** Seconds since the pickup began to fly. */
   t: number
   gem?: GemKind
   star?: boolean
@@ -111,23 +113,23 @@ export interface NovaParticle {
   y: number
   vx: number
   vy: number
-  /** Its colour. */
+  /** A CSS colour. */
   c: string
 }
 
 export interface Shot {
   x: number
   y: number
-  /** Where it aims. */
+  /** The point at which the shot is aimed. */
   tx: number
   ty: number
-  /** Seconds since it was fired; -1 once its flight has ended. */
+  /** Seconds since the shot was fired; -1 once its flight has ended. */
   t: number
-  /** The enemy that it will hit; an empty object if the shot is going to miss. */
+  /** The enemy that the shot will hit; an empty object if it is going to miss. */
   target: Partial<Enemy>
 }
 
-/** Where the ground gave way, and the run time at which it did. */
+/** The x at which the ground cracked or broke, and the run time at which it happened. */
 export interface GroundBreak {
   x: number
   t: number
@@ -135,44 +137,44 @@ export interface GroundBreak {
 
 /** A flight from a sling platform to its target. */
 export interface SlingFlight {
-  /** Start and end. */
+  /** The x at the start and at the end of the flight. */
   x0: number
   x1: number
   /** The flight's duration and the time elapsed, in seconds. */
   T: number
   e: number
-  /** The target. */
+  /** The target platform. */
   t: Platform
 }
 
 /** A trip from a warp platform to its target. */
 export interface WarpTransit {
-  /** Seconds elapsed. */
+  /** Seconds since the trip began. */
   e: number
-  /** Start and end. */
+  /** The positions at the start and at the end of the trip. */
   x0: number
   y0: number
   x1: number
   y1: number
-  /** The target. */
+  /** The target platform. */
   t: Platform
-  /** The world's `camY` at the start. */
+  /** The value of `camY` at the start of the trip. */
   c0: number
   arrived: boolean
 }
 
 export interface RunStats {
-  /** Metres. */
+  /** The height reached, in metres. */
   height: number
   /** The number of different platforms landed on, excluding the ground. */
   platforms: number
-  /** Orange carrots collected, minus those spent. */
+  /** Orange carrots collected, minus carrots spent. */
   carrots: number
   perfects: number
   /** The PERFECT multiplier, 1 to 5. */
   mult: number
   score: number
-  /** Whole seconds. */
+  /** The run's duration in whole seconds. */
   time: number
   /** The longest chain of PERFECT landings. */
   bestStreak: number
@@ -205,7 +207,7 @@ export type WorldEvent =
 
 /** The payout of a treasure card. */
 export interface RunReward {
-  /** Coins. */
+  /** The number of coins. */
   orange: number
   ruby: number
   emerald: number
@@ -215,7 +217,7 @@ export interface RunReward {
 /** A cooldown ring in the run's display. */
 export interface CooldownEntry {
   id: string
-  /** From 0 to 1, where 1 is ready or on standby. */
+  /** How full the ring is, from 0 to 1. A full ring means ready or on standby. */
   k: number
   /** The number shown in the ring. */
   n?: number

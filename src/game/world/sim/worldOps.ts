@@ -15,7 +15,10 @@ export function tick(world: WorldSim, counter: string, n = 1): void {
   world.ach[counter] = (world.ach[counter] ?? 0) + n
 }
 
-/** Removes the items that fail the test, in place: a new array in every frame would cost time. */
+/**
+ * Removes the items that fail the test. Changes the list itself, because creating a new array in every frame would be
+ * slow.
+ */
 export function filterInPlace<T>(list: T[], passes: (item: T) => boolean): void {
   let kept = 0
   for (let i = 0; i < list.length; i += 1) {
@@ -37,7 +40,7 @@ export function popup(
   world.popups.push({ x, y, text, t: seconds, color })
 }
 
-/** Shows a message in the middle of the world's width, `above` units over the hero's feet. */
+/** Shows a message in the middle of the world's width, `above` units above the hero's feet. */
 export function announce(world: WorldSim, above: number, text: string, seconds: number, color: string): void {
   popup(world, world.worldWidth / 2, world.by - above, text, seconds, color)
 }
@@ -47,7 +50,7 @@ export interface SparkBurst {
   /** The lowest and the highest speed. */
   speed: readonly [number, number]
   seconds: number
-  /** One hue, or a range of hues. Sparks without a hue get their colour when drawn. */
+  /** One hue, or a range of hues. Sparks without a hue get their colour when they are drawn. */
   hue?: number | readonly [number, number]
   /** Extra speed upwards. */
   lift?: number
@@ -88,7 +91,7 @@ export function clearEnemies(world: WorldSim): void {
   burstEnemies(world, (enemy) => isWithinViews(world, enemy, 1), clearingSparks)
 }
 
-/** Returns whether something is less than this many view heights above or below the hero's feet. */
+/** Returns whether an object is less than this many view heights above or below the hero's feet. */
 export function isWithinViews(world: WorldSim, { y }: { y: number }, views: number): boolean {
   return Math.abs(y - world.by) < views * world.viewHeight
 }
@@ -98,7 +101,7 @@ export function raiseImmunity(world: WorldSim, seconds: number): void {
   world.obstacles.immunity = Math.max(world.obstacles.immunity, seconds)
 }
 
-/** The world's width on narrow screens. It is never smaller. */
+/** The world's width on narrow screens, which is also its minimum. */
 export const defaultWidth = 360
 
 export function isWide({ worldWidth }: WorldSim): boolean {
@@ -109,24 +112,24 @@ export function viewTop(world: WorldSim): number {
   return world.camY - heroLine * world.viewHeight
 }
 
-/** Returns how far the death line is below `camY`. */
+/** Returns how far below `camY` the death line is. */
 function deathDepth(world: WorldSim): number {
   return Math.min(460, 0.38 * world.viewHeight + 40)
 }
 
-/** Returns the y below which the run ends. */
+/** Returns the y of the death line, below which the hero has to be rescued or the run ends. */
 export function deathLine(world: WorldSim): number {
   return world.camY + deathDepth(world)
 }
 
 /** Units per second squared. */
 export const gravity = 1500
-/** The death line's depth in a view 450 units high, for which all rescue speeds were chosen. */
+/** The death line's distance from `camY` in a view 450 units high, for which all rescue speeds were chosen. */
 const defaultDepth = 211
 
 /**
- * Returns the speed with which a rescue throws the hero up. In a tall view he is caught lower, so he needs more speed
- * to get as high.
+ * Returns the speed at which a rescue throws the hero up. In a tall view he is caught farther down, so he needs more
+ * speed to get equally high.
  */
 export function rescueSpeed(world: WorldSim, speed: number): number {
   return -Math.sqrt(speed ** 2 + 2 * gravity * Math.max(0, deathDepth(world) - defaultDepth))
@@ -188,7 +191,7 @@ function movingSpeed(world: WorldSim): number {
 /** The smallest distance between a platform and the walls. */
 export const wallGap = 6
 
-/** Returns the x nearest to `x` at which a platform stays clear of the walls, even while it circles. */
+/** Returns the x closest to the wanted `x` at which a platform stays clear of the walls, even while it circles. */
 export function keepOffWalls(
   x: number,
   { w, rx = 0 }: { w: number; rx?: number },
@@ -206,7 +209,7 @@ export function placeUnderHero(world: WorldSim, dy: number, w: number, kind: Pla
   return platform
 }
 
-/** Adds a safe platform `dy` below the hero, unless that is near the ground. */
+/** Adds a safe platform `dy` units below the hero, unless that is too close to the ground. */
 export function pad(world: WorldSim, dy: number): void {
   if (world.by + dy <= -360) placeUnderHero(world, dy, 140, 'normal')
 }
@@ -221,8 +224,8 @@ export function isSpecial({ kind }: Platform): boolean {
 }
 
 /**
- * Returns whether this is the main platform of a row, not an extra one beside it or one that was put under the hero.
- * The next row is placed relative to the last main platform.
+ * Returns whether this is a row's main platform, not an extra one beside it or one that was put under the hero. The
+ * next row is placed relative to the last main platform.
  */
 export function isMainPlatform({ branch, alt }: Platform): boolean {
   return !branch && alt === undefined
@@ -244,7 +247,8 @@ export function spend(world: WorldSim, coins: number): number {
     world.carrotPts -= Math.round((world.carrotPts * carrots) / stats.carrots)
     stats.carrots -= carrots
   }
-  // Makes up the difference between the value of the carrots spent and the amount paid.
+  // The carrots spent may be worth more or less than the amount paid, so this corrects the bonus coins by the
+  // difference.
   world.bonusCoins += before - carrotCoins(world) - paid
   world.onSpend?.(paid)
   return paid

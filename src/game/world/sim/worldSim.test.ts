@@ -97,7 +97,7 @@ test('a complete set gives a bonus in a Classic run', () => {
 })
 
 test.each([
-  // carrots, bonus coins, coins per carrot, wanted, paid, carrots left, coins left
+  // Columns: carrots, bonus coins, coins per carrot, wanted, paid, carrots left, coins left
   [20, 0, 2, 10, 10, 10, 30],
   [20, 0, 1, 50, 20, 0, 0],
   [5, 20, 1, 15, 15, 0, 10],
@@ -142,7 +142,7 @@ test('widening keeps everything at its distance from the middle, and narrowing k
   world.setWorldWidth(100)
   expect([world.worldWidth, world.obstacles.worldWidth]).toEqual([360, 360])
   expect([world.bx, plain.x]).toEqual([360, 258])
-  // At least 6 units from the wall, wherever it is on its circle.
+  // The orbit platform stays at least 6 units from the wall all the way around its circle.
   expect(orbit.ox).toBe(360 - 96 - 6 - 70)
 })
 

@@ -33,12 +33,12 @@ import * as ops from './worldOps.ts'
 import { setWorldWidth } from './worldWidth.ts'
 
 /**
- * Simulates one run without drawing it. The rules are functions in the other files of this folder, and call each other
- * directly. All other code calls the methods of this class. Even those without a caller in this project are part of the
- * public interface.
+ * Simulates a run without drawing it. The rules are functions in the other files of this folder, which call each other
+ * directly. All other code uses the methods of this class. Methods without a caller in this project are part of the
+ * public interface, too.
  */
 export class WorldSim extends RunState {
-  // Set by the screen, and kept across runs.
+  // Settings from the game's screen. New runs keep them.
   language: Lang = 'pt'
   /** Whether this is a Roguelike run, not a Classic one. */
   adventure = false
@@ -64,13 +64,16 @@ export class WorldSim extends RunState {
   onEvent: ((event: WorldEvent) => void) | null = null
   onReward: ((reward: RunReward) => void) | null = null
   onSpend: ((coins: number) => void) | null = null
-  /** Called in every step with the list of all enemies, even if it is empty. */
+  /** Called in every step with the list of all enemies, even if the list is empty. */
   enemySounds: ((cues: readonly EnemySoundCue[]) => void) | null = null
 
   readonly obstacles = new ObstacleWaves()
   readonly cosmic = new CosmicEvents()
   readonly custom = new CustomSpawner()
-  /** The run's powers, from its cards or from what is worn. A new run keeps the previous ones until it is armed. */
+  /**
+   * The run's powers, from its cards or from what the hero wears. A new run keeps the previous run's powers until `arm`
+   * is called.
+   */
   P: Powers = itemPowers(null)
 
   constructor() {
@@ -97,12 +100,12 @@ export class WorldSim extends RunState {
     while (this.topY > -1200) this.spawn()
   }
 
-  /** Gives the run its powers, relics and first card picks. The first step does so if this wasn't called. */
+  /** Gives the run its powers, relics and first card picks. If you don't call this, the first step does. */
   arm(): void {
     arm(this)
   }
 
-  /** Advances the run by some seconds, at most 0.033 at a time. */
+  /** Advances the run by this many seconds, in steps of at most 0.033. */
   step(dt: number): void {
     step(this, dt)
   }
@@ -116,8 +119,8 @@ export class WorldSim extends RunState {
   }
 
   /**
-   * Returns whether a refill or treasure card may be offered now. An arrow function, so that it can be passed as a
-   * callback.
+   * Returns whether a refill or treasure card may be offered now. This is an arrow function, so that it can be passed
+   * as a callback.
    */
   readonly canOffer = (id: string): boolean => canOffer(this, id)
 
@@ -129,12 +132,12 @@ export class WorldSim extends RunState {
     return classicCooldowns(this)
   }
 
-  /** The time for all animations. */
+  /** The clock for all animations, in seconds. */
   get renderTime(): number {
     return this.t + this.renderTimeOffset
   }
 
-  /** Lets the animations continue from this time when a new run begins. */
+  /** Makes the animations of a new run continue from this time. */
   continuePresentation(time: number): void {
     this.renderTimeOffset = time - this.t
   }
@@ -184,7 +187,7 @@ export class WorldSim extends RunState {
     return ops.mk(this, x, y, w, kind)
   }
 
-  /** Adds a safe platform this far below the hero, unless that is near the ground. */
+  /** Adds a safe platform `dy` units below the hero, unless that is too close to the ground. */
   pad(dy: number): void {
     ops.pad(this, dy)
   }
@@ -215,7 +218,7 @@ export class WorldSim extends RunState {
     return rules.lv(this, card)
   }
 
-  /** Returns a recharge time as shortened by relics. */
+  /** Returns how long a recharge of `seconds` takes with the run's relics. */
   cd(seconds: number): number {
     return rules.cd(this, seconds)
   }

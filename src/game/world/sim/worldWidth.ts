@@ -4,7 +4,7 @@ import type { Platform } from './types.ts'
 import { defaultWidth, filterInPlace, isMainPlatform, keepOffWalls } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Widens or narrows the world. Everything keeps its distance from the middle if it still fits. */
+/** Changes the world's width. Objects keep their distance from the middle if they still fit. */
 export function setWorldWidth(world: WorldSim, wanted: number): void {
   const width = Math.max(defaultWidth, wanted)
   const before = world.worldWidth
@@ -55,7 +55,7 @@ function movePlatform(platform: Platform, shift: number, width: number): void {
   platform.ox = keepOffWalls(platform.ox + shift, platform, width)
 }
 
-/** Removes side platforms that now overlap another one, unless a sling or warp is taking the hero there. */
+/** Removes extra platforms that now overlap another one, unless a sling or warp is taking the hero to them. */
 function removeOverlappingBranches(world: WorldSim): void {
   const { plats, slingF, warpS, forcePerfect } = world
   const all = [...plats]

@@ -5,7 +5,7 @@ import { positiveMod } from '#game/model/numbers.ts'
 import { landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
-/** Draws curtains of light that wave across a sky full of ice. */
+/** Draws waving curtains of light across a sky full of ice crystals. */
 export function drawAurora(pen: Pen, sky: Sky): void {
   for (const [curtain, colour] of ['#5ff2d0', '#7fd8ff', '#c8a6ff'].entries()) {
     drawCurtain(pen, sky, curtain, colour)
@@ -14,7 +14,7 @@ export function drawAurora(pen: Pen, sky: Sky): void {
   pen.opacity = 1
 }
 
-/** Draws a curtain as rays side by side, each some whole pixels wide. */
+/** Draws a curtain as adjacent rays, each a whole number of pixels wide. */
 function drawCurtain(pen: Pen, { width, height, cameraOffset }: Sky, curtain: number, colour: string): void {
   const { time, scale } = pen
   const landmark = { altitude: 5050, place: 0.18 + 0.24 * curtain, factor: 0.03, above: 150, below: 150 }

@@ -29,7 +29,7 @@ function paintBlackHole(pen: Pen): void {
     if (distance < 33 || distance > 118) return 0
     const streaks = cloudNoise(distance / 7, Math.atan2(dy / flatness, dx) * 1.6 + 9, 4)
     const brightness = (1 - (distance - 33) / 85) ** 1.3
-    // The side that turns towards the viewer is brighter.
+    // The side that rotates towards the viewer is brighter.
     return brightness * (pen.pixel ? 0.85 : 0.55 + 0.75 * streaks) * (1 - (0.25 * dx) / distance)
   }
   // Gravity bends the light from the ring's far side up over the hole.

@@ -61,7 +61,7 @@ function paintHare(pen: Pen): void {
   })
 }
 
-/** Paints the hare that people see in these stars, as on old star maps. */
+/** Paints the figure of the hare around its stars, as on old star maps. */
 function paintFigure(pen: Pen): void {
   const gold = '#ffd27a'
   pen.blob(-3, 61, 8, gold)

@@ -5,7 +5,9 @@ import { drawWrapped, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const colour = '#19e0b0'
-/** When the first line is this far below the horizon, the next one takes its place. */
+/**
+ * The distance between the horizon and the next line. Once a line has moved this far, a new one appears at the horizon.
+ */
 const firstGap = 11.2
 
 /** Draws an endless grid of light that runs towards the viewer, under falling blocks of data. */
@@ -13,7 +15,7 @@ export function drawGrid(pen: Pen, sky: Sky): void {
   const { width, height, cameraOffset } = sky
   const horizon = 0.55 * height
   drawHorizon(pen, width, horizon)
-  // Pixel art can't draw lines thinner than a pixel, so it draws fainter ones.
+  // Pixel art can't draw lines thinner than a pixel, so it uses a lower opacity instead.
   const light = pen.pixel ? 0.2 : 0.35
   pen.opacity = light
   const offset = (30 * pen.time + 0.1 * cameraOffset) % firstGap

@@ -7,8 +7,8 @@ const nodes = 7
 const xs = new Float32Array(nodes)
 const ys = new Float32Array(nodes)
 /**
- * The opacity of each node. Nodes that leave the view at the bottom return at the top, so they fade near both edges,
- * along with their connections.
+ * The opacity of each node. Nodes that leave the view at the bottom reappear at the top, so nodes and their connections
+ * fade near both edges.
  */
 const lights = new Float32Array(nodes)
 

@@ -4,7 +4,7 @@ import { parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 import { drawRing } from './dots.ts'
 
-/** Draws pairs of particles that part, meet again and vanish in a flash, over spreading waves. */
+/** Draws pairs of particles that move apart, meet again and vanish in a flash, over spreading waves. */
 export function drawPairs(pen: Pen, { width, height, cameraOffset }: Sky): void {
   for (let pair = 0; pair < 14; pair += 1) {
     const phase = (0.5 * pen.time + seededNoise(pair, 231)) % 1
@@ -20,7 +20,7 @@ export function drawPairs(pen: Pen, { width, height, cameraOffset }: Sky): void 
   }
   for (let wave = 0; wave < 3; wave += 1) {
     const radius = (40 * pen.time + 120 * wave) % 360
-    // The wave fades as it spreads, so that it is gone when it starts again.
+    // The wave fades as it spreads, so that it is invisible when it restarts.
     pen.opacity = 0.4 * (1 - radius / 360)
     const radii = [radius + 20, 0.6 * radius + 12] as const
     drawRing(pen, width / 2, height / 2, { radii, dots: 60, colour: '#5b8cff' })

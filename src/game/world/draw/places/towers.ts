@@ -8,7 +8,7 @@ import type { Sky } from '#game/world/draw/sky/skyView.ts'
 const above = 120
 const reach = [72, 50, 72, 320] as const
 
-/** Draws towers of dust in which new stars light up. */
+/** Draws towers of dust in which new stars begin to shine. */
 export function drawTowers(pen: Pen, { width, height, cameraOffset }: Sky): void {
   for (let tower = 0; tower < 3; tower += 1) {
     const x = width * (0.2 + 0.3 * tower)
@@ -31,7 +31,7 @@ export function drawTowers(pen: Pen, { width, height, cameraOffset }: Sky): void
 
 function paintTower(pen: Pen, tower: number): void {
   const spine = (y: number) => 10 * Math.sin((0.9 * y) / 22 + tower)
-  /** Returns how deep in the dust a point lies; 0 at the edge. */
+  /** Returns how deep a point lies inside the dust cloud; 0 at the edge. */
   const depthAt = sampled(reach, 4, (x, y) => {
     const radius = 24 + 3 * tower + 0.07 * Math.max(0, y)
     const across = (x - 0.7 * spine(Math.max(0, y))) / radius

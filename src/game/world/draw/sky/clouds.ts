@@ -4,13 +4,13 @@ import { positiveMod } from '#game/model/numbers.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
 import type { View } from '#game/world/draw/view.ts'
 
-/** The x, y and radius of a cloud's puffs, for a size of 1. */
+/** The x, y and radius of each puff of a cloud of size 1. */
 const CLOUD_PUFFS = [
   [0, 0, 16],
   [20, -7, 21],
   [42, 0, 15],
 ] as const
-/** The x of the puffs that make up its flat base. */
+/** The x positions of the puffs that form the cloud's flat base. */
 const CLOUD_BASE_PUFFS = [10, 21, 32] as const
 
 interface CloudColours {
@@ -56,19 +56,21 @@ export function drawCloudLayers(
   draw(0.38, 1.1, 0.95, 3)
 }
 
-/** Draws the clouds that pass in front of the hero. They are so thin that he always shows through. */
+/** Draws the clouds that pass in front of the hero. They are thin enough for him to stay visible. */
 export function drawForegroundClouds(ctx: CanvasRenderingContext2D, view: View): void {
   const { altitude, cameraOffset, height, time, night, width, pixel } = view
   const alpha = 0.15 * cloudVisibility(altitude)
   drawCloudLayer(ctx, cameraOffset, height, 1.35, 1.5, alpha, 4, time, night, width, pixel, cameraOffset)
 }
 
-/** Returns how visible clouds are. They vanish where the air gets too thin. */
+/** Returns the clouds' opacity. They disappear at altitudes where the air gets too thin. */
 function cloudVisibility(altitude: number): number {
   return 1 - ramp(altitude, 1200, 2200)
 }
 
-/** Draws three clouds that drift and sink. If the ground's height is given, they fade out before they reach it. */
+/**
+ * Draws three clouds that drift sideways and sink. If `groundY` is given, they fade out before they reach the ground.
+ */
 export function drawCloudLayer(
   ctx: CanvasRenderingContext2D,
   cameraOffset: number,
@@ -92,7 +94,7 @@ export function drawCloudLayer(
     const drift = time * (4 + 2 * seed) * (cloud % 2 ? 1 : -1)
     const x = positiveMod(noise * width + drift, width + 160) - 80
     const y = positiveMod(cameraOffset * parallax + (cloud * range) / 3 + 90 * noise, range) - 130
-    // The opacity of two overlapping puffs.
+    // As opaque as two overlapping puffs of this thickness.
     pen.opacity = (1 - (1 - thickness) ** 2) * ramp(groundY - y, 45, 145)
     drawPicture(pen, `cloud${size}${night}`, x, y, [17 * size, 29 * size, 58 * size, 27 * size], (cloudPen) =>
       paintCloud(cloudPen, size, cloudColours[night ? 'night' : 'day']),

@@ -4,9 +4,9 @@ import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { clamp } from '#game/model/numbers.ts'
 
 /**
- * Paints a cloud of light or dust: dense where `density` returns 1, empty where it returns 0. `shades` run from thin
- * to dense. Smooth drawings blend them, pixel art dithers them. This takes milliseconds, so cache the result as a
- * picture.
+ * Paints a cloud of light or dust: dense where `density` returns 1, empty where it returns 0. `shades` are ordered from
+ * thin to dense; they are dithered in pixel art and blended otherwise. This takes several milliseconds, so cache the
+ * result as a picture.
  */
 export function paintHaze(
   pen: Pen,
@@ -14,7 +14,7 @@ export function paintHaze(
   shades: readonly string[],
   density: (x: number, y: number) => number,
 ): void {
-  // A smooth cloud needs few points, because the canvas blends between them.
+  // A smooth cloud can have a low resolution, because the canvas interpolates when it enlarges the image.
   const fineness = pen.pixel ? pen.scale : 0.5
   const ctx = canvasOfSize(null, Math.ceil((left + right) * fineness), Math.ceil((top + bottom) * fineness))
   if (!ctx) return
@@ -24,7 +24,7 @@ export function paintHaze(
   const colours = shades.map((shade) => Number.parseInt(shade.slice(1), 16))
   for (let row = 0; row < canvas.height; row += 1) {
     const y = (row + 0.5) / fineness - top
-    // With a margin, because smooth clouds blend neighbouring rows.
+    // Skips rows outside the view. The margin is needed because smooth clouds blend neighbouring rows.
     if (!pen.shows(y - 2 / fineness, y + 2 / fineness)) continue
     for (let column = 0; column < canvas.width; column += 1) {
       const x = (column + 0.5) / fineness - left
@@ -64,7 +64,7 @@ const paintBlend: Paint = (image, column, row, value, colours) => {
   image.data[at + 3] = 255 * Math.min(1, 1.6 * value)
 }
 
-/** The order in which dithering fills the dots of a 4 × 4 square. */
+/** The dithering matrix: the order in which the pixels of a 4 × 4 square are filled. */
 export const ditherOrder = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5]
 
 const paintDots: Paint = (image, column, row, value, colours) => {
@@ -75,7 +75,10 @@ const paintDots: Paint = (image, column, row, value, colours) => {
   image.data.set([colour >> 16, (colour >> 8) & 255, colour & 255, 255], 4 * (row * image.width + column))
 }
 
-/** Returns a faster version of a slow function: it is computed once every few units, and interpolated in between. */
+/**
+ * Returns a faster version of a slow function: values are computed only every `step` units, and interpolated in
+ * between.
+ */
 export function sampled(
   [left, top, right, bottom]: Reach,
   step: number,
@@ -105,7 +108,7 @@ export function sampled(
   }
 }
 
-/** The noise repeats after this many units, and is stored at this many points per unit. */
+/** The noise repeats every `period` units, and is stored with `fineness` points per unit. */
 const period = 16
 const fineness = 16
 const side = period * fineness

@@ -31,7 +31,7 @@ export function drawNearSpace(
   if (nebulae > 0) {
     // The nebulae are fainter where the aurora outshines them.
     const aurora = distance * (1 - ramp(altitude, 5500, 5900))
-    // Squared, because by day the sky is still light when the nebulae appear.
+    // Squared to keep the nebulae faint at first, because by day the sky is still bright when they appear.
     pen.opacity = nebulae ** 2 * (0.75 - 0.25 * distance - 0.25 * aurora)
     drawNebulae(pen, sky)
     drawColouredStars(pen, sky, nebulae)
@@ -75,7 +75,7 @@ function drawNebulae(pen: Pen, { width, height, cameraOffset }: Sky): void {
     drawLandmark(pen, `nebula${nebula}`, x, y, reach, (nebulaPen) =>
       paintHaze(nebulaPen, reach, shades, (dx, dy) => {
         const distance = Math.hypot(dx / 175, dy / 105)
-        // Distorts the noise, which would otherwise show its grid.
+        // Distorts the noise, so that its grid isn't visible.
         const distortion = 2 * cloudNoise(dx / 150 + 4, dy / 100 + 4, nebula + 5) - 1
         const density = cloudNoise(
           (dx + 0.5 * dy) / 80 + 9 + distortion,
@@ -120,7 +120,7 @@ function paintHomePlanet(pen: Pen, radius: number, half: number): void {
   ctx.globalCompositeOperation = 'source-atop'
   const curve = (x: number) => radius - Math.sqrt(Math.max(0, radius * radius - x * x))
   const reach = [half, 0, half, 125] as const
-  // Towards the horizon everything looks flatter.
+  // Everything looks flatter towards the horizon.
   const ground = (x: number, y: number) => Math.sqrt(Math.max(0, y - curve(x)) / 200)
   paintHaze(pen, reach, ['#2f8a55', '#3f9d5a', '#6fbf6a'], (x, y) => {
     const depth = ground(x, y)
@@ -201,7 +201,7 @@ function drawPurplePlanet(pen: Pen, { width, height, cameraOffset }: Sky, distan
   })
 }
 
-/** Draws a comet, which crosses the view in 2.2 of every 9 seconds. */
+/** Draws a comet that crosses the view in 2.2 seconds, once every 9 seconds. */
 function drawComet(pen: Pen, { width }: Sky): void {
   const progress = (pen.time % 9) / 2.2
   if (progress >= 1) return

@@ -4,7 +4,7 @@ import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
 import { ditherOrder } from './haze.ts'
 
-/** By altitude: the colours at the top and the bottom of the view, by day and then by night. */
+/** Each row: altitude, then the sky's colours at the top and the bottom of the view, by day and by night. */
 export const SKY_STOPS = [
   [0, '#e3f5e6', '#f6fbef', '#0f2a24', '#16261f'],
   [300, '#cfe8f6', '#eef7fb', '#10283a', '#18303d'],
@@ -29,7 +29,7 @@ export const SKY_STOPS = [
   [25500, '#1a1404', '#000000', '#100c02', '#000000'],
 ] as const
 
-/** A band keeps its colours until this far below the next one, then blends into it. */
+/** The sky's colours start to blend into the next ones this far below the altitude of the next row. */
 const blendAltitude = 200
 
 /** Returns the sky's colours at the top and the bottom of the view. */
@@ -50,15 +50,15 @@ export function skyColours(altitude: number, night: boolean): [top: string, bott
   return colours
 }
 
-/** The last sky painted, and a cached strip of a sky that has stopped changing. */
+/** The sky painted last, and a cached strip of it, which is created once the sky stops changing. */
 let lastSky = ''
 let strip: CanvasRenderingContext2D | null = null
 let stripSky = ''
 const stripWidth = 128
 
 /**
- * Fills the canvas with a gradient between two of its rows, dithered in pixel art, which has few colours.
- * The sky seldom changes, and copying a cached strip is faster than painting a gradient.
+ * Fills the canvas with a gradient between the rows `from` and `to`, dithered in pixel art, which has few colours. The
+ * sky seldom changes, and copying a cached strip is faster than painting a gradient.
  */
 export function paintSky(
   ctx: CanvasRenderingContext2D,
@@ -107,7 +107,10 @@ function paintGradient(
 
 let dots: CanvasPattern | null = null
 
-/** Returns a pattern that brightens some dots by up to one level of the palette. All colours are rounded down later. */
+/**
+ * Returns a dithering pattern that brightens some pixels by up to one palette level, before all colours are rounded
+ * down to the palette.
+ */
 function createDitherPattern(ctx: CanvasRenderingContext2D): CanvasPattern | null {
   if (dots || typeof document === 'undefined') return dots
   const tile = document.createElement('canvas')

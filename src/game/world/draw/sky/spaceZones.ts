@@ -17,12 +17,15 @@ import { drawStarburst } from '#game/world/draw/places/starburst.ts'
 import { drawTowers } from '#game/world/draw/places/towers.ts'
 import type { Sky } from './skyView.ts'
 
-/** A section of the climb through space, with its own scenery. It fades in and out through the context's opacity. */
+/** A section of the climb through space, with its own scenery. The context's opacity fades the scenery in and out. */
 interface Zone {
-  /** The altitudes between which it shows fully. It fades over another 400 on either side. */
+  /** The altitudes between which the scenery is fully visible. It fades in and out over another 400 on either side. */
   from: number
   to: number
-  /** Whether its landmark rises and sets. It then fades only briefly: half transparent it would look like glass. */
+  /**
+   * Whether the zone's landmark rises and sets. Such landmarks fade only briefly, because they look like glass when
+   * half transparent.
+   */
   rises?: boolean
   draw: (pen: Pen, sky: Sky, reducedMotion: boolean, visibility: number) => void
 }

@@ -4,7 +4,7 @@ import { positiveMod } from '#game/model/numbers.ts'
 import { parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from './skyView.ts'
 
-/** Different on every visit. Positions are fractions of the view. */
+/** Random stars, different on every page load. Positions are fractions of the view. */
 const BACKDROP_STARS = Array.from({ length: 55 }, () => ({
   x: Math.random(),
   y: Math.random(),

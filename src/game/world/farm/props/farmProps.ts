@@ -10,12 +10,12 @@ const painters: ReadonlyMap<string, PropPainter> = new Map(
   Object.entries({ ...harvestProps, ...winterProps, ...summerProps, ...givingProps }),
 )
 
-/** The props that have their own colours. All others use the colours of their season. */
+/** The props with fixed colours. All others use the colours of their season. */
 export const FARM_PROP_KINDS: readonly string[] = [...painters.keys()]
 
 /**
- * Draws a prop with its foot at (x, y). Different seeds keep neighbouring props from moving in sync. Unknown kinds draw
- * nothing.
+ * Draws a prop with its foot at (x, y). Give neighbouring props different seeds, so that they don't move in sync.
+ * Unknown kinds draw nothing.
  */
 export function drawFarmProp(
   ctx: CanvasRenderingContext2D,

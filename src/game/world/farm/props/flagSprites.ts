@@ -17,7 +17,7 @@ const smallFlags = {
   },
 } as const
 
-/** Paints a flag for a canvas on which two units share a pixel, with the foot of the pole at the origin. */
+/** Paints a flag for small canvases, on which two units share a pixel. The foot of the pole is at the origin. */
 export function paintSmallFlag(
   ctx: CanvasRenderingContext2D,
   kind: keyof typeof smallFlags,
@@ -40,7 +40,7 @@ export function paintSmallFlag(
   })
 }
 
-/** Paints the flag of Brazil on its pole, in one of the twelve frames of its wave. */
+/** Paints the flag of Brazil on its pole, in one of the twelve frames of the waving animation. */
 export function paintBrazilFlagSprite(frame: number): HTMLCanvasElement {
   return paintFlag(frame, 14, brazil)
 }

@@ -1,9 +1,9 @@
-/** The side length of a prop's square frame in units, and where its foot stands. */
+/** The side length of a prop's square frame in units, and the position of the prop's foot in it. */
 const side = 56
 const footX = 28
 const footY = 54
 
-/** Pixels with at least this alpha belong to the prop. */
+/** Pixels with at least this alpha become solid, all others transparent. */
 const solid = 110
 const outline = [0x1a, 0x12, 0x0c] as const
 
@@ -18,14 +18,14 @@ interface Sprite {
 const PROP_SPRITE_CACHE = new Map<string, Sprite>()
 const maxSprites = 800
 
-/** The last sprite made for each name, at any scale. */
+/** The most recent sprite for each name, at any scale. */
 const newest = new Map<string, Sprite>()
-/** When each missing sprite was first needed. In that frame, one of another size is stretched instead. */
+/** The time at which each missing sprite was first needed. That frame stretches a sprite of another size instead. */
 const missingSince = new Map<string, number>()
 
 /**
- * Draws something as pixel art at the canvas's own resolution, and caches the sprite. `paint` returns whether its
- * picture still needs an outline, a light edge and a dark one. Pass the same `time` for all sprites of a frame.
+ * Draws pixel art at the canvas's own resolution, and caches the sprite. `paint` returns whether the sprite still needs
+ * an outline and shaded edges. Pass the same `time` for all sprites of a frame.
  */
 export function propSprite(
   ctx: CanvasRenderingContext2D,
@@ -56,15 +56,15 @@ export function propSprite(
 }
 
 /**
- * Returns another size of a missing sprite, to be stretched, in the first frame that needs it. While the view zooms,
- * every frame has a different scale, and new sprites wouldn't be reused.
+ * Returns a sprite of another size, to be stretched, in the first frame that needs a missing sprite. While the view
+ * zooms, every frame has a different scale, so a new sprite wouldn't be reused.
  */
 function standIn(name: string, key: string, time: number): Sprite | undefined {
   if (!missingSince.has(key)) {
     if (missingSince.size >= maxSprites) missingSince.clear()
     missingSince.set(key, time)
   }
-  // A frame may show several props of one kind.
+  // All props of this kind in the same frame use the stretched sprite.
   return missingSince.get(key) === time ? newest.get(name) : undefined
 }
 
@@ -105,8 +105,8 @@ export function isCoarse(ctx: CanvasRenderingContext2D): boolean {
 }
 
 /**
- * Makes every pixel solid or empty, lightens the edges that face the light from the upper left, darkens the others,
- * and may add an outline.
+ * Makes every pixel solid or transparent. Lightens the edges towards the upper left, where the light comes from, and
+ * darkens the others. Adds an outline if `outlined` is set.
  */
 function addEdges({ data, width, height }: ImageData, outlined: boolean): void {
   const isSolid = new Uint8Array(width * height)

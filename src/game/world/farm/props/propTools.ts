@@ -15,7 +15,7 @@ import {
 export const PROP_INK = '#2a1a12'
 const propInkWidth = 1.1
 
-/** Draws one of the farm's props in its own frame: its foot is at the origin, and up is negative. */
+/** Draws one of the farm's props. The prop's foot is at the origin, and negative y is up. */
 export type PropPainter = (tools: PropTools) => void
 
 type Point = readonly [x: number, y: number]
@@ -25,7 +25,7 @@ export function propShade(colour: string, amount: number): string {
   return mixColor(colour, amount > 0 ? '#ffffff' : '#000000', Math.abs(amount))
 }
 
-/** Draws a pole, from its foot up. */
+/** Draws a pole of this height, with its foot at the origin. */
 export function drawPropPole(
   ctx: CanvasRenderingContext2D,
   height: number,
@@ -42,9 +42,7 @@ export class PropTools {
   readonly time: number
   /** Keeps neighbouring props from moving in sync. */
   readonly seed: number
-  /**
-   * Whether two units share a pixel. There is then no room for outlines, and anything thinner than a pixel vanishes.
-   */
+  /** Whether two units share a pixel. Outlines are then left out, and anything thinner than a pixel vanishes. */
   readonly isSmall: boolean
 
   constructor(ctx: CanvasRenderingContext2D, time: number, seed: number, isSmall = false) {
@@ -54,23 +52,23 @@ export class PropTools {
     this.isSmall = isSmall
   }
 
-  /** Returns the width for a line with nothing behind it, thick enough to show on a small canvas. */
+  /** Returns the width for a line that stands alone, thick enough to be visible on a small canvas. */
   thinLineWidth(width: number): number {
     return this.isSmall ? Math.max(2, width) : width
   }
 
-  /** Returns the position of something that swings: `reach` times the sine of the time at this speed. */
+  /** Returns the current offset of a swinging part: `reach` times a sine wave of this speed. */
   swing(reach: number, speed: number, shift = this.seed): number {
     return reach * Math.sin(speed * this.time + shift)
   }
 
-  /** Returns the progress, from 0 to 1, of something that repeats `speed` times per second. */
+  /** Returns the progress, from 0 to 1, of a motion that repeats `speed` times per second. */
   phase(speed: number, shift: number): number {
     const rounds = speed * this.time + shift
     return rounds - Math.floor(rounds)
   }
 
-  /** Returns the fill for a round body lit from the upper left. */
+  /** Returns a gradient for a round body lit from the upper left. */
   ball(x: number, y: number, radius: number, colour: string): CanvasGradient {
     const paint = this.ctx.createRadialGradient(
       x - 0.35 * radius,
@@ -86,7 +84,7 @@ export class PropTools {
     return paint
   }
 
-  /** Returns the fill for a flat body, lighter at the top. */
+  /** Returns a gradient for a flat body, lighter at the top. */
   slope(top: number, bottom: number, colour: string): CanvasGradient {
     const paint = this.ctx.createLinearGradient(0, top, 0, bottom)
     paint.addColorStop(0, propShade(colour, 0.25))

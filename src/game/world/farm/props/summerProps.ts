@@ -23,7 +23,7 @@ export const summerProps = {
       p.highlight(x - 1.8, y - 2.6, 1, 1.9)
     })
   },
-  /** Three blocks with the first letters of the hero's name. The upper one rocks. */
+  /** Three toy blocks with the first letters of the hero's name. The upper one rocks. */
   blocks(p) {
     p.shadow(12)
     for (const [letter, x, y, colour] of letters) {
