@@ -111,7 +111,7 @@ function drawHero({ world, view, ctx, pose }: Frame, feet: number, withGlow: boo
   }
 }
 
-/** Returns how much the hero is squashed. In the lobby, this makes him breathe. */
+/** Returns how much the hero is squashed. In the lobby, this varies, so that he seems to breathe. */
 function squashOf(world: WorldSim, time: number, pose: Frame['pose']): number {
   if (!pose) return world.squash
   if (pose.squash !== undefined) return pose.squash

@@ -13,7 +13,7 @@ export function hasLoot({ carrot, pu, puTaken }: Platform): boolean {
   return (carrot !== null && !carrot.taken) || (pu !== undefined && !puTaken)
 }
 
-/** Draws the light behind a power-up. It can't be on the pixel layer, which drops anything so faint. */
+/** Draws the glow behind a power-up, directly on the game's canvas. The pixel layer would drop anything so faint. */
 export function drawLootHalo(frame: Frame, platform: Platform): void {
   if (!platform.pu || platform.puTaken) return
   drawPickupHalo(frame.ctx, ...powerUpPlace(frame, platform), frame.view.time, frame.view.pixel)

@@ -11,7 +11,7 @@ export interface View {
   night: boolean
   pixel: boolean
   reducedMotion: boolean
-  /** The climb so far in altitude units, including fractions. */
+  /** The highest altitude reached so far, not rounded. */
   altitude: number
   /** The world's width, and the visible height of the world. */
   width: number

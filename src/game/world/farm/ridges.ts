@@ -49,7 +49,7 @@ export const ridges = {
     ...{ depth: 0.44, lift: 14, reach: 100, body: 'knoll', line: 'knollHi', shade: 'knollLo' },
     rise: (x) => 20 + 9 * sin(0.03 * x + 0.4),
   },
-  /** Under the big tree. */
+  /** The low hill under the big tree. */
   mound: {
     ...{ depth: 0.48, lift: -2, reach: 90, body: 'knoll', line: 'knollHi', shade: 'knollLo' },
     rise: (x, right) => max(0, 22 - 0.25 * abs(x - (right - 26))),

@@ -45,7 +45,7 @@ export function drawAccessory(
 
 /**
  * Returns an operator's drawing for the accessory, if there is one. Drawings of accessories that operators created are
- * used in both styles. Their drawings of built-in accessories are only used in pixel art.
+ * used in both styles, drawings of built-in accessories only in pixel art.
  */
 function drawingOf(accessoryId: string, pixel: boolean): PixelSprite | null {
   return customItemPixels(accessoryId) ?? (pixel ? spriteOverride(`item:${accessoryId}`) : null)

@@ -2,10 +2,10 @@ import { asRecord } from '#game/model/rawData.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { localStore } from '#shell/storage.ts'
 
-/** The id of the accessory that shows the drawing an operator is trying on. */
+/** The accessory id of the drawing that an operator is trying on. */
 export const STUDIO_TRY_ID = 'studio:try'
 
-/** A drawing from the panel's builder, worn on this device before it is published. */
+/** A drawing that an operator tries on in the game, on this device only, before publishing it. */
 export interface StudioTry {
   id: string
   name: string

@@ -8,7 +8,7 @@ export function sharpCanvasSize(cssPixels: number): number {
 
 /**
  * Draws once, as soon as the canvas comes into view. Quick drawings may share a frame. Returns a function that cancels
- * it.
+ * the drawing.
  */
 export function renderWhenVisible(canvas: HTMLCanvasElement, draw: () => void, isQuick = true): () => void {
   let cancelRender: (() => void) | undefined

@@ -10,7 +10,7 @@ const frameBudgetMs = 6
 
 /**
  * Runs the callback in a later frame, after those that are already waiting. With `mayShareFrame`, it can run in the
- * same frame as the previous one. Returns a function that cancels it.
+ * same frame as the previous one. Returns a function that cancels the callback.
  */
 export function scheduleStillRender(render: () => void, mayShareFrame = false): () => void {
   waiting.set(render, mayShareFrame)

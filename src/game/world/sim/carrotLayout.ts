@@ -1,4 +1,4 @@
-/** A carrot's distance from the centre of the lower row. */
+/** A carrot's offset from the centre of the lower row. */
 interface CarrotOffset {
   dx: number
   dy: number

@@ -101,7 +101,7 @@ export class ObstacleWaves {
   items: Enemy[] = []
   /** Seconds until the next enemy of the wave. */
   cooldown = -1
-  /** Seconds left in which no enemy can hit the hero. Other code may only raise it. */
+  /** Seconds left in which no enemy can hit the hero. Other code may extend this time, but never shorten it. */
   immunity = 0
   /** Seconds of immunity after a hit; 0 for the default. */
   hitImmunity = 0

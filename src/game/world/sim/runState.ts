@@ -139,7 +139,7 @@ export class RunState {
   widthMul = 1
   rerolls = 0
   rerollUsed = 0
-  /** The number of card picks left at the start of the run. */
+  /** Card picks that the player can still make at the start of the run. */
   startPicks = 0
   /** Whether the next pick is from the whole deck. */
   grimoire = false

@@ -45,7 +45,7 @@ export function drawMountainsPixel(
   new Pen(ctx, true).frame(0, baseY, 1, (range) => paintMountains(range, width, night))
 }
 
-/** Paints a row of pines in tiers, lit from the left. The origin is on their ground. */
+/** Paints a row of pines in tiers, lit from the left. The origin is on the ground. */
 function paintPines(pen: Pen, width: number, night: boolean): void {
   const [light, middle, dark, trunk] = night
     ? ['#2d7a5c', '#1f5a45', '#143d30', '#3a2a1e']
