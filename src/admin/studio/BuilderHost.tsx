@@ -73,8 +73,8 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
         Desenhe e mude a aparência. Preços, regras e ranking não mudam. Canal: {label}.
       </p>
       <Tabs label="Construção" tabs={tabs} value={tab} onChange={setTab} />
-      {/* Channels may have elements with the same ids, so the key clears selections and undo steps when the channel
-          changes. */}
+      {/* Resets selections and undo history when the channel changes: elements of different channels may have the
+          same id. */}
       <Fragment key={key}>
         {tab === 'draw' && (
           <PixelEditor
@@ -91,7 +91,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
             onPixel={(id) => {
               setPixelTarget(id)
               setTab('draw')
-              // Scroll back up: the button that opens the drawing is far down the page.
+              // The pixel editor opens at the top, far above the button that was clicked.
               window.scrollTo({ top: 0 })
             }}
           />

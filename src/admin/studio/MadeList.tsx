@@ -3,7 +3,7 @@ import { keepFocusOnChosen } from '#admin/kit/keepFocus.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { scrollListTo } from './scrollListTo.ts'
 
-/** A list of things that operators have created, with an editor for the selected one. */
+/** A list of operators' creations, with an editor for the selected one. */
 export function CreationList({
   entries,
   selected,
@@ -20,7 +20,7 @@ export function CreationList({
   addLabel: string
   onAdd: () => void
   emptyText: string
-  /** The maximum number of entries. The game ignores the rest. */
+  /** The maximum number of entries that the game uses. It ignores any others. */
   limit: number
   children: ReactNode
 }) {

@@ -10,8 +10,8 @@ export interface BuilderEditorProps {
 export type UpdateBuilder = (mutation: (builder: Draftable<BuilderContent>) => void) => void
 
 /**
- * Changes the latest content, which may be newer than what the page shows: a single click can commit one field's edit
- * and choose a colour. `edit` returns the changed properties.
+ * Edits the latest content, not the rendered one: clicking a colour may first commit a text field on blur, and both
+ * edits must be kept. `edit` returns the changed properties.
  */
 export function editContent(
   updateBuilder: UpdateBuilder,

@@ -1,6 +1,6 @@
 /**
- * Scrolls a list to an entry without scrolling the page. As the `ref` of the last entry while that is selected, it
- * brings a newly added entry into view.
+ * Scrolls a list to an entry without scrolling the page. To reveal newly added entries, use it as the `ref` of the last
+ * entry while that entry is selected.
  */
 export function scrollListTo(entry: HTMLElement | null): void {
   entry?.parentElement?.scrollTo({ left: entry.offsetLeft, top: entry.offsetTop })

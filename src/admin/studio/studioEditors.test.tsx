@@ -55,7 +55,7 @@ function sendPointerEvent(canvas: Element, type: string, [x, y]: Position) {
   canvas.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, ...at }))
 }
 
-/** Draws a line so quickly that the page renders nothing before it ends. */
+/** Draws a line so quickly that nothing is rendered until it ends. */
 function draw(canvas: Element, from: Position, to = from) {
   sendPointerEvent(canvas, 'pointerdown', from)
   sendPointerEvent(canvas, 'pointermove', to)
@@ -166,7 +166,7 @@ test("undo doesn't bring back shapes from before another operator's changes", as
   const addShape = screen.getByRole('button', { name: 'Elipse' }).last()
   await userEvent.click(addShape)
   await userEvent.click(addShape)
-  // A save returns the same shapes as new objects.
+  // Saving loads the same shapes again, as new objects.
   replace(structuredClone(content))
   await undo()
   expect(fills()).toEqual(['#2bb5a0'])

@@ -5,7 +5,7 @@ interface Creation {
   id: string
 }
 
-/** Edits a list of things that operators have created, one of which is selected. */
+/** Manages a list of operators' creations, one of which is selected. */
 export function useCreations<T extends Creation>(
   list: readonly T[],
   edit: (change: (list: readonly T[]) => T[]) => void,

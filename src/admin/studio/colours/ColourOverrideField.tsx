@@ -1,6 +1,6 @@
 import { RotateCcw } from 'lucide-react'
 
-/** A field to change one of the game's colours, and a button to restore it. */
+/** A field for one of the game's colours, with a button to restore the built-in one. */
 export function ColourOverrideField({
   label,
   value,

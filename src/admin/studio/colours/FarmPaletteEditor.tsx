@@ -18,7 +18,7 @@ import { ColourOverrideField } from './ColourOverrideField.tsx'
 import { eventStatus, moveEvent, newFarmEvent } from './farmEvents.ts'
 import { farmPaletteGroups } from './farmPaletteGroups.data.ts'
 
-/** Edits the colours of the lobby's farm: the permanent ones, and those of events. */
+/** Edits the permanent and the event colours of the lobby's farm. */
 export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps) {
   const [selectedId, setSelectedId] = useState<string | null>(null)
   const [pixel, setPixel] = useState(false)

@@ -13,7 +13,7 @@ export function newFarmEvent(now: number): FarmEvent {
   return { id: randomUuid(), name: 'Novo evento', endsAt: new Date(now + dayMs).toISOString(), colors: {} }
 }
 
-/** Swaps an event with its neighbour. The order matters, as the first event that hasn't ended is active. */
+/** Swaps an event with its neighbour. The order matters: the first event that hasn't ended is the active one. */
 export function moveEvent(events: readonly FarmEvent[], index: number, offset: -1 | 1): readonly FarmEvent[] {
   const [event, neighbour] = [events[index], events[index + offset]]
   return event && neighbour ? events.with(index, neighbour).with(index + offset, event) : events

@@ -25,7 +25,7 @@ interface ElementSettingsProps {
   update: (changes: Partial<BuilderElement>) => void
 }
 
-/** Edits whether the creation is for sale, its price and its rarity. */
+/** Edits the price and the rarity of a creation, and whether it is for sale. */
 export function SaleSettings({ element: { kind, forSale, price, tier }, update }: ElementSettingsProps) {
   const isFur = kind === 'fur'
   return (
@@ -63,7 +63,7 @@ export function SaleSettings({ element: { kind, forSale, price, tier }, update }
 /** Edits the colours of a fur, with a preview on Zorbo. */
 export function FurColorSettings({ element: { id, fur = defaultFur }, update }: ElementSettingsProps) {
   const { grad } = fur
-  // Registered on every render, because each publication removes unsold furs from the table.
+  // Register the fur on every render: publishing removes unsold furs from the table.
   const furId = registerFurPreview(id, fur)
   function toggleGradient(isOn: boolean) {
     const { grad: _, ...plain } = fur
@@ -109,7 +109,7 @@ export function FurColorSettings({ element: { id, fur = defaultFur }, update }: 
   )
 }
 
-/** A button that dresses the operator's Zorbo in the creation, on this device only. */
+/** A button to try the creation on the operator's own Zorbo, on this device only. */
 export function TryOnButton({ id, name, art }: { id: string; name: string; art?: PixelSprite }) {
   const [wornId, setWornId] = useState(() => getStudioTry()?.id ?? null)
   const isWorn = wornId === id

@@ -7,7 +7,7 @@ import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 const width = 500
 const height = 300
 
-/** Shows the element as the game draws and moves it. */
+/** Previews the element as it looks and moves in the game. */
 export function ElementPreview({
   element,
   art,

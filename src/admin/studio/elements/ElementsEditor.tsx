@@ -73,7 +73,7 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
   }
   function deleteElement({ id, name }: BuilderElement) {
     if (!confirm(`Excluir ${name} do rascunho?`)) return
-    // Publishing the deletion also deletes the drawing. Players who own the element keep its look.
+    // Removing the element is enough: publishing also deletes its drawing, but keeps the look for players who own it.
     editContent(updateBuilder, (latest) => ({
       elements: latest.elements?.filter((other) => other.id !== id),
     }))

@@ -12,7 +12,7 @@ import { Button } from '#shell/kit/Button.tsx'
 const pixelsPerUnit = 10
 const maxPoints = 200
 const maxSteps = 40
-/** A press within this distance of one of a curve's points selects the curve. */
+/** Pressing within this many units of a curve's point selects the curve. */
 const selectDistance = 3
 
 const modes = {
@@ -30,7 +30,7 @@ interface VectorBoardProps {
   select: (index: number) => void
   change: (shapes: Shapes) => void
   color: string
-  /** The shapes before each change, newest last, for undo. If unset, the board keeps its own history. */
+  /** The undo history: the shapes before each change, newest last. If unset, the board manages the history itself. */
   history?: readonly Shapes[]
   onHistory?: (history: readonly Shapes[]) => void
 }
@@ -38,14 +38,14 @@ interface VectorBoardProps {
 interface Drag {
   pointer: number
   start: Point
-  /** The index of the shape that is being moved. */
+  /** The index of the shape being moved. */
   index: number
   shapes: Shapes
-  /** The shape that is being drawn. */
+  /** The shape being drawn. */
   drawnShape: ElementShape | null
 }
 
-/** A canvas on which the pointer draws, selects and moves shapes. */
+/** A canvas for drawing, selecting and moving shapes. */
 export function VectorBoard({ shapes, selected, select, change, color, ...historyProps }: VectorBoardProps) {
   const [localHistory, setLocalHistory] = useState<readonly Shapes[]>([])
   const { history = localHistory, onHistory = setLocalHistory } = historyProps
@@ -96,8 +96,8 @@ export function VectorBoard({ shapes, selected, select, change, color, ...histor
     if (currentDrag?.pointer !== event.pointerId) return
     drag.current = null
     setDrawn(null)
-    // Take the shape from the drag rather than from `drawn`: a quick stroke can end before its last part is rendered.
-    // Add it to the latest shapes, as another operator's changes may have arrived during the stroke.
+    // Read the shape from the drag, not from `drawn`: a quick stroke can end before its last part is rendered. Add it
+    // to the latest shapes, since another operator's changes may have arrived during the stroke.
     if (currentDrag.drawnShape) {
       change([...shapes, currentDrag.drawnShape])
       select(shapes.length)

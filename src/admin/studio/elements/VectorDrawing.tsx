@@ -25,13 +25,13 @@ export function VectorDrawing({
 }) {
   const [selected, select] = useState(0)
   const [history, setHistory] = useState<readonly (readonly ElementShape[])[]>([])
-  /** The index of the shape whose colour is being chosen. All colours tried on it belong to one undo step. */
+  /** The index of the shape whose colour is being chosen. Trying several colours on it is one undo step. */
   const recolouredIndex = useRef<number>(undefined)
   /** The last rendered shapes. Undefined while a change made in this editor waits to be rendered. */
   const lastRendered = useRef<readonly ElementShape[]>(undefined)
   const shape = shapes[selected]
 
-  // A save or a refresh may bring another operator's shapes. Clear the history then, as undo would overwrite them.
+  // Clear the undo history when saving or refreshing loads another operator's shapes, or undo would overwrite them.
   useLayoutEffect(() => {
     const isExternalChange = lastRendered.current && !sameContent(shapes, lastRendered.current)
     lastRendered.current = shapes

@@ -4,7 +4,7 @@ import { type BuilderElement, maxElements } from '#game/model/custom/elements.ts
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { encodeSprite, type PixelSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 
-/** Returns the element's drawing from the studio, or else the one stored in the element itself. */
+/** Returns the element's drawing from the pixel editor, or the one stored in the element if there is none. */
 export function artOf({ sprites }: BuilderContent, { id, pixel }: BuilderElement): PixelSprite | undefined {
   return sprites?.[id] ?? pixel
 }
@@ -20,7 +20,7 @@ export function animationFrame(art: PixelSprite): PixelSprite {
   return encodeSprite(cells)
 }
 
-/** Returns the ids of elements beyond the game's limits, which it ignores. */
+/** Returns the ids of elements that the game ignores because there are too many. */
 export function elementsBeyondLimits(elements: readonly BuilderElement[]): ReadonlySet<string> {
   const live = elements.filter(({ enabled, kind }) => enabled && (kind === 'enemy' || kind === 'collectible'))
   const sold = elements.filter(

@@ -57,7 +57,8 @@ export async function readElementFile(file: File): Promise<BuilderElement> {
     ...defaults,
     ...Object.fromEntries(texts),
   })
-  // The backup's schema must accept the element, or no backup that contains it could ever be restored.
+  // Validate the element against the backup's schema: an invalid one would make every backup that contains it
+  // impossible to restore.
   return z.parse(elementSchema, {
     ...omitUndefined(element),
     shapes: shapes.map((shape) => ({ ...shape, closed: Boolean(shape.closed) })),
@@ -69,7 +70,8 @@ export async function readElementFile(file: File): Promise<BuilderElement> {
 const optionalKeys: ReadonlySet<string> = new Set(['pixel', 'animation', 'forSale', 'price', 'tier', 'fur'])
 
 /**
- * Rebuilds a drawing from its valid colours and properties, with at most 12 more frames. Throws if its size is invalid.
+ * Rebuilds a drawing from its valid colours and properties. Keeps up to 12 frames after the first. Throws if the size
+ * is invalid.
  */
 function sanitizeSprite(raw: PixelSprite): PixelSprite {
   const { w, h, ox, oy, fps, back, frames } = raw

@@ -1,7 +1,7 @@
 import type { FurPalette } from '#game/model/furs/furPalette.ts'
 import { FUR_PALETTES } from '#game/model/furs/palettes.ts'
 
-/** Registers a fur that isn't published yet, so that this page can draw it. Returns the fur's id. */
+/** Registers an unpublished fur so that this page can draw it. Returns the fur's id. */
 export function registerFurPreview(elementId: string, { grad, ...palette }: FurPalette): string {
   const id = `fur_${elementId}`
   FUR_PALETTES.set(id, { ...palette, ...(grad && { grad }) })

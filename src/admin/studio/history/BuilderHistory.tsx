@@ -42,7 +42,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
   const restoreRequest = useRef<AbortController>(null)
   const versions = data ?? []
 
-  // Every click clears the last message, even one on "Salvar e publicar" above.
+  // Clear the message on every click, even on "Salvar e publicar" outside this component.
   useEffect(() => {
     const clear = () => setMessage('')
     window.addEventListener('click', clear, true)
@@ -58,7 +58,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     const outcome = await saveDraft(configKey, name, content)
     setIsSaving(false)
     setMessage(outcomeTexts[outcome])
-    // Reload the list: the draft may have been stored although its response was lost.
+    // Reload the list even after an error: the draft may have been stored and only the response lost.
     if (outcome !== 'saved') return void refetch()
     setName('')
     await reloadList()
@@ -70,7 +70,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     setMessage('Carregando a versão…')
     const restored = await versionContent(id).catch(() => null)
     if (signal.aborted) return
-    // Ask only after loading the version: the operator may have continued working in the meantime.
+    // Ask for confirmation only after the version has loaded: the operator may have made more changes while waiting.
     setMessage(restored ? '' : 'Não foi possível carregar o histórico')
     const question = `Restaurar "${title}" no editor? As mudanças não salvas serão substituídas.`
     if (!restored || !confirm(question)) return
@@ -169,7 +169,7 @@ function VersionRow({
   useEffect(() => {
     if (isSeen) versionContent(id).then(setStored, () => {})
   }, [id, isSeen])
-  // Memoized: comparing a large version takes half a second, too long for every letter typed in a draft's name.
+  // Memoized: comparing a large version takes half a second, too slow to repeat on every keystroke in the name field.
   const differences = useMemo(() => stored && diffBuilderData(stored, content).length, [stored, content])
   const facts = [
     new Date(created_at).toLocaleString('pt-BR'),

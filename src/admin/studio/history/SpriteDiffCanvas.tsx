@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import { drawSprite } from '#game/art/paint/drawSprite.ts'
 import { decodeSprite, type PixelSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 
-/** Shows a drawing, with red edges around the cells that differ from `comparison`. */
+/** Shows a drawing, with a red outline around each cell that differs from `comparison`. */
 export function SpriteDiffCanvas({
   sprite,
   comparison,

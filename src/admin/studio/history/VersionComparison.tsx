@@ -27,7 +27,7 @@ export function VersionComparison({
   content: BuilderContent
   onClose: () => void
 }) {
-  // Scroll to the comparison: the button that opens it may be far down a long list.
+  // Scroll to the comparison: the button that opens it may be far down the list of versions.
   const section = useScrollToElement<HTMLElement>(version.id)
   const [stored, setStored] = useState<BuilderContent | null>(null)
   const [hasFailed, setHasFailed] = useState(false)

@@ -4,7 +4,7 @@ import type { LocalizedString } from '#shell/languages.ts'
 import { sameContent } from '#shell/sameJson.ts'
 
 /**
- * A difference between a version and the current content. If a colour differs, `from` is the version's and `to` the
+ * A difference between a version and the current content. For colours, `from` is the version's colour and `to` the
  * current one.
  */
 export interface BuilderDiff {
@@ -44,7 +44,7 @@ export function diffBuilderData(
   ]
 }
 
-/** Compares lists of creations. Their order matters too, because the game uses only the first ones. */
+/** Compares lists of creations, including their order: the game ignores creations beyond a maximum number. */
 function diffCreations(
   area: (typeof creationAreas)[number],
   before: BuilderContent,
@@ -72,7 +72,7 @@ function diffColours(before: Colours = {}, now: Colours = {}) {
   return changedKeys(before, now).map((field) => ({ field, from: before[field], to: now[field] }))
 }
 
-/** Compares the farm's events. Their order matters too, because it decides which one is active. */
+/** Compares the farm's events, including their order, which decides which event is active. */
 function diffFarmEvents({ farmEvents: before = [] }: BuilderContent, now: BuilderContent): BuilderDiff[] {
   const current = now.farmEvents ?? []
   const ids = new Set([...before, ...current].map(({ id }) => id))
@@ -85,7 +85,7 @@ function diffFarmEvents({ farmEvents: before = [] }: BuilderContent, now: Builde
     .map((id) => ({ area: 'farm', id, field: 'programação' }))
 }
 
-/** Returns the title of a goal or card, to show instead of its id, which operators don't know. */
+/** Returns the title of a goal or card. Operators see it instead of the id. */
 function titleOf(creation: unknown): Pick<BuilderDiff, 'field'> {
   const { text, name } = creation as { text?: Partial<LocalizedString>; name?: unknown }
   const title = text?.pt ?? asRecord(name).pt

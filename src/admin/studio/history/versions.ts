@@ -10,7 +10,7 @@ import { cutText } from '#shell/cutText.ts'
 import { isNetworkError, withTimeout } from '#shell/network.ts'
 import { sameContent } from '#shell/sameJson.ts'
 
-/** An entry in the history: a draft or a publication. Its content is fetched only when it is needed. */
+/** A draft or publication in the history. Its content is fetched separately, when needed. */
 export interface BuilderVersion {
   id: string
   name: string
@@ -29,8 +29,8 @@ export function historyKey(key: string): string {
 }
 
 /**
- * Returns a function that reads the versions, newest first. Drafts have a separate limit, so that automatic entries for
- * publications don't push them out.
+ * Returns a function that fetches the versions, newest first. Drafts and publications have separate limits, so that
+ * frequent publishing doesn't push drafts off the list.
  */
 export function readVersions(key: string): Fetcher<BuilderVersion[]> {
   const read = async (kind: BuilderVersion['kind'], signal: AbortSignal) => {
@@ -68,11 +68,11 @@ async function readContent(id: string): Promise<BuilderContent> {
   )
   const version = data?.find((row) => row.id === id)
   if (!version) throw error ?? new Error('The version is gone')
-  // Older versions also contain deleted elements and goals, which only players still need.
+  // Remove deleted elements and goals, which older versions still contain for players who own or are pursuing them.
   return editableBuilder((version.data as BuilderContent | null) ?? {})
 }
 
-/** `unclear` if there was no response: the version may have been stored. */
+/** `unclear` means that there was no response, so the version may or may not have been stored. */
 type DraftOutcome = 'saved' | 'refused' | 'nobody' | 'unclear'
 
 export async function saveDraft(key: string, name: string, data: BuilderContent): Promise<DraftOutcome> {
@@ -82,8 +82,8 @@ export async function saveDraft(key: string, name: string, data: BuilderContent)
 let lastRecord: Promise<void> = Promise.resolve()
 
 /**
- * Adds a publication to the history, unless it equals the last one. Calls run one after another, so that two equal
- * publications don't both look new.
+ * Adds a publication to the history, unless it equals the last one. Calls run one after another, or two equal
+ * publications could both be added.
  */
 export function recordPublishedVersion(key: string, data: BuilderContent): Promise<void> {
   lastRecord = lastRecord.then(() => recordIfChanged(key, data))
@@ -107,11 +107,11 @@ async function recordIfChanged(key: string, data: BuilderContent): Promise<void>
     await refetch(historyKey(key), readVersions(key))
     window.dispatchEvent(new Event(freshEvent))
   } catch {
-    // The publication itself was stored. Only its entry in the history is missing.
+    // Ignored: the publication itself is stored, and only its history entry is missing.
   }
 }
 
-/** Doesn't reject if the request fails: the reloaded list shows whether the version is gone. */
+/** Never rejects: the list is reloaded afterwards and shows whether the version was deleted. */
 export async function deleteVersion(id: string): Promise<void> {
   const client = await backend()
   await sendWithTimeout(client.from(table).delete().eq('id', id)).catch(() => {})

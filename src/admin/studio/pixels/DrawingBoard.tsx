@@ -14,7 +14,7 @@ import { useDrawing } from './useDrawing.ts'
 const layers = { front: 'Na frente do corpo', back: 'Atrás do corpo' } as const
 
 interface DrawingBoardProps {
-  /** The stored drawing of the target. */
+  /** The target's drawing as stored. */
   stored: PixelSprite | undefined
   updateBuilder: UpdateBuilder
   target: string
@@ -27,7 +27,7 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
   const drawing = useDrawing(target, stored, updateBuilder)
   const { history, frame, changeLayer } = drawing
   const reference = useMemo(() => referenceLayer(target), [target])
-  /** The current stroke's tool, which stays the same until the stroke ends, and whether it has changed anything yet. */
+  /** The tool of the current stroke, and whether the stroke has already added an undo step. */
   const stroke = useRef({ tool: options.tool, hasStep: false })
   const { tool, colour, layer, showsReference, referenceOpacity, hasOnion, hasGrid, isMirrored } = options
   const choose = (changes: Partial<PixelOptions>) => onOptions({ ...options, ...changes })
@@ -40,7 +40,8 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
     choose({ tool: 'pen', ...(found && { colour: found }) })
   }
   function applyStroke(cell: Cell, from: Cell | null) {
-    // Picking a colour selects the pen again, but the pen must not draw before the next press.
+    // Set the tool only when a stroke begins: picking a colour switches to the pen, which must not draw until the next
+    // stroke.
     if (!from) stroke.current = { tool, hasStep: false }
     const { tool: strokeTool, hasStep } = stroke.current
     if (strokeTool === 'pick') return from ? undefined : pick(cell)
@@ -50,7 +51,7 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
     }
     const path = from ? cellsBetween(from, cell) : [cell]
     const value = strokeTool === 'pen' ? colour : ''
-    // A stroke is one undo step, even if its first cells change nothing.
+    // Combine the whole stroke into one undo step, even if its first cells change nothing.
     stroke.current.hasStep =
       changeLayer(layer, (cells) => paintCells(cells, path, value, isMirrored), hasStep) || hasStep
   }

@@ -3,7 +3,7 @@ import { StepButton } from '#admin/studio/Step.tsx'
 import { canvasSide, type EditorFrame, type Layer } from './editorFrames.ts'
 import { drawLayer } from './PixelCanvas.tsx'
 
-/** Plays the frames, with the hero between their layers. */
+/** Plays the animation, with the hero between the back and front layers. */
 export function FramePreview({
   frames,
   current,

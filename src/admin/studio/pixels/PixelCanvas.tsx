@@ -8,19 +8,19 @@ const CELL_PX = 9
 const side = canvasSide * CELL_PX
 const passiveOpacity = 0.55
 const onionOpacity = 0.18
-/** The hero's centre line and the ground he stands on, in cells. */
+/** The column of the hero's centre line and the row of the ground under his feet. */
 const centre = { column: 32, row: 57 }
 
 interface PixelCanvasProps {
   frame: EditorFrame
-  /** The frame before this one, shown faintly as a guide. */
+  /** The previous frame, shown faintly as a guide. */
   previous?: EditorFrame
   activeLayer: keyof EditorFrame
   reference: Layer
   /** From 0 to 1. */
   referenceOpacity: number
   hasGrid: boolean
-  /** Called when the pointer is pressed on a cell, and when it moves to another one. `from` is the previous cell. */
+  /** Called when a cell is pressed, and for each cell that the pointer then enters. `from` is the previous cell. */
   onStroke: (cell: Cell, from: Cell | null) => void
 }
 
@@ -64,7 +64,7 @@ export function PixelCanvas(props: PixelCanvasProps) {
       height={side}
       role="img"
       aria-label="Tela de desenho 64 por 64"
-      // Limited by the window's height, so that all of the canvas fits below the sticky bars.
+      // Limit the size by the window's height, so that the whole canvas fits below the sticky bars.
       className="w-full max-w-[clamp(20rem,calc(100dvh-9.5rem),36rem)] cursor-crosshair touch-none rounded-xl border [image-rendering:pixelated]"
       onPointerDown={startStroke}
       onPointerMove={continueStroke}

@@ -11,16 +11,16 @@ interface PixelEditorProps {
   b: BuilderContent
   /** Changes the studio's content. */
   upB: UpdateBuilder
-  /** The target to open first. */
+  /** The target that is open at first. */
   initialTarget: string
 }
 
-/** Edits the pixel art of outfits, items, relics and elements. Every stroke goes straight into the working copy. */
+/** Edits the pixel art of outfits, items, relics and elements. Every stroke immediately updates the draft. */
 export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: PixelEditorProps) {
   const groups = drawingTargets(content)
   const [target, setTarget] = useState(initialTarget)
   const [options, setOptions] = useState(defaultOptions)
-  /** False if another operator has deleted the element, or if this channel doesn't have it. */
+  /** False if another operator has deleted the element, or if it doesn't exist in this channel. */
   const exists = groups.some(({ options }) => options.some(({ value }) => value === target))
   return (
     <div className="grid grid-cols-1 gap-4">

@@ -134,7 +134,7 @@ export function FrameStep({ drawing, options, choose, reference }: StepProps & {
   )
 }
 
-/** Settings for the guide, and import and export of pictures. */
+/** Settings for the guide, and buttons to import and export pictures. */
 export function FileStep({
   drawing,
   options,

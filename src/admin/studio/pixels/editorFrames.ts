@@ -61,7 +61,7 @@ export function storeEditorFrames(frames: readonly EditorFrame[], fps: number): 
   return { ...first!, ...(others.length > 0 && { frames: others, fps }) }
 }
 
-/** Caches the stored form of each layer. A stroke changes only one, so the others don't have to be encoded again. */
+/** Caches each layer's stored form: a stroke changes only one layer, so the others needn't be encoded again. */
 const encodings = new WeakMap<Layer, PixelSprite>()
 
 function encodeLayer(layer: Layer): PixelSprite {
@@ -76,7 +76,7 @@ function isEmpty(layer: Layer): boolean {
   return layer === emptyLayer || layer.every((colour) => !colour)
 }
 
-/** If the layer has more than `maxColours` colours, replaces each excess one with the nearest of the others. */
+/** Limits the layer to its first `maxColours` colours, and replaces any others with the most similar of these. */
 function limitColours(layer: Layer): Layer {
   const colours = [...new Set(layer)].filter(Boolean)
   if (colours.length <= maxColours) return layer

@@ -7,7 +7,7 @@ export interface FrameHistory {
   frames: Frames
   undo: readonly Frames[]
   redo: readonly Frames[]
-  /** The index of the frame that is being drawn. */
+  /** The index of the frame being edited. */
   current: number
 }
 
@@ -22,7 +22,7 @@ export function commit(history: FrameHistory, frames: Frames, current = history.
   return { frames, undo: [...history.undo.slice(-maxSteps), history.frames], redo: [], current }
 }
 
-/** Changes the drawing without adding an undo step, for example while a stroke continues. */
+/** Changes the drawing without adding an undo step, for example to continue a stroke. */
 export function amend(history: FrameHistory, frames: Frames): FrameHistory {
   return { ...history, frames }
 }

@@ -6,8 +6,8 @@ import { cellsOf } from './reference.ts'
 const solidAlpha = 100
 
 /**
- * Converts a picture to cells, centred at the bottom of the canvas, and scaled down if it is too large. Resolves with
- * null if the file isn't a picture.
+ * Converts a picture to cells, aligned to the bottom centre of the canvas and scaled down if it is too large. Resolves
+ * with null if the file isn't a picture.
  */
 export async function readPicture(file: File): Promise<Layer | null> {
   const url = URL.createObjectURL(file)

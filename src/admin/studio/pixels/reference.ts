@@ -26,7 +26,7 @@ export function referenceLayer(target: string): Layer {
   try {
     drawReferenceHero(ctx, target)
   } catch {
-    // Whatever was drawn before the error still helps as a guide.
+    // Ignored: a partly drawn guide is still useful.
   }
   return cellsOf(ctx, spriteWidth, spriteHeight, visibleAlpha, heroLeft, heroTop)
 }

@@ -8,7 +8,7 @@ interface TargetGroup {
   options: readonly { value: string; label: string }[]
 }
 
-/** Returns everything that can be drawn. A dot marks outfits and items for which operators have stored a drawing. */
+/** Returns everything that can be drawn. Outfits and items with a stored drawing are marked with a dot. */
 export function drawingTargets({ sprites = {}, elements = [] }: BuilderContent): TargetGroup[] {
   const marked = (value: string, name: string) => ({ value, label: sprites[value] ? `${name} •` : name })
   return [

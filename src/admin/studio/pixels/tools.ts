@@ -2,7 +2,7 @@ import { canvasSide, isOnCanvas, type Layer } from './editorFrames.ts'
 
 export type Cell = readonly [column: number, row: number]
 
-/** Returns all cells on the line between two cells, including both. A fast pointer reports only some of them. */
+/** Returns all cells on the line between two cells, including both. Fills the gaps between pointer events. */
 export function cellsBetween([fromX, fromY]: Cell, [toX, toY]: Cell): Cell[] {
   const steps = Math.max(Math.abs(toX - fromX), Math.abs(toY - fromY), 1)
   return Array.from({ length: steps + 1 }, (_, step) => [
@@ -26,7 +26,7 @@ export function paintCells(layer: Layer, cells: readonly Cell[], colour: string,
   return next
 }
 
-/** Returns the layer with an area filled: the cell, and all cells of the same colour that are connected to it. */
+/** Returns the layer with an area filled: the given cell and all connected cells of the same colour. */
 export function fillArea(layer: Layer, [column, row]: Cell, colour: string): Layer {
   const target = layer[row * canvasSide + column]
   if (target === colour) return layer

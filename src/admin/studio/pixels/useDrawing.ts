@@ -10,18 +10,16 @@ import { amend, beginHistory, commit, type FrameHistory } from './frameHistory.t
 export type Drawing = ReturnType<typeof useDrawing>
 
 /**
- * Returns a target's drawing with its history, and the functions to change it. Every change goes straight into the
- * working copy.
+ * Returns a target's drawing with its history, and functions to change it. Every change immediately updates the draft.
  */
 export function useDrawing(target: string, stored: PixelSprite | undefined, updateBuilder: UpdateBuilder) {
   const [loaded] = useState(() => loadEditorFrames(stored))
   const [drawing] = useState(() => createObservable(beginHistory(loaded.frames)))
   const history = useObservable(drawing)
   const [fps, setFps] = useState(loaded.fps)
-  /** The drawing that this editor last read or stored. */
+  /** The drawing that this editor last loaded or stored, to detect changes made elsewhere. */
   const known = useRef(stored)
-  // A save or a refresh may bring another operator's drawing. Continue with that one, or the next stroke would
-  // restore the old one.
+  // Load the new drawing when a save or refresh brings another operator's, or the next stroke would overwrite it.
   useLayoutEffect(() => {
     const isExternalChange = stored !== known.current && !sameContent(stored, known.current)
     known.current = stored
