@@ -1,7 +1,7 @@
-/** The rules count altitude in quarters of a metre. Players see metres, and records are stored in metres. */
+/** The game's rules count altitude in quarter metres. Displayed and stored heights are in metres. */
 const altitudePerMetre = 4
 
-/** The hero's highest point is drawn at this fraction of the view's height, measured from the top. */
+/** Where the hero's highest point appears on screen, as a fraction of the view's height from the top. */
 export const heroLine = 0.62
 
 export function metresOf(altitude: number): number {

@@ -1,12 +1,12 @@
 import { afterCommit } from '#shell/storage.ts'
 
-/** Events that the game sends on the window, with their `detail`. */
+/** Custom events that the game dispatches on the window, with the type of their `detail`. */
 interface Announcements {
-  /** The player's belongings or achievements were stored. */
+  /** The player's possessions or achievements were saved. */
   'zorbo-local-progress': null
-  /** A newer copy of the progress replaced the device's. */
+  /** The progress on this device was replaced with a newer copy. */
   'zorbo-cloud-adopted': null
-  /** A player's progress is about to leave this device. Whatever they have earned must be stored now. */
+  /** The player's progress is about to be removed from this device. Listeners must save unsaved rewards now. */
   'zorbo-progress-leaving': null
   /** The progress was wiped, so the page reloads. */
   'zorbo-progress-reset': null
@@ -29,15 +29,15 @@ interface Announcements {
   zorboscreenfx: null
   /** The ranking accepted or refused a queued result. */
   'zorbo-pending-flushed': { key: string; ok: boolean; id: string | null; position: number | null }
-  /** Open panels should close to make room for another one. */
+  /** Asks open panels to close, to make room for another one. */
   'zorbo:close-panels': null
-  /** The goals should open. */
+  /** Asks the game to open the goals panel. */
   'zorbo:missions-open': null
-  /** The daily rewards should open. */
+  /** Asks the game to open the daily rewards. */
   'zorboclimb:daily-open': null
   /** The player has read the operators' reply. */
   'zorbo:support-reply': null
-  /** A newer game is ready in the Android app, or was applied. The app sends this event too. */
+  /** A newer version of the game is ready in the Android app, or was applied. The app itself also sends this event. */
   'zorbo:update': null
   /** The newer Android app that the site offers, or null if there is none. */
   'zorbo:apkinfo': object | null
@@ -58,8 +58,8 @@ export const purchaseAppliedEvent = 'zorbo-purchase-applied'
 export const dailyOpenEvent = 'zorboclimb:daily-open'
 
 /**
- * Events after which settings may have changed, although the player didn't change them in this tab. `storage` comes
- * from other tabs.
+ * Events after which settings may have changed without the player changing them in this tab. `storage` reports changes
+ * in other tabs.
  */
 export const settingsEvents = ['zorbo-prefs-restored', 'storage'] as const
 /** Events after which the player's progress or settings may have changed. */
@@ -70,7 +70,7 @@ export const progressEvents = [
   ...settingsEvents,
 ] as const
 
-/** Dispatches an event on the window. Inside a transaction, waits until everything is stored. */
+/** Dispatches an event on the window. Inside a transaction, waits until it is committed. */
 export function announce<Name extends Announcement>(
   name: Name,
   ...[detail]: Announcements[Name] extends null ? [] : [detail: Announcements[Name]]
@@ -80,8 +80,8 @@ export function announce<Name extends Announcement>(
 }
 
 /**
- * Has a running climb paid before its player's progress leaves the device. Unlike other announcements, this one doesn't
- * wait for the end of a transaction: the payment has to be part of the one that wipes the progress.
+ * Makes a running game credit its rewards before the player's progress leaves the device. Unlike `announce`, dispatches
+ * the event immediately: the rewards must be saved in the same transaction that wipes the progress.
  */
 export function announceLeaving(): void {
   if (typeof window !== 'undefined') window.dispatchEvent(new CustomEvent(progressLeavingEvent))

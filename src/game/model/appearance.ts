@@ -1,7 +1,7 @@
 import { type FxMode, readFxMode } from '#game/model/settings/graphics.ts'
 import { asRecord, stringList } from './rawData.ts'
 
-/** How the hero looked in a run. Stored with records and sent to the ranking. */
+/** The hero's look in a run. Stored with records and sent to the ranking. */
 export interface Appearance {
   skin: string | null
   color: string | null
@@ -13,13 +13,13 @@ export interface Appearance {
   custom?: boolean
 }
 
-/** Returns an independent copy, or a plain look if none is given. */
+/** Returns an independent copy of the look, or an empty look if none is given. */
 export function copyAppearance(look?: Appearance | null): Appearance {
   if (!look) return { skin: null, color: null, accessory: null, trail: null, relics: [], style: 'off' }
   return { ...look, relics: [...look.relics] }
 }
 
-/** Reads a look that any version of the game stored with a run. */
+/** Reads the look stored with a run, by any version of the game. */
 export function readAppearance(raw: unknown): Appearance {
   const { skin, color, accessory, trail, relics, style, custom } = asRecord(raw)
   return {

@@ -1,14 +1,14 @@
-/** The three gems, in the order they are always listed. */
+/** The three gems, in display order. */
 export const gemKinds = ['ruby', 'emerald', 'diamond'] as const
 export type GemKind = (typeof gemKinds)[number]
 
-/** All currencies. Coins are the player's carrots. */
+/** All currencies. `coins` are the player's carrots. */
 export const currencies = ['coins', ...gemKinds, 'star'] as const
 export type Currency = (typeof currencies)[number]
 
 /**
- * The most that a player can hold. Anything that computes balances must apply these limits, or two devices would both
- * subtract the excess.
+ * The maximum balance in each currency. Apply it wherever balances are computed, or two devices would both subtract the
+ * excess.
  */
 export const maxBalance: Readonly<Record<Currency, number>> = {
   coins: 10_000_000,
@@ -27,7 +27,7 @@ export function itemCost(item: { price: number; cost?: CostRecord }): CostRecord
   return cost && currencies.some((currency) => (cost[currency] ?? 0) > 0) ? cost : { coins: item.price }
 }
 
-/** Adds two amounts. The sum only lists currencies that one of them lists. */
+/** Adds two amounts. Currencies missing from both are also missing from the sum. */
 export function addCosts(a: CostRecord, b: CostRecord): CostRecord {
   const sum: CostRecord = { ...a }
   for (const currency of currencies) {

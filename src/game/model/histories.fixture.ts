@@ -1,9 +1,9 @@
 import { seededRandom } from './seededRandom.ts'
 
-/** Something that a person, the browser or the network does. A step that isn't possible does nothing. */
+/** An action of the player, the browser or the network. Does nothing if it isn't currently possible. */
 export interface Step {
   what: string
-  /** From 0 to just below 1. Decides the details: which one, how far, or with what result. */
+  /** A number from 0 to just below 1 that determines the details, such as which item, how far, or with what result. */
   n: number
 }
 
@@ -19,17 +19,15 @@ export interface Search {
 }
 
 /**
- * Returns how many histories a test plays, and the first seed. `HISTORIES` and `FIRST` in the environment override
- * them.
+ * Returns the number of histories to play and the first seed. The environment variables `HISTORIES` and `FIRST`
+ * override them.
  */
 export function searchSize(defaultCount: number): { histories: number; first: number } {
   const { HISTORIES, FIRST } = import.meta.env
   return { histories: Number(HISTORIES || defaultCount), first: Number(FIRST || 0) }
 }
 
-/**
- * Plays random histories until one ends in a fault. Resolves with the fault and the shortest history that still has it.
- */
+/** Plays random histories until one fails. Resolves with the fault and the shortest history that reproduces it. */
 export async function searchFault(
   play: Play,
   { names, histories, first = 0, length = 60 }: Search,

@@ -21,7 +21,7 @@ const furShades = [
   ['K', 'Sombra profunda'],
 ] as const
 
-/** Edits the colours of cards, outfits and the lobby's farm. */
+/** Edits the colours of cards, the fur colours stored with outfits, and the colours of the lobby's farm. */
 export function ColoursTab({ content, updateBuilder }: BuilderEditorProps) {
   const [skinId, setSkinId] = useState(skinCatalog[0]!.id)
   const skin = skinCatalog.find(({ id }) => id === skinId)!

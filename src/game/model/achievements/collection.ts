@@ -3,11 +3,11 @@ import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 
-/** Numbers of owned pieces, by achievement counter. */
+/** The number of pieces owned, by achievement counter. */
 interface CollectionCounts {
   /** Accessories. */
   items: number
-  /** Outfits. Each of these three counters has its own badges. */
+  /** Outfits. `skins`, `allSkins` and `shopSkins` have the same value, but different badges. */
   skins: number
   allSkins: number
   shopSkins: number
@@ -20,7 +20,7 @@ interface CollectionCounts {
 const baseItems = CATALOG.filter(isPermanent).map(({ id }) => id)
 const baseFurs = baseItems.filter(isFurId)
 const baseTrails = baseItems.filter(isTrailId)
-/** Accessories that are neither seasonal nor prizes. */
+/** Accessories that are neither seasonal nor won as prizes. */
 export const baseAccessories = baseItems.filter((id) => !isFurId(id) && !isTrailId(id))
 const baseSkins = skinCatalog.filter(isPermanent).map(({ id }) => id)
 const relicIds = relicTable.map(({ id }) => id)

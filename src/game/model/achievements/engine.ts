@@ -25,7 +25,7 @@ export const achievementsEvent = 'zorbo-achievements-changed'
 
 const achievementsKey = 'zorboclimb.achievements.v1'
 
-// Rewards count towards badges from the moment this module is loaded.
+// Counts every reward towards badges once this module is loaded.
 onRewardSource((_source, amounts) => recordRewardAchievements(amounts))
 
 export function loadAchievements(): AchievementRecord {

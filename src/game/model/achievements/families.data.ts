@@ -1,19 +1,19 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { collectionTotals } from './collection.ts'
 
-/** Badges that share a counter, each with a higher target than the one before. */
+/** Badges that share a counter, with increasing targets. */
 export interface AchievementFamily {
   metric: string
   category: number
   /** The first badge's picture number. The next badges use the numbers after it. */
   art: number
-  /** The rule's words before and after the target. */
+  /** The rule's text before the target; `unit` is the text after it. */
   label: LocalizedString
   unit: LocalizedString
   tiers: readonly AchievementTier[]
 }
 
-/** Players' badges are stored by id, so ids stay the same even if a target changes. */
+/** Don't change an id, even if its target changes: players' earned badges are stored by id. */
 type AchievementTier = readonly [id: string, target: number, pt: string, en: string, es: string]
 
 export const achievementFamilies: readonly AchievementFamily[] = [

@@ -573,7 +573,7 @@ export const feats: readonly AchievementDef[] = [
   },
 ]
 
-/** Metres to reach while wearing an accessory of each tier. */
+/** The height in metres to reach while wearing an accessory of each tier. */
 export const ACCESSORY_TIER_HEIGHTS = {
   basic: 300,
   style: 500,
@@ -604,7 +604,7 @@ export const tierFeats: readonly { tier: Tier; name: LocalizedString; tierInPort
   },
 ]
 
-/** Metres to climb without a break while the setting is on. */
+/** The metres to climb in a row with the setting on. */
 export const SETTING_HEIGHTS = {
   vertical: 400,
   arcade: 400,

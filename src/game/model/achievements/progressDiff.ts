@@ -3,14 +3,14 @@ import { type AchievementDef, activeAchievements } from './table.ts'
 
 export interface AchievementProgress {
   a: AchievementDef
-  /** Progress before and after, capped at the target. */
+  /** The counter in the earlier and in the later record, capped at the target. */
   before: number
   after: number
-  /** Whether the badge was earned in between. */
+  /** Whether the badge was earned between the two records. */
   done: boolean
 }
 
-/** Returns up to `n` badges: first those earned between two records, then the ones closest to their target. */
+/** Compares two records. Returns up to `n` badges: newly earned ones first, then those closest to their target. */
 export function achievementProgressDiff(
   before: AchievementRecord,
   after: AchievementRecord,

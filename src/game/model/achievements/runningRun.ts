@@ -11,15 +11,15 @@ import { activeAchievements } from './table.ts'
 export type AchCounters = Readonly<Record<string, number>>
 
 /**
- * Counts the current run towards badges for accessories, relics, settings and languages. Can be called every second: it
- * writes only when something is new.
+ * Counts the current run towards badges for accessories, relics, settings and languages. Safe to call every second: it
+ * only writes when a counter changes.
  */
 export function recordGearAchievements(
   { accessory, relics, skin }: Appearance,
   adventure: boolean,
-  /** Settings that stayed on for as many metres as their badge requires. */
+  /** Settings that stayed on for the height that their badge requires. */
   settings: Partial<Record<AchievementSetting, boolean>>,
-  /** The language used for long enough to count; empty if there is none. */
+  /** The language used for long enough to count, or an empty string. */
   language: Lang | '',
   height = Infinity,
 ): void {
@@ -49,8 +49,8 @@ function reachedWithRelics(relics: readonly string[], skin: string | null, heigh
 }
 
 /**
- * Adds what the world has counted since the last call. `seen` holds what this run has already added. A new height
- * alone is stored only if it earns a badge.
+ * Adds the increase of the game world's counters since the last call. `seen` holds the amounts already added in this
+ * run. If only the height has changed, stores it only when it earns a badge.
  */
 export function recordInRunAchievements(
   worldCounters: AchCounters,

@@ -29,7 +29,7 @@ export const achievementCategories: readonly LocalizedString[] = [
   trilingual('Combate', 'Combat', 'Combate'),
 ]
 
-/** Counters that hold the best single run instead of a total. */
+/** Counters that hold the best result of a single run instead of a total. */
 export const bestValueMetrics: ReadonlySet<string> = new Set(['height', 'streak', 'cleanHeight', 'maxCards'])
 
 /** Retired badges. They stay in the table but can't be earned any more. */
@@ -69,13 +69,13 @@ const platinum: AchievementDef = {
   ...platinumGoal(builtInRows.filter(isShown).length),
 }
 
-/** Every built-in badge, the platinum one last. Operators' names and rules are written into these rows. */
+/** Every built-in badge, the platinum one last. Names and rules changed by operators are written into these rows. */
 export const allAchievements: readonly AchievementDef[] = [...builtInRows, platinum]
 
-/** The badges that players see and earn now, the platinum one last. */
+/** The badges that players can currently see and earn, the platinum one last. */
 export const activeAchievements: AchievementDef[] = allAchievements.filter(isShown)
 
-/** Metrics that operators can use for their own badges, with the labels they see. */
+/** Metrics that operators can use for custom badges, with their labels in the panel. */
 export const achievementMetricLabels = {
   height: 'Metros numa partida',
   cleanHeight: 'Metros sem levar batida (uma partida)',
@@ -105,8 +105,8 @@ export const maxCustomAchievements = 60
 const lastArt = builtInRows.at(-1)!.art
 
 /**
- * Rebuilds the active badges from operators' changes, by badge id, and their custom badges. Changed names and rules
- * are already in the table. The platinum badge keeps requiring all others.
+ * Rebuilds the list of active badges. `changes` holds operators' changes to built-in badges, by id; `custom` lists the
+ * badges they created. The platinum badge always requires all others.
  */
 export function rebuildActiveAchievements(changes?: unknown, custom?: unknown): void {
   const builtIn = builtInRows.filter(isShown).flatMap((row) => {
@@ -144,7 +144,7 @@ function readCustom(raw: unknown): AchievementDef[] {
 
 function platinumGoal(others: number): Pick<AchievementDef, 'target' | 'rule'> {
   return {
-    // If there are no other badges, a target of 0 would be reached immediately.
+    // At least 1, because a target of 0 would be reached immediately.
     target: Math.max(1, others),
     rule: trilingual(
       `Desbloqueie todas as outras ${others} conquistas.`,

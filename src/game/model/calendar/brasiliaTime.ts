@@ -1,8 +1,8 @@
 import { fromBrasilia, toBrasilia } from './brasilia.ts'
 
 /**
- * Converts a Brasília time from a date-time field, `YYYY-MM-DDTHH:MM`, to ISO. Undefined if it is invalid or after the
- * year 9999, since other code doesn't accept the longer ISO strings of later years.
+ * Converts the value of a date-time field, `YYYY-MM-DDTHH:MM` in Brasília time, to an ISO string. Undefined if it is
+ * invalid or after the year 9999, whose longer ISO strings other code doesn't accept.
  */
 export function brasiliaToIso(text: string): string | undefined {
   if (!/^\d{4}-\d\d-\d\dT\d\d:\d\d$/.test(text)) return undefined
@@ -10,7 +10,7 @@ export function brasiliaToIso(text: string): string | undefined {
   return moment?.startsWith('+') ? undefined : moment
 }
 
-/** Converts an ISO time to the value of a date-time field. Empty if it is invalid. */
+/** Converts an ISO string to the value of a date-time field in Brasília time. Empty if it is invalid. */
 export function isoToBrasilia(text: string): string {
   return isoOf(toBrasilia(Date.parse(text)))?.slice(0, 16) ?? ''
 }

@@ -9,13 +9,13 @@ export interface SeasonEvent {
   id: string
   name: LocalizedString
   window: (year: number) => EventDays
-  /** When the farm is decorated, if not during the whole event. */
+  /** The days on which the farm is decorated. Defaults to the whole event. */
   decorWindow?: (year: number) => EventDays
 }
 
 /**
- * The year's events, in the order that all lists of active events keep. Goals are drawn from the days of all past
- * events: only change days or add events from a future year on, or players lose progress.
+ * The year's events. Lists of active events keep this order. Goals depend on the dates of all past events, so only
+ * change dates or add events for future years, or players lose progress.
  */
 export const EVENT_CALENDAR: readonly SeasonEvent[] = [
   {
@@ -47,7 +47,7 @@ export const EVENT_CALENDAR: readonly SeasonEvent[] = [
     id: 'anonovo',
     name: trilingual('Ano-Novo', 'New Year', 'Año Nuevo'),
     window: aroundHoliday(() => [12, 31]),
-    // Until December 27, the farm is still decorated for Christmas.
+    // The farm keeps its Christmas decorations until December 27.
     decorWindow: everyYear([12, 27], [1, 3]),
   },
   {
@@ -132,7 +132,7 @@ export function eventWindow(id: string, date: Date, decor = false): readonly [Da
   if (!event) return undefined
   const days = (decor && event.decorWindow) || event.window
   const year = toBrasilia(date).getUTCFullYear()
-  // A window that opened last year may still be open.
+  // Also check the neighbouring years, since an event can extend over New Year.
   return [year - 1, year, year + 1]
     .map((startYear) => windowOf(days(startYear), startYear))
     .find(([start, end]) => start <= date && date < end)
@@ -142,7 +142,7 @@ export function eventWindowEnd(id: string, now = new Date()): Date | undefined {
   return eventWindow(id, now)?.[1]
 }
 
-/** Returns the time left as a short text, or undefined if the event isn't on. */
+/** Returns the time left as a short text, or undefined if the event isn't active. */
 export function eventTimeLeft(id: string, lang: Lang, now = new Date()): string | undefined {
   const end = eventWindowEnd(id, now)
   return end && countdownLabel(end.getTime(), lang, now.getTime())
@@ -170,7 +170,7 @@ function startOfDay(year: number, [month, day]: MonthDay): Date {
   return fromBrasilia(Date.UTC(year, month - 1, day))
 }
 
-/** Returns the days of an event around a holiday, from 30 days before it to the day after it. */
+/** Returns a function that computes an event's days for a year: from 30 days before a holiday to the day after it. */
 function aroundHoliday(holiday: (year: number) => MonthDay): (year: number) => EventDays {
   return (year) => [addDays(year, holiday(year), -30), addDays(year, holiday(year), 2)]
 }

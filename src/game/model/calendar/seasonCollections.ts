@@ -6,7 +6,7 @@ import { EVENT_CALENDAR, eventWindowEnd, type SeasonEvent } from './events.ts'
 const seenKey = 'zorboclimb.seasonSeen.v1'
 const maxSeen = 40
 
-/** Returns the events whose pieces are on sale for a limited time, in calendar order. */
+/** Returns the events whose limited-time pieces are on sale, in calendar order. */
 export function openSeasonCollections(): SeasonEvent[] {
   return EVENT_CALENDAR.filter((season) => isSeasonalCollectionLive(season.id) && endOf(season) > 0)
 }
@@ -30,14 +30,14 @@ export function markSeasonSeen(season: SeasonEvent): void {
   if (!localStore.writeJson(seenKey, seen.slice(-maxSeen))) refused.add(id)
 }
 
-/** Seen collections that couldn't be stored. Without this list, they would be announced again and again. */
+/** Announced collections that couldn't be saved as seen. Keeps them from being announced repeatedly. */
 const refused = new Set<unknown>()
 
 function loadSeen(): readonly unknown[] {
   return asList(localStore.readJson(seenKey))
 }
 
-/** The end time gives each year's event its own id. */
+/** Includes the end time, so that next year's event has a different id. */
 function seenId(season: SeasonEvent): string {
   return `${season.id}:${endOf(season)}`
 }

@@ -5,7 +5,7 @@ import type { CardLevels } from './cards.ts'
 
 /** The best Roguelike run on this device. */
 export interface AdventureBest {
-  /** Height in metres, by which runs are compared. */
+  /** Height in metres. The highest run is the best. */
   h: number
   cards: CardLevels
   score: number

@@ -1,7 +1,7 @@
 /**
- * What every card changes, as figures by level; entry 0 applies to runs without the card. Players read the same
- * figures in the texts of `cards.data.ts`, so change both. Figures shared by several rules, such as gravity, are
- * defined elsewhere.
+ * The effects of every card, as numbers per level; entry 0 applies to runs without the card. The card texts in
+ * `cards.data.ts` repeat these numbers, so change both. Values shared by several rules, such as gravity, are defined
+ * elsewhere.
  */
 export const cardFigures = {
   spring: { jumpPerLevel: 0.05, springs: [1, 1.12, 1.25, 1.4], steeringPerLevel: 0.95, fallAtTop: 1.05 },
@@ -9,7 +9,7 @@ export const cardFigures = {
   feet: { widthPerLevel: 10, lostSpringsPerLevel: 0.015 },
   shield: { fall: 1.05 },
   emp: { enemySpeedPerLevel: 0.85, platformSpeedPerLevel: 0.15 },
-  // At level 3, the damper no longer softens pushes: it throws the attacker instead.
+  // At level 3, the damper throws the attacker instead of softening pushes.
   damper: { push: [1, 0.6, 0.3], secondsUntouchable: [0, 1.05, 1.05, 0.05] },
   magnet: { rangePerLevel: 12, stars: 0.85, enemyRange: [0, 0, 200, 230], enemyPull: [0, 0, 24, 60] },
   harvest: { carrots: [1, 2, 3], enemySpeed: [0, 0.08, 0.18, 0.18] },
@@ -19,13 +19,13 @@ export const cardFigures = {
   time: { fall: [1, 0.78, 0.66], perfectPerLevel: 0.15, steeringPerLevel: 0.92 },
   wings: {
     seconds: [0, 36, 30, 25],
-    // Factors on a flap's speed. Two flaps at level 2 rise 1.5 times as high as one at level 1, three at level 3 twice
-    // as high.
+    // Multipliers for the speed of each flap. The two flaps of level 2 together rise 1.5 times as high as the single
+    // flap of level 1, the three of level 3 twice as high.
     flap: [0, 1, Math.sqrt(0.75), Math.sqrt(2 / 3)],
     fallWhileRecharging: [1, 1.1, 1.1, 1.5],
     platformWidth: [1, 1, 0.9, 0.8],
   },
-  // A charge holds one shot per level.
+  // Each charge holds as many shots as the card's level.
   blaster: { seconds: [0, 30, 25, 23], misses: [0, 0.05, 0.15, 0.2], recoil: [0, 0, 40, 90] },
   cloak: {
     pauseBetweenEnemies: [1, 1.35, 1.8, 1.8],
@@ -57,7 +57,7 @@ export const cardFigures = {
   bastion: { costs: 100 },
   siphon: { every: [50, 50, 40], burns: [0, 25, 10], secondsCut: [0, 1, 2], stars: [1, 0.75, 0.55] },
   anomaly: { edgePerLevel: 5, enemySpeedPerLevel: 0.1 },
-  // Raw points. The score is a quarter of them.
+  // `points` are raw points: players see a quarter of them.
   pact: { points: 2000, pays: { orange: 10, ruby: 0, emerald: 0, diamond: 0 }, enemySpeedPerPact: 0.05 },
   slingshot: { springs: [1, 1.2, 1.35], sling: [1, 1.2, 1.35], perfect: 1.3, narrowerPerLevel: 0.08 },
   vortex: { moreEnemies: [0, 1, 1] },
@@ -67,7 +67,7 @@ export const cardFigures = {
 
 export type BuiltInCardId = keyof typeof cardFigures
 
-// Public names for some of the tables above.
+// Exported names for some of the values above.
 export const blasterRecharge: readonly number[] = cardFigures.blaster.seconds
 export const levelChanceTable: readonly number[] = cardFigures.blaster.misses
 export const levelRecoilTable: readonly number[] = cardFigures.blaster.recoil
@@ -82,5 +82,5 @@ export const phaseImmunity: readonly number[] = cardFigures.phase.secondsUntouch
 export const harvestEnemySpeed: readonly number[] = cardFigures.harvest.enemySpeed
 export const seismicRecharge: readonly number[] = cardFigures.seismic.seconds
 export const seismicRadius: readonly number[] = cardFigures.seismic.radius
-/** How close to a landing an enemy must be to set off the wave. */
+/** The maximum distance between a landing and an enemy for the landing to trigger the wave. */
 export const SEISMIC_TRIGGER = cardFigures.seismic.triggerRadius

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { type BuiltInCardId, cardFigures as figures } from './cardFigures.data.ts'
 import { builtInCards } from './cards.data.ts'
 
-/** Formats a fraction as the card texts do: without decimals from 10% up. */
+/** Formats a fraction as a percentage, without decimals from 10% up, as the card texts do. */
 function percent(share: number): string {
   const hundredths = Math.abs(100 * share)
   const digits = hundredths < 9.5 ? 1 : 0
@@ -14,7 +14,7 @@ test('every card with figures is in the deck', () => {
   expect(builtInCards.map(({ id }) => id).sort()).toEqual(Object.keys(figures).sort())
 })
 
-/** What the text of each level must contain. */
+/** The numbers that each level's text must contain. */
 const promises: [BuiltInCardId, 'desc' | 'bad', (level: number) => string[]][] = [
   [
     'spring',

@@ -9,19 +9,19 @@ interface BuiltInCard {
   cat: CardCategory
   /** The highest level. */
   max: 1 | 2 | 3
-  /** Can be taken again at its highest level. Its drawback reads the same at every level. */
+  /** Can be picked again at its highest level. Its drawback has the same text at every level. */
   refill?: true
-  /** Pays immediately, every time it is picked. */
+  /** Pays out immediately, every time it is picked. */
   treasure?: true
   /** The altitude below which the card is never offered. */
   minAlt?: number
   name: LocalizedString
   desc: readonly LocalizedString[]
-  /** Levels that have no text show the first one. Treasures have no drawback. */
+  /** Drawbacks by level. Levels without a text use the first one. Treasures have no drawback. */
   bad?: readonly LocalizedString[]
 }
 
-/** The deck. Its order matters: random draws depend on it, and cards without an icon show the first card's. */
+/** The deck. Don't reorder it: random draws depend on the order, and cards without an icon show the first card's. */
 export const builtInCards: readonly BuiltInCard[] = [
   {
     id: 'spring',

@@ -8,11 +8,11 @@ export interface CardDef {
   /** The highest level, 1 to 3. */
   max: number
   name: LocalizedString
-  /** The texts of level 1. Treasures and some custom cards have no drawback. */
+  /** The texts for level 1. Treasures and some custom cards have no drawback. */
   desc: LocalizedString
   bad?: LocalizedString
   icon: readonly string[]
-  /** The id of the card whose picture is shown, if this card has none. */
+  /** The id of the card whose icon is shown if this card has none. */
   iconFrom?: string
   refill?: boolean
   treasure?: boolean
@@ -23,7 +23,7 @@ export interface CardDef {
 export type CardLevels = Readonly<Record<string, number>>
 
 /**
- * The deck: the built-in cards, then those made by operators. Operators' changes are written into the rows, so don't
+ * The deck: the built-in cards, then operators' custom cards. Operators' changes are written into these rows, so don't
  * keep copies.
  */
 export const cardTable: CardDef[] = builtInCards.map((card) => ({
@@ -50,7 +50,7 @@ export function cardDrawbackText(card: CardDef, level: number): LocalizedString 
   return cardLevelDrawbacks.get(card.id)?.[level] ?? card.bad
 }
 
-/** The built-in texts by card id; index 1 is level 2. Operators' texts replace only those of level 1. */
+/** The built-in descriptions by card id; index 1 is level 2. Operators can only change the text for level 1. */
 export const cardLevelDescs: ReadonlyMap<string, readonly LocalizedString[]> = new Map(
   builtInCards.map((card) => [card.id, card.desc]),
 )

@@ -7,7 +7,7 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable, findCard } from './cards.ts'
 
-/** A power that rises by `pct` percent per level, or falls if it is a drawback. */
+/** Raises a power by `pct` percent per level, or lowers it as a drawback. */
 export interface CardEffect {
   power: CustomCardPower
   pct: number
@@ -21,7 +21,7 @@ export interface CustomCardDef {
   max: number
   good: CardEffect
   bad?: CardEffect
-  /** The card whose icon this one shows. */
+  /** The id of the card whose icon is shown. */
   iconFrom: string
   name: LocalizedString
   desc: LocalizedString
@@ -29,8 +29,8 @@ export interface CustomCardDef {
 }
 
 /**
- * The powers that custom cards can change, with their labels in the card editor. `mul` raises a factor, `less` lowers
- * a factor that is better when small, `add` enlarges a radius.
+ * The powers that custom cards can change, with their labels in the card editor. `mul` increases a multiplier, `less`
+ * decreases one (less is better), and `add` increases a radius.
  */
 export const customCardPowers = {
   jump: { label: 'Pulo mais alto', field: 'jumpMul', mode: 'mul' },
@@ -52,7 +52,7 @@ const maxTextLength = 60
 
 const customCardEffects = new Map<string, Pick<CustomCardDef, 'good' | 'bad'>>()
 
-/** Replaces the custom cards at the end of the deck with the enabled ones of the list. */
+/** Replaces the custom cards at the end of the deck with the enabled cards in the list. */
 export function loadCustomCards(list: unknown): void {
   cardTable.splice(0, cardTable.length, ...cardTable.filter((card) => !card.id.startsWith(madeIdPrefix)))
   customCardEffects.clear()
@@ -98,7 +98,7 @@ export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
   return powers
 }
 
-/** Limits for custom cards. Beyond them, Zorbo can't reach the next platform, or a run uses too much memory. */
+/** Limits for custom cards. Outside them, Zorbo can't reach the next platform, or a run uses too much memory. */
 const reach = {
   jumpMul: [0.97, 2.5],
   springMul: [0.8, 2.5],
@@ -113,12 +113,12 @@ function clampToReach(powers: Powers): void {
   }
 }
 
-/** Whether the run had a custom card, which excludes it from the global ranking. */
+/** Whether the run used a custom card, which excludes it from the global ranking. */
 export function hasCustomCardLevels(levels: CardLevels): boolean {
   return Object.entries(levels).some(([id, level]) => id.startsWith(madeIdPrefix) && level > 0)
 }
 
-/** Returns the card that the editor starts with. */
+/** Returns a new card with default values for the editor. */
 export function newCustomCard(id: string): CustomCardDef {
   return {
     id,

@@ -1,8 +1,8 @@
 import type { BuiltInCardId } from './cardFigures.data.ts'
 
 /**
- * The cards' pictures: twelve rows of twelve cells. "." is transparent; L, M and D are the light, middle and dark
- * colour of the card's category, the other letters are those of `cardIconPalette`.
+ * The cards' icons, as twelve rows of twelve cells. "." is transparent; L, M and D are the light, middle and dark
+ * colour of the card's category. The other letters are colours in `cardIconPalette`.
  */
 export const cardIcons: Readonly<Record<BuiltInCardId, readonly string[]>> = {
   spring: [

@@ -32,7 +32,7 @@ test('an offer draws by weight, without repeats, and ends when the deck does', (
   expect(ids(drawCardOffer({}, last, Infinity, 2))).toEqual(ids(cardTable.slice(-2)).reverse())
   expect(new Set(ids(drawCardOffer({}, Math.random, Infinity, 100))).size).toBe(everything)
 
-  // Only three cards are left: bag (6), chest (3) and vault (1.2).
+  // Only three cards can still be drawn: bag (weight 6), chest (3) and vault (1.2).
   const treasures = (random: number) =>
     ids(
       drawCardOffer(

@@ -2,7 +2,7 @@ import { drawIndex } from '#game/model/numbers.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable } from './cards.ts'
 
-/** Decides whether to offer a card that depends on the state of the run, such as its shields. */
+/** Returns whether a card can be offered in the current state of the run, for example with its current shields. */
 type CanOffer = (id: string) => boolean
 
 const categoryWeights: Readonly<Record<CardCategory, number>> = {
@@ -20,7 +20,7 @@ const cardWeights: ReadonlyMap<string, number> = new Map([
   ['pact', 3],
 ])
 
-/** Cards that are never offered early in a run, although the grimoire can contain them. */
+/** Cards that are never offered early in a run. The grimoire ignores this limit. */
 const lateCards: readonly string[] = ['grimoire', 'supernova']
 const lateCardAltitude = 1000
 
@@ -48,7 +48,7 @@ export function pickableCards(levels: CardLevels, canOffer?: CanOffer): CardDef[
     .sort((a, b) => order.indexOf(a.cat) - order.indexOf(b.cat))
 }
 
-/** Returns the altitude of a run's n-th card pick, counting from 0. */
+/** Returns the altitude at which a run's n-th card is picked, counting from 0. */
 export function cardPickAltitude(n: number): number {
   const metres = [150, 300, 460, 640, 840]
   return 4 * (metres[n] ?? 840 + 220 * (n - 4))
@@ -56,7 +56,7 @@ export function cardPickAltitude(n: number): number {
 
 export const firstCardPickAltitude = cardPickAltitude(0)
 
-/** Returns the price of the next reroll, in carrots collected during the run, after `used` rerolls. */
+/** Returns the price of the next reroll after `used` rerolls. It is paid with carrots collected during the run. */
 export function rerollCost(used: number): number {
   return 25 * 2 ** used
 }

@@ -1,7 +1,7 @@
 import type { GemKind } from '#game/model/cost.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** A gem carrot: its name, its colours, the altitude from which it grows, and its chance. */
+/** A gem carrot: its name, its colours, its minimum altitude and its probability. */
 interface PreciousCarrot {
   name: LocalizedString
   L: string
@@ -40,7 +40,10 @@ export const preciousCarrots: Readonly<Record<GemKind, PreciousCarrot>> = {
 
 const rarestFirst: readonly GemKind[] = ['diamond', 'emerald', 'ruby']
 
-/** Draws whether a carrot on a new platform is a gem carrot, and which. `multiplier` raises every chance. */
+/**
+ * Decides randomly whether a carrot on a new platform is a gem carrot, and which kind. `multiplier` increases every
+ * probability.
+ */
 export function rollPreciousCarrot(
   altitude: number,
   random: () => number,

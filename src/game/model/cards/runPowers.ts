@@ -38,7 +38,7 @@ export function powersFromCards(levels: CardLevels): Powers {
   return applyCustomCards(powers, levels)
 }
 
-/** Returns the factor by which the cards narrow every platform. */
+/** Returns the multiplier that the cards apply to the width of every platform. */
 export function platformWidthMul(levels: CardLevels): number {
   const { gemfinder, wings } = cardFigures
   const narrowed = wings.platformWidth[Math.min(3, levels.wings ?? 0)]!

@@ -19,11 +19,11 @@ export interface CatalogItem {
   cost?: Readonly<CostRecord>
   tier: Tier
   name: LocalizedString
-  /** Won, never sold. */
+  /** Only won as a reward, never sold. */
   daily?: true
-  /** The event during which the item is sold. It isn't sold at other times. */
+  /** The event during which the item is sold. Undefined if it is sold all year. */
   season?: string
-  /** The item's effects while it is worn as the accessory, and the lines that describe them. */
+  /** The accessory's effects while it is worn, and the texts that describe them. */
   powers?: Partial<Powers>
   perks?: readonly LocalizedString[]
 }
@@ -55,7 +55,7 @@ export function catalogItem(id: string | null | undefined): CatalogItem | null {
   return itemsById.get(id) ?? customCreations.find((item) => item.id === id) ?? null
 }
 
-/** Returns the powers of a run that only this accessory affects, as a new object. */
+/** Returns the powers of a run with only this accessory, as a new object. */
 export function itemPowers(id: string | null | undefined): Powers {
   return { ...DEFAULT_POWERS, ...catalogItem(id)?.powers }
 }

@@ -11,20 +11,22 @@ import { tiers } from './prices.ts'
 export const maxCreations = 60
 const maxNameLength = 40
 
-/** Furs, accessories and outfits made by operators, and those of them that are on sale now. */
+/**
+ * `customCreations` contains all furs, accessories and outfits made by operators; `customCatalog` only those on sale.
+ */
 export let customCreations: readonly CatalogItem[] = []
 export let customCatalog: readonly CatalogItem[] = []
 
 const itemPixels = new Map<string, PixelSprite>()
 
-/** Returns a creation's picture. Furs have a palette instead. */
+/** Returns the picture of an accessory or outfit made by operators. Furs have a palette instead. */
 export function customItemPixels(id: string | null | undefined): PixelSprite | null {
   return itemPixels.get(id ?? '') ?? null
 }
 
 /**
- * Replaces all creations and their looks. A sprite stored under an element's id is newer than the element's `pixel`.
- * Accessories and outfits without a picture aren't offered.
+ * Replaces all creations and their looks. A drawing in `sprites` is newer than the element's `pixel`. Accessories and
+ * outfits without a drawing aren't offered.
  */
 export function setCustomCatalog(
   elements: unknown,
@@ -38,7 +40,7 @@ export function setCustomCatalog(
     .map((element) => asRecord(element) as Partial<BuilderElement>)
     .filter(isWearable)
     .map((element) => ({ element, item: itemOf(element) }))
-  // Owners keep wearing creations that were switched off, withdrawn from sale or deleted, so keep all pictures.
+  // Keep all drawings: owners can still wear creations that were disabled, withdrawn from sale or deleted.
   for (const [id, sprite] of Object.entries(sprites ?? {})) {
     if (isCustomCreationId(id) && isPixelSprite(sprite)) itemPixels.set(id, sprite)
   }

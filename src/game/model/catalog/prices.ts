@@ -4,7 +4,7 @@ import type { CostRecord } from '#game/model/cost.ts'
 export const tiers = ['basic', 'style', 'epic', 'legend'] as const
 export type Tier = (typeof tiers)[number]
 
-/** The pieces of a set: its fur, its accessory, its trail and its outfit. */
+/** The kinds of pieces in a set: fur, accessory, trail and outfit. */
 export type PieceKind = 'color' | 'item' | 'trail' | 'outfit'
 
 type PiecePrices = Readonly<Record<PieceKind, Readonly<CostRecord>>>

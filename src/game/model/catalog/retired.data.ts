@@ -2,7 +2,7 @@ import type { CostRecord } from '#game/model/cost.ts'
 
 type Prices = ReadonlyMap<string, Readonly<CostRecord>>
 
-/** Prices of withdrawn shop items, from which their owners' refunds are computed. */
+/** The prices of withdrawn shop items, used to refund their owners. */
 export const LEGACY_SHOP_PRICES: Prices = new Map([
   ['cap', { coins: 80 }],
   ['bow', { coins: 100 }],
@@ -146,7 +146,7 @@ export const LEGACY_SEASONAL_PRICES: Prices = new Map([
   ['pumpkin_king', { emerald: 15, diamond: 12 }],
 ])
 
-/** Withdrawn daily rewards. They were free, so there is nothing to refund. */
+/** Withdrawn daily rewards. They were free, so they aren't refunded. */
 export const RETIRED_DAILY_IDS: readonly string[] = [
   'daily_tide',
   'daily_comet',
@@ -156,7 +156,7 @@ export const RETIRED_DAILY_IDS: readonly string[] = [
   'daily_crystal',
 ]
 
-/** Every id withdrawn from the catalogs. */
+/** The ids of all withdrawn items. */
 export const RETIRED_ITEM_IDS: ReadonlySet<string> = new Set([
   ...LEGACY_SHOP_PRICES.keys(),
   ...LEGACY_SEASONAL_PRICES.keys(),

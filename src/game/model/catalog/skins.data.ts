@@ -4,25 +4,25 @@ import type { Tier } from './prices.ts'
 
 interface OutfitRow {
   id: string
-  /** Won, never sold. */
+  /** Only won as a reward, never sold. */
   daily?: true
   gem: GemKind
-  /** The rarest outfits sparkle in the colour `Q`. */
+  /** Marks the rarest outfits, which sparkle in the colour `Q`. With 2, the sparkles are larger. */
   supreme?: 1 | 2 | 3
-  /** Sold at the price of an outfit of this tier. */
+  /** The tier that determines the outfit's price. */
   tier?: Tier
   name: LocalizedString
   colours: OutfitColours
 }
 
 export interface OutfitColours {
-  /** Light, tone, shadow, deep shadow and highlight. */
+  /** Light, middle, shadow, deep shadow and highlight. */
   L: string
   T: string
   D: string
   K: string
   H: string
-  /** The accent and its shade. */
+  /** The accent colour and its darker shade. */
   O?: string
   o?: string
   Q?: string

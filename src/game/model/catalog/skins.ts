@@ -10,9 +10,9 @@ import { type OutfitColours, outfits } from './skins.data.ts'
 /** An outfit: a costume that covers the whole hero. */
 export interface SkinDef extends OutfitColours {
   id: string
-  /** The id of the recipe that draws it. */
+  /** The id of the drawing instructions. */
   outfit: string
-  /** Won, never sold. */
+  /** Only won as a reward, never sold. */
   daily?: true
   /** The event that the outfit belongs to. */
   season?: string

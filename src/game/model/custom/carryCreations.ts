@@ -9,8 +9,8 @@ interface Creations {
 }
 
 /**
- * Returns the creations to publish, including the current ones that players may own. Pieces that would disappear are
- * kept, but no longer sold or edited. Pieces that would lose their picture keep the current one.
+ * Returns the creations to publish, including published ones that players may own. If operators deleted such a piece,
+ * it is kept but can no longer be sold or edited. If they deleted its drawing, it keeps the published one.
  */
 export function carryCreations(published: Creations, next: Creations): Creations {
   const [before, after] = [elementsOf(published), elementsOf(next).filter(({ isGone }) => !isGone)]
@@ -39,7 +39,7 @@ export function carryCreations(published: Creations, next: Creations): Creations
       }
     })
 
-  // Earlier versions kept only the pictures of deleted pieces.
+  // Also keep drawings without an element: earlier versions kept only the drawings of deleted pieces.
   const known = new Set(before.map(({ id }) => id))
   const pictures = (sprites: unknown, isKept: (id: string) => boolean) =>
     Object.entries(asRecord(sprites)).filter(([id]) => isKept(id)) as [string, PixelSprite][]

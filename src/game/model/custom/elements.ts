@@ -55,30 +55,32 @@ export const defaultFur: Readonly<FurPalette> = {
   o: '#c98894',
 }
 
-/** An element made by operators, drawn in a box of 34 by 50 units. */
+/** An element made by operators, drawn in a frame of 34 by 50 units. */
 export interface BuilderElement {
   id: string
   kind: ContentKind
   enabled: boolean
   name: string
   template: string
-  /** The lowest and highest place where the element appears. In metres, unlike the altitudes that the rules use. */
+  /**
+   * The range of altitudes where the element appears. In metres, unlike the quarter metres that the game's rules use.
+   */
   minAltitude: number
   maxAltitude: number
-  /** Seconds between two appearances. */
+  /** Seconds between appearances. */
   interval: number
   /** World units per second. */
   speed: number
-  /** Sideways reach in world units. */
+  /** The maximum sideways movement in world units. */
   amplitude: number
-  /** Width in world units, as drawn and for collisions. */
+  /** The width in world units, for drawing and for collisions. */
   width: number
   /** Carrots gained by touching a collectible. */
   value: number
   power: string
   drawback: number
   forSale?: boolean
-  /** Set once the element has been for sale: somebody may own it. */
+  /** Set once the element has been for sale, since players may own it. */
   wasSold?: boolean
   /** Deleted by operators, but kept for its owners. */
   isGone?: boolean
@@ -92,7 +94,7 @@ export interface BuilderElement {
 
 export interface ElementAnimation {
   preset: AnimationPreset
-  /** Seconds per cycle. */
+  /** Seconds per animation cycle. */
   duration: number
   strength: number
   frames?: readonly PixelSprite[]
@@ -105,7 +107,7 @@ export interface ElementShape {
   y: number
   w: number
   h: number
-  /** Line width of an open path. */
+  /** The line width of an open path. */
   stroke?: number
   points?: readonly Point[]
   closed?: boolean
@@ -121,7 +123,7 @@ export const maxElements = 20
 /** Enemies and collectibles that can appear in runs. */
 export let customElements: readonly BuilderElement[] = []
 
-/** Replaces the elements that can appear in runs. Skips entries that it can't read. */
+/** Replaces the elements that can appear in runs. Skips invalid entries. */
 export function loadCustomContent(list: unknown): void {
   customElements = asList(list)
     .filter((raw) => {
@@ -168,7 +170,7 @@ export function normalizeCustomContent(raw: unknown): BuilderElement {
   }
 }
 
-/** Returns the element that the builder starts with. */
+/** Returns a new element with default values for the builder. */
 export function newContentEntry(kind: ContentKind, id: string): BuilderElement {
   return {
     id,

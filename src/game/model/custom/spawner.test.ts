@@ -6,7 +6,7 @@ const element = (changes: Partial<BuilderElement> & { kind?: ContentKind } = {})
   ...newContentEntry(changes.kind ?? 'enemy', changes.id ?? 'one'),
   ...changes,
 })
-// The view spans from -620 to 380. If the random number is 0.5, elements appear at x 200.
+// The view spans y from -620 to 380. With a random number of 0.5, elements appear at x = 200.
 const far = {
   dt: 0,
   time: 0,
@@ -50,7 +50,7 @@ test('shows at most six at the same time, and the next one as soon as one is gon
 })
 
 test.each([
-  // kind, template, where it appears and where it is after half a second
+  // kind, template, initial position, position after half a second
   ['enemy', 'fall', [200, -660], [200, -630]],
   ['enemy', 'patrol', [200, -500], [200 + 40 * Math.sin(0.5), -500]],
   ['collectible', 'carrot', [200, -620 + 215], [200, -620 + 215 + 4 * Math.sin(1)]],
@@ -69,7 +69,7 @@ test.each([
 })
 
 test('reports each touch once, within the reach of its width', () => {
-  // Appears at (200, -405); the hero's middle is 20 above his feet.
+  // The element appears at (200, -405); the hero's centre is 20 units above his feet.
   const touch = (width: number, dx: number, dy: number) => {
     const world = spawner()
     const elements = [element({ kind: 'collectible', width, value: 7, interval: 50 })]

@@ -1,7 +1,7 @@
 import { heroLine, metresOf } from '#game/model/altitude.ts'
 import { type BuilderElement, customElements, type Point } from './elements.ts'
 
-/** The state of the run, which decides whether and where an element appears. */
+/** The state of the run that determines whether and where elements appear. */
 interface SpawnerMoment {
   /** The run's clock in seconds. */
   time: number
@@ -11,7 +11,7 @@ interface SpawnerMoment {
   worldWidth: number
 }
 
-/** An element that touched the hero, and where. */
+/** An element that touched the hero, and its position. */
 interface ElementTouch extends Point {
   kind: 'enemy' | 'collectible'
   value: number
@@ -28,12 +28,15 @@ interface LiveElement {
 const maxLive = 6
 const maxAge = 30
 
-/** Brings operators' enemies and collectibles into a run, and reports which ones the hero touches. */
+/** Adds operators' enemies and collectibles to a run, and reports which ones the hero touches. */
 export class CustomSpawner {
-  /** Whether an element has touched the hero in this run, or he wears an unpublished drawing. */
+  /** Whether operators' content affected this run: the hero touched an element, or wears an unpublished drawing. */
   used = false
   live: readonly LiveElement[] = []
-  /** When each element that can appear at the current altitude appears next, in seconds on the run's clock. */
+  /**
+   * The time of each element's next appearance, in seconds on the run's clock. Only contains elements that can appear
+   * at the current altitude.
+   */
   private readonly next = new Map<string, number>()
   private readonly random: () => number
 
@@ -92,7 +95,7 @@ export class CustomSpawner {
       return
     }
     const due = this.next.get(id) ?? moment.time + Math.min(1.5, interval)
-    // If the run already has `maxLive` objects, the element stays due until one of them is gone.
+    // If there are already `maxLive` objects, wait until one of them is gone.
     const spawns = moment.time >= due && this.live.length < maxLive
     this.next.set(id, spawns ? moment.time + interval : due)
     if (!spawns) return
@@ -109,7 +112,7 @@ export class CustomSpawner {
   }
 }
 
-/** Returns an element's position after `t` seconds: x in the world, y relative to where it appeared. */
+/** Returns an element's position after `t` seconds: x in world coordinates, y relative to where it appeared. */
 export function customMotionOffset(
   { template, speed, amplitude }: Pick<BuilderElement, 'template' | 'speed' | 'amplitude'>,
   t: number,

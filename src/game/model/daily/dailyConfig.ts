@@ -4,7 +4,7 @@ import { type CostRecord, currencies } from '#game/model/cost.ts'
 import { currentLiveConfig } from '#game/model/live/state.ts'
 import { asList, asRecord, wholeNumber } from '#game/model/rawData.ts'
 
-/** The built-in rewards for a cycle of seven claims. The seventh gives a piece of the zodiac set. */
+/** The built-in rewards for a cycle of seven claims. The seventh claim also gives a piece of the zodiac set. */
 export const DEFAULT_DAILY_DAYS: readonly Readonly<CostRecord>[] = [
   { coins: 120 },
   { coins: 160, ruby: 2 },
@@ -20,9 +20,9 @@ export const daysPerCycle = DEFAULT_DAILY_DAYS.length
 export interface DailyRewardConfig {
   on: boolean
   days: readonly Readonly<CostRecord>[]
-  /** Only kept because the panel can edit it. The game ignores it. */
+  /** Unused by the game. Kept because operators can still edit it in the panel. */
   rotation: string[]
-  /** Paid instead of a piece that the player already owns. */
+  /** Paid instead of the piece if the player already owns it. */
   duplicate: Readonly<CostRecord>
 }
 

@@ -9,7 +9,7 @@ import { localStore } from '#shell/storage.ts'
 import { dailyRewardConfig, daysPerCycle } from './dailyConfig.ts'
 
 export interface DailyRecord {
-  /** How many rewards have been claimed in total. Missed days don't reset it. */
+  /** The total number of rewards claimed. Missed days don't reset it. */
   claims: number
   /** São Paulo's date at the last claim, such as `2026-01-05`. Empty before the first claim. */
   lastDay: string
@@ -21,7 +21,7 @@ export const dailyRewardEvent = 'zorbo-daily-reward'
 const dailyKey = 'zorboclimb.daily.v1'
 
 export interface DailyRewardStatus extends DailyRecord {
-  /** The next claim's position in its cycle of seven, from 0. */
+  /** The position of the next claim in the cycle of seven, counting from 0. */
   day: number
   /** Completed cycles. */
   cycle: number
@@ -43,7 +43,7 @@ export interface DailyClaimResult {
   amounts: CostRecord
   /** The piece won, if any. */
   prize: string | null
-  /** Whether the player already owned the piece and was paid for it instead. */
+  /** Whether the player already owned the piece and received a payment instead. */
   duplicate: boolean
 }
 
@@ -67,8 +67,8 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
 }
 
 /**
- * Returns the piece of the month's zodiac set that the seventh claim gives, regardless of the cycle: the next one in
- * the set, or the outfit if all are owned.
+ * Returns the piece of this month's zodiac set that the seventh claim gives: the first one that the player doesn't own,
+ * or the outfit if they own all. The cycle doesn't matter.
  */
 export function dailyGrandPrize(_cycle = 0, now = new Date()): string {
   return nextPiece(readPurses(), now)
@@ -105,7 +105,7 @@ export function normalizeDailyRecord(raw: unknown): DailyRecord {
   }
 }
 
-/** Returns the record of the device that claimed more rewards. */
+/** Returns whichever record has more claimed rewards. */
 export function mergeDailyRecords(a: unknown, b: unknown): DailyRecord {
   const [ours, theirs] = [normalizeDailyRecord(a), normalizeDailyRecord(b)]
   if (ours.claims !== theirs.claims) return ours.claims > theirs.claims ? ours : theirs

@@ -1,4 +1,6 @@
-/** The farm's colours by day and by night. `Hi` is a colour's lighter shade, `Lo` its darker one. */
+/**
+ * The farm's colours by day and by night. Names ending in `Hi` are lighter shades, those ending in `Lo` darker ones.
+ */
 export const farmColours = {
   mountFar: ['#a9bfdc', '#33476a'],
   mountFarHi: ['#c7d6ea', '#3f5680'],
@@ -41,7 +43,7 @@ export const farmColours = {
   carrotHi: ['#ffb15c', '#e08b3c'],
 } as const
 
-/** Colours that flower heads take in turn. The second one is also the centre of every flower. */
+/** The colours of flower heads, used in rotation. The second one is also the centre of every flower. */
 export const farmFlowers = {
   day: ['#ffffff', '#ffd84a', '#ff7ab0', '#b58cff'],
   night: ['#d6dbe6', '#d8b83e', '#d06694', '#9576d4'],

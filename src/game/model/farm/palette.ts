@@ -2,10 +2,10 @@ import { farmColours, farmFlowers } from './palette.data.ts'
 
 export type FarmColour = keyof typeof farmColours
 export type FarmPalette = Record<FarmColour, string> & { flowers: readonly string[] }
-/** Colours set by operators, which replace those of the day. */
+/** Colours set by operators, which replace the built-in daytime colours. */
 export type FarmOverrides = Readonly<Partial<Record<FarmColour, string>>>
 
-/** Farm colours for a limited time. The first event in the list that hasn't ended applies. */
+/** Farm colours for a limited time. Only the first event in the list that hasn't ended is active. */
 export interface FarmEvent {
   id: string
   /** Only shown to operators. */
@@ -16,10 +16,10 @@ export interface FarmEvent {
 }
 
 export const FARM_DAY_DEFAULTS: Readonly<FarmPalette> = { ...coloursOf(0), flowers: farmFlowers.day }
-/** Operators' colours never affect the night. */
+/** The night colours. Operators can't change them. */
 export const FARM_NIGHT_PALETTE: Readonly<FarmPalette> = { ...coloursOf(1), flowers: farmFlowers.night }
 
-/** The current colours of the day, including operators' changes. */
+/** The current daytime colours, including operators' changes. */
 export let farmDayPalette: Readonly<FarmPalette> = FARM_DAY_DEFAULTS
 
 let permanentColours: FarmOverrides | undefined
@@ -38,8 +38,8 @@ export function setFarmPalette(
 }
 
 /**
- * Returns the colours to draw a scene in: `preview` if given, otherwise those of the night or the day. Updates the
- * day's colours once a second, so the end of an event needs no timer.
+ * Returns the palette for drawing a scene: `preview` if given, otherwise the night or daytime colours. Refreshes the
+ * daytime colours once a second, so that event colours expire without a timer.
  */
 export function farmScenePalette(
   night: boolean,
@@ -55,7 +55,9 @@ export function farmScenePalette(
   return night ? FARM_NIGHT_PALETTE : farmDayPalette
 }
 
-/** Returns the day's palette with these overrides. Trees and fences follow the colours of bushes and wood. */
+/**
+ * Returns the built-in daytime palette with these overrides. Trees use the colours of bushes, and fences those of wood.
+ */
 export function resolveFarmPalette(overrides: FarmOverrides = {}): FarmPalette {
   const palette: FarmPalette = { ...FARM_DAY_DEFAULTS, ...overrides }
   for (const [colour, source] of followers) {
@@ -75,7 +77,7 @@ const followers: readonly (readonly [FarmColour, source: FarmColour])[] = [
   ['fenceLo', 'woodLo'],
 ]
 
-/** Returns the permanent colours, overridden by those of the current event. */
+/** Returns the permanent colours, overridden by those of the active event. */
 export function activeFarmColors(
   permanent?: FarmOverrides,
   events?: readonly FarmEvent[],

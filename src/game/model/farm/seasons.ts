@@ -2,7 +2,7 @@ import { EVENT_CALENDAR, isEventDecorActive } from '#game/model/calendar/events.
 
 const maxSeasons = 3
 
-/** The events that the farm is decorated for. */
+/** The events for which the farm is decorated. */
 export let decorSeasons: readonly string[] = EVENT_CALENDAR.map((event) => event.id)
   .filter((id) => isEventDecorActive(id))
   .slice(0, maxSeasons)

@@ -1,11 +1,11 @@
 import type { FurPalette } from './furPalette.ts'
 import { FUR_PALETTES } from './palettes.ts'
 
-/** The fur in which every hero on the page is drawn. */
+/** The fur of every hero drawn on the page. */
 let id: string | null = null
 let base: FurPalette | null = null
 
-/** Changes the hero's fur. A fur without a palette counts as none, which shows his natural coat. */
+/** Changes the hero's fur. If the fur has no palette, the hero gets his natural coat. */
 export function setCurrentFur(next: string | null | undefined): void {
   base = FUR_PALETTES.get(next ?? '') ?? null
   id = base && next ? next : null
@@ -16,8 +16,8 @@ export function currentFurId(): string | null {
 }
 
 /**
- * Returns the palette that the fur had when it was put on. The fur art derives the current shades of patterned furs
- * from it.
+ * Returns the original palette of the current fur. The drawing code derives the changing shades of patterned furs from
+ * it.
  */
 export function currentFurBase(): FurPalette | null {
   return base

@@ -1,9 +1,9 @@
 import type { FurPattern } from './furPatterns.data.ts'
 
-/** Light, middle and dark of one facet of a cut stone. */
+/** The light, middle and dark shade of one facet of a gemstone. */
 export type FurFacet = readonly [light: string, mid: string, dark: string]
 
-/** The colours of the hero's coat. The letters match the shades of the pixel sprite. */
+/** The colours of the hero's coat. The letters are those used in the pixel sprite. */
 export interface FurPalette {
   /** Light, main, dark and darkest. */
   L: string
@@ -12,7 +12,7 @@ export interface FurPalette {
   K: string
   /** Highlight. */
   H: string
-  /** Inner ears, paw pads and nose, and their shadow. */
+  /** The inner ears, paw pads and nose, and their darker shade. */
   O: string
   o: string
   /** A gradient across the head, from the upper left to the lower right. */
@@ -20,7 +20,7 @@ export interface FurPalette {
   /** Whether the coat sparkles. */
   stars?: boolean
   facet?: readonly FurFacet[]
-  /** A pattern that replaces the flat shades, and its colours. They default to L, T and D. */
+  /** A pattern that replaces the plain shades, and its colours. Without `fc`, the pattern uses L, T and D. */
   fx?: FurPattern
   fc?: readonly string[]
 }

@@ -1,4 +1,4 @@
-/** The furs with a pattern, and its colours. Each pattern belongs to one fur. */
+/** Furs with a pattern, and the pattern's colours. No two furs share a pattern. */
 export const furPatterns = {
   fur_supernova: { fx: 'galaxy', fc: ['#140a3a', '#ff4fb8', '#7a5aff', '#3ae8ff'] },
   fur_ivory: { fx: 'glitter', fc: ['#fffdf4', '#f6e7b8', '#e2b347', '#fff4c8'] },

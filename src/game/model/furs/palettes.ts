@@ -4,14 +4,14 @@ import { type FurPalette, furPalette } from './furPalette.ts'
 import { furPatterns } from './furPatterns.data.ts'
 import { namedFurs } from './furs.data.ts'
 
-/** The palette of every fur, by id. Only operators' furs are added or removed later. */
+/** The palette of every fur, by id. Only operators' furs are added or removed while the game runs. */
 export const FUR_PALETTES = new Map<string, FurPalette>()
 
 for (const [id, row] of Object.entries(namedFurs)) FUR_PALETTES.set(id, furPalette(row))
 for (const { id, fur } of ZODIAC_SETS) FUR_PALETTES.set(`fur_z_${id}`, { ...fur })
 for (const { id, fur } of HOLIDAY_SETS) FUR_PALETTES.set(`fur_h_${id}`, { ...fur })
 
-// This fur is redder than its set's palette.
+// Make this fur redder than its set's palette.
 Object.assign(FUR_PALETTES.get('fur_h_pilgrim')!, {
   L: '#e8905a',
   T: '#c8622e',
@@ -21,7 +21,7 @@ Object.assign(FUR_PALETTES.get('fur_h_pilgrim')!, {
 })
 
 for (const [id, pattern] of Object.entries(furPatterns)) {
-  // A pattern replaces sparkles and facets.
+  // Furs with a pattern have no sparkles or facets.
   const { stars, facet, ...palette } = FUR_PALETTES.get(id)!
   FUR_PALETTES.set(id, { ...palette, ...pattern })
 }

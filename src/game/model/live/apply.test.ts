@@ -104,7 +104,7 @@ test('changes every table, and restores every built-in value', () => {
   expect(tables()).toEqual(builtIn)
   expect([catalogItem(creation), spriteOverride('item:jetpack'), customElements]).toEqual([null, null, []])
   expect(farmScenePalette(false)).toEqual(FARM_DAY_DEFAULTS)
-  // Once any configuration has been applied, items without a price in gems or stars cost carrots only.
+  // Applying any configuration removes prices in gems or stars that it doesn't set, leaving prices in carrots.
   expect(CATALOG.filter(({ cost }) => cost)).toEqual([])
 })
 
@@ -131,7 +131,7 @@ test('skips malformed entries and applies the rest', () => {
       builder: Object.fromEntries(builder),
     })
     expectEverything()
-    // The farm is drawn with these colours all the time, so none may be missing.
+    // The farm is always drawn with these colours, so none may be undefined.
     expect(Object.values(farmScenePalette(false, undefined, Date.now() + 5000))).not.toContain(undefined)
   }
 })

@@ -25,8 +25,8 @@ import { type BuilderContent, type LiveConfig, setCurrentLiveConfig } from './st
 export const liveConfigEvent = 'zorbo-live-config'
 
 /**
- * Writes operators' changes into the game's tables, in place of those applied before. Anything that the configuration
- * no longer mentions returns to its built-in value.
+ * Writes operators' changes into the game's tables, replacing those applied before. Restores the built-in value of
+ * anything that the configuration doesn't change.
  */
 export function applyLiveConfig(config?: LiveConfig | null): void {
   // A new object, so that components notice when the same configuration is applied again.
@@ -40,13 +40,13 @@ export function applyLiveConfig(config?: LiveConfig | null): void {
     try {
       step(applied, builder)
     } catch {
-      // The document may contain anything. If one step can't read its part, players must still get the others.
+      // Ignored: if one part of the configuration is invalid, players must still get the others.
     }
   }
   announce(liveConfigEvent)
 }
 
-/** Returns the base texts, replaced by every override that isn't blank. */
+/** Returns the base texts with all overrides that aren't blank. */
 export function mergeTextOverrides<T extends object>(base: T, texts: unknown): T {
   const nonBlank = Object.entries(asRecord(texts)).filter(
     ([, text]) => typeof text === 'string' && text.trim(),
@@ -56,7 +56,7 @@ export function mergeTextOverrides<T extends object>(base: T, texts: unknown): T
 
 type Step = (config: LiveConfig, builder: BuilderContent) => void
 
-/** Custom cards are loaded before the texts of cards, which may change custom cards too. */
+/** The order matters: custom cards must be loaded before card texts, which may change them. */
 const steps: readonly Step[] = [
   applyPrices,
   applyAchievements,
@@ -66,7 +66,7 @@ const steps: readonly Step[] = [
   (_, { missions }) => loadCustomMissions(missions),
   (_, { customCards }) => loadCustomCards(customCards),
   (_, { elements, sprites }) => setCustomCatalog(elements, sprites),
-  // The previous step may have added or changed the palette of the worn fur.
+  // Put the fur on again: the previous step may have added or changed its palette.
   () => setCurrentFur(readWardrobe().color),
   (_, { elements, sprites }) => loadCustomContent(withNewestLook(elements, sprites)),
   applyCardTexts,
@@ -78,7 +78,7 @@ function applyPrices({ items }: LiveConfig): void {
     override(item, ['price'], (base) => changedCarrots(change) ?? base)
     const cost = changedCost(change)
     if (cost) item.cost = cost
-    // The panel shows a price in carrots for these items, so players must not be charged gems for them.
+    // The panel shows only a carrot price for these items, so players must not be charged gems.
     else delete item.cost
   }
   for (const row of [...relicTable, ...skinCatalog]) {
@@ -102,7 +102,7 @@ function applyColours(_: LiveConfig, { cards, skins }: BuilderContent): void {
   }
 }
 
-/** Decorates the farm for events that are in season first, then for those that operators switched on. */
+/** Decorates the farm for the active events: first those in season, then those switched on by operators. */
 function applyFarm({ seasons }: LiveConfig, { farm, farmEvents }: BuilderContent): void {
   const decorated = EVENT_CALENDAR.map(({ id }) => id).filter((id) => isEventDecorActive(id, seasons))
   const inSeason = decorated.filter((id) => isEventDecorActive(id))
@@ -125,7 +125,7 @@ function readColour(raw: unknown): string | undefined {
 function readFarmColours(raw: unknown): FarmOverrides {
   const entries = Object.entries(asRecord(raw))
   return Object.fromEntries(
-    // Any other string would make the drawing of every frame fail.
+    // Drop invalid colours: they would make drawing fail on every frame.
     entries.filter(([colour, value]) => Object.hasOwn(farmColours, colour) && isHexColour(value)),
   )
 }
@@ -142,7 +142,7 @@ function readSprites(raw: unknown): Record<string, PixelSprite> {
   )
 }
 
-/** Replaces the drawings inside elements with those stored under their ids, which are newer. */
+/** Replaces the drawings stored in elements with the newer ones stored under the elements' ids. */
 function withNewestLook(elements: unknown, sprites: BuilderContent['sprites']): unknown[] {
   return asList(elements).map((raw) => {
     const { id, pixel, ...element } = asRecord(raw)

@@ -6,8 +6,8 @@ import { asList, asRecord } from '#game/model/rawData.ts'
 import type { BuilderContent, LiveConfig } from './state.ts'
 
 /**
- * Prepares a configuration that replaces a published one. Even if operators delete or restore content, players keep
- * the look of what they own and the goals of boards that have begun.
+ * Prepares a configuration for publishing. If operators delete content, players keep the look of pieces they own and
+ * the goals of current boards.
  */
 export function carryOver(
   published: LiveConfig | null | undefined,
@@ -23,7 +23,7 @@ export function carryOver(
   })
 }
 
-/** Returns a configuration as operators edit it, without anything that is only kept for players. */
+/** Returns a configuration for editing, without deleted content that is only kept for players. */
 export function editableConfig(config: LiveConfig | null | undefined): LiveConfig {
   return config?.builder ? { ...config, builder: editableBuilder(config.builder) } : (config ?? {})
 }
@@ -47,7 +47,7 @@ export function editableBuilder(builder: BuilderContent): BuilderContent {
   }
 }
 
-/** Sets properties of the builder's content. Empty ones are only set if the configuration already has them. */
+/** Sets properties of the builder's content. Skips empty ones that the configuration doesn't have yet. */
 function withBuilder(config: LiveConfig, properties: BuilderContent): LiveConfig {
   const builder = asRecord(config.builder)
   const changed = Object.entries(properties).filter(

@@ -1,15 +1,17 @@
 import { localStore } from '#shell/storage.ts'
 
-/** A longer string would take up local storage that the player's progress needs. */
+/**
+ * The maximum length of a copy in local storage. Longer ones could leave too little space for the player's progress.
+ */
 const maxStoredLength = 1_000_000
 const cacheName = 'zorbo-live-config'
 
-/** Returns the device's copy of the configuration, if it was short enough for local storage. */
+/** Returns the configuration cached in local storage, if there is one. */
 export function readCopy(key: string): unknown {
   return localStore.readJson(key)
 }
 
-/** Resolves with the device's copy of a configuration that was too long for local storage. */
+/** Resolves with the cached configuration if it was too long for local storage. */
 export async function readLargeCopy(key: string): Promise<unknown> {
   const cache = await caches.open(cacheName)
   return (await cache.match(pathOf(key)))?.json()

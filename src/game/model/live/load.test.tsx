@@ -10,7 +10,7 @@ const applied = vi.fn()
 
 beforeEach(() => {
   localStorage.clear()
-  // The page runs in the channel of a game store, not of the web.
+  // Run the page in a game store's channel instead of the web's.
   sessionStorage.setItem('zq:channel', 'itch')
   applied.mockClear()
   window.addEventListener(liveConfigEvent, applied)
@@ -64,7 +64,7 @@ test('keeps a large configuration out of the storage that holds the progress', a
   await expect.poll(async () => (await caches.open('zorbo-live-config')).keys()).toHaveLength(1)
   ;(await newPage())()
   await expect.poll(() => currentLiveConfig().items).toEqual(large.items)
-  // A short configuration replaces the large one.
+  // A short configuration replaces the long one stored before.
   keepAndApply(off('short'))
   expect(cached()).toEqual(off('short'))
   await expect.poll(async () => (await caches.open('zorbo-live-config')).keys()).toHaveLength(0)
@@ -90,7 +90,7 @@ function mockResponse(status: number, body: unknown) {
 
 let pages = 0
 
-/** Imports the module again, as each new page does. */
+/** Imports the module again, as a page load does. */
 async function newPage(): Promise<typeof loadLiveConfig> {
   pages += 1
   const page: typeof import('./load.ts') = await import(/* @vite-ignore */ `./load.ts?page=${pages}`)

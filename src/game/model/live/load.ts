@@ -12,16 +12,14 @@ let started = false
 /** Whether the applied configuration came from the backend. */
 let isCurrent = false
 
-/**
- * Applies the device's copy of the configuration, then the current one. Only the first call on a page has an effect.
- */
+/** Applies the cached configuration, then fetches and applies the current one. Does nothing after the first call. */
 export function loadLiveConfig(): void {
   if (started || typeof window === 'undefined') return
   started = true
   const known = readCopy(cacheKey(configKey()))
   if (known) applyLiveConfig(known)
   else applyLargeCopy().catch(() => {})
-  // If the request fails, the device's copy applies until the next page.
+  // If the request fails, keep using the cached configuration until the next page load.
   refresh().catch(() => {})
 }
 
@@ -34,15 +32,15 @@ async function refresh(): Promise<void> {
   const channelKey = configKey()
   const keys = [...new Set([channelKey, webKey])]
   const rows = (await readAnonymously(`${table}?select=key,data&key=in.(${keys})`)).map(asRecord)
-  // Channels that have no configuration use the web's.
+  // Channels without their own configuration use the web's.
   const row = rows.find(({ key }) => key === channelKey) ?? rows.find(({ key }) => key === webKey)
   if (row) keepAndApply(asRecord(row.data))
 }
 
-/** Applies a configuration, and keeps a copy for the next page. */
+/** Applies a configuration, and caches it for the next page load. */
 export function keepAndApply(config: LiveConfig): void {
   isCurrent = true
-  // Without a copy, the next page starts with the built-in values.
+  // Ignore errors: without a cached copy, the next page just starts with the built-in values.
   keepCopy(cacheKey(configKey()), config).catch(() => {})
   applyLiveConfig(config)
 }

@@ -11,14 +11,14 @@ type ById<T> = Readonly<Record<string, T | undefined>>
 type Texts = Partial<LocalizedString>
 
 /**
- * Operators' changes to the game. A missing property changes nothing. The stored document may come from any version of
- * the panel, so check the type of every property before using it.
+ * Operators' changes to the game. Missing properties change nothing. Any version of the panel may have stored the
+ * document, so check the type of every property before using it.
  */
 export interface LiveConfig {
   items?: ById<PriceChange & { off?: boolean }>
   /** False hides a tab of the shop. */
   tabs?: ById<boolean>
-  /** Switches an event's collection and decor on or off, regardless of the date. */
+  /** Switches an event's collection and decorations on or off, regardless of the date. */
   seasons?: ById<boolean>
   ach?: ById<{ name?: Texts; rule?: Texts; off?: boolean; target?: number }>
   achCustom?: readonly CustomAchievement[]
@@ -51,7 +51,7 @@ interface CustomAchievement {
 /** Drawings and content made by operators. */
 export interface BuilderContent {
   sprites?: Readonly<Record<string, PixelSprite>>
-  /** Colours, by the id of a card category or an outfit. */
+  /** Colours by shade, for each card category or outfit. */
   cards?: ById<ById<string>>
   skins?: ById<ById<string>>
   farm?: FarmOverrides
@@ -67,7 +67,7 @@ export function currentLiveConfig(): LiveConfig {
   return applied
 }
 
-/** Only stores the configuration. `applyLiveConfig` also applies it to the game. */
+/** Sets the configuration without applying it to the game, which `applyLiveConfig` does. */
 export function setCurrentLiveConfig(config: LiveConfig): void {
   applied = config
 }
@@ -80,7 +80,7 @@ export function isShopTabVisible(tab: string): boolean {
   return applied.tabs?.[tab] !== false
 }
 
-/** Whether the event's pieces are on sale. Pieces without an event always are. */
+/** Whether the event's pieces are on sale. Always true for pieces that belong to no event. */
 export function isSeasonalCollectionLive(eventId: string | null | undefined): boolean {
   return !eventId || isEventActive(eventId, applied.seasons)
 }

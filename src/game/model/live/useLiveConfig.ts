@@ -4,7 +4,7 @@ import { liveConfigEvent } from './apply.ts'
 import { loadLiveConfig } from './load.ts'
 import { currentLiveConfig, type LiveConfig } from './state.ts'
 
-/** Returns the applied configuration, and renders again whenever one is applied. The first use starts loading it. */
+/** Returns the applied configuration, and re-renders whenever a new one is applied. The first use starts loading it. */
 export function useLiveConfig(): LiveConfig {
   useEffect(loadLiveConfig, [])
   return useSyncExternalStore(onConfig, currentLiveConfig, currentLiveConfig)

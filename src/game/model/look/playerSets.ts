@@ -11,7 +11,7 @@ import {
 import { equipSkin, readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { wornLook } from './wornLook.ts'
 
-/** Pieces in a complete set. */
+/** The number of pieces in a set. */
 const wholeSet = 4
 
 export function ownedSetPieces({ pieces }: EquipmentSet): Record<PieceSlot, boolean> {
@@ -36,12 +36,12 @@ export function setsWithOwnedPieces(): EquipmentSet[] {
   return setTable.filter((set) => ownedSetPieceCount(set) > 0)
 }
 
-/** Whether the player owns the complete set but doesn't wear all of it. */
+/** Whether the player owns the complete set but isn't wearing all of it. */
 export function canWearSet(set: EquipmentSet): boolean {
   return ownedSetPieceCount(set) === wholeSet && wornSetPieceCount(set) < wholeSet
 }
 
-/** Puts on all four pieces of a set that the player owns completely. Returns how many were put on. */
+/** Puts on all four pieces of a set if the player owns them all. Returns how many were put on. */
 export function wearFullSet(set: EquipmentSet): number {
   if (ownedSetPieceCount(set) < wholeSet) return 0
   const { skin, color, acc, trail } = set.pieces
@@ -53,7 +53,7 @@ export function wearFullSet(set: EquipmentSet): number {
   return wholeSet
 }
 
-/** Returns the set that the hero wears completely. Renders again when the look changes, in this tab or another. */
+/** Returns the set that the hero wears completely. Re-renders when the look changes, in this tab or another. */
 export function useActiveSet(): EquipmentSet | undefined {
   return useStored(activeSetOfPlayer, 'zorbo-visuals-changed')
 }

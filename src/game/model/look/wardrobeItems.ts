@@ -12,7 +12,7 @@ import { wornLook } from './wornLook.ts'
 const wardrobeCategories = ['skins', 'colors', 'accessories', 'trails', 'relics'] as const
 export type WardrobeCategory = (typeof wardrobeCategories)[number]
 
-/** Returns what the player owns in a category, in the catalog's order. */
+/** Returns the pieces that the player owns in a category, in catalog order. */
 export function ownedWardrobeItems(
   category: WardrobeCategory,
 ): readonly (SkinDef | CatalogItem | RelicDef)[] {
@@ -34,7 +34,8 @@ function categoryOf(itemId: string): WardrobeCategory {
 }
 
 /**
- * Returns what is worn in a category: one piece, or all relics in use. If nothing is worn, the list only contains null.
+ * Returns the ids worn in a category: one piece, or all relics in use. If there are none, returns a list with only
+ * null.
  */
 export function wornItems(category: WardrobeCategory): readonly (string | null)[] {
   if (category === 'relics') {
@@ -50,8 +51,8 @@ export function isWornItem(category: WardrobeCategory, id: string | null): boole
 }
 
 /**
- * Puts on an owned piece, or takes off the worn one if `id` is null. A relic is put away if it is in use, and
- * otherwise put back into use. Returns false if the piece isn't owned.
+ * Puts on an owned piece, or takes off the current one if `id` is null. For relics, toggles between in use and put
+ * away. Returns false if the player doesn't own the piece.
  */
 export function equipWardrobeItem(category: WardrobeCategory, id: string | null): boolean {
   if (id !== null && !ownedWardrobeItems(category).some((item) => item.id === id)) return false

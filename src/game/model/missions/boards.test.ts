@@ -29,8 +29,8 @@ test.each([
   expect([dailyBoardEnd(now), weeklyBoardEnd(now)]).toEqual([Date.parse(dayEnd), Date.parse(weekEnd)])
 })
 
-// The expected goals, and the hash over all goals of a year, come from an independent implementation of the rules. If
-// one of them changes, players with the old version see different goals from everyone else.
+// The expected goals, and the hash of a whole year's goals, come from an independent implementation of the rules. If
+// these values change, players with an older version see different goals from everyone else.
 
 test('draws the goals of a Monday without an event', () => {
   const boards = currentMissionBoards(Date.parse('2026-01-05T12:00Z'))

@@ -6,16 +6,16 @@ import { primaryMissionSeason, type SeasonBoard, type SeasonBoardInfo, seasonBoa
 export interface MissionBoards {
   daily: Mission[]
   weekly: Mission[]
-  /** The board of the event that ends last. Empty if no event is on. */
+  /** The board of the current event that ends last. Empty if there is no event. */
   season: Mission[]
-  /** A board for every current event, sorted by when they end. */
+  /** The boards of all current events, sorted by end time. */
   seasons: SeasonBoard[]
   seasonInfo: SeasonBoardInfo | null
-  /** When the boards change. `season` is 0 if no event is on. */
+  /** When each kind of board is replaced, as Unix timestamps in milliseconds. `season` is 0 if there is no event. */
   ends: { daily: number; weekly: number; season: number }
 }
 
-/** Returns the current goals. They are computed, not stored, and the same for every player. */
+/** Returns the current goals. They are computed from the date, so every player gets the same ones. */
 export function currentMissionBoards(now = Date.now()): MissionBoards {
   const seasonInfo = primaryMissionSeason(now)
   const seasons = seasonBoards(now)

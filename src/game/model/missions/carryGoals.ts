@@ -10,9 +10,8 @@ import { dailyBoardEnd } from './periodKeys.ts'
 type Goal = Readonly<Record<string, unknown>>
 
 /**
- * Returns the goals to publish, including the current ones that boards in progress were drawn from. Each is stamped
- * with the time at which it entered the game. Every draw depends on the order of the list, so goals keep their
- * positions.
+ * Returns the goals to publish, including published ones that boards in progress still use. Stores with each goal when
+ * it was added to the game. Keeps the goals' positions, because every random draw depends on their order.
  */
 export function carryGoals(published: unknown, next: unknown, now: number): Goal[] {
   const before = asList(published).map(asRecord)
@@ -44,7 +43,7 @@ export function carryGoals(published: unknown, next: unknown, now: number): Goal
   ]
 }
 
-/** Whether boards are drawn the same with either version of a goal. */
+/** Whether both versions of a goal lead to the same boards. */
 function isDrawnAlike(a: Goal, b: Goal): boolean {
   const rules = [a, b].map((goal) => {
     const { icon, step, d, w, s, best, k } = customMissionTemplate(normalizeCustomMission(goal)!)
@@ -53,9 +52,7 @@ function isDrawnAlike(a: Goal, b: Goal): boolean {
   return rules[0] === rules[1]
 }
 
-/**
- * Whether any board has begun since the goal entered the game. Daily boards begin most often, so only they are checked.
- */
+/** Whether any board has begun since the goal was added. Only checks daily boards, which begin most often. */
 function hasBoardBegunSince({ since }: Goal, now: number): boolean {
   return typeof since !== 'number' || dailyBoardEnd(since - 1) < now
 }

@@ -17,21 +17,24 @@ export interface CustomMissionDef {
   id: string
   enabled: boolean
   metric: MissionMetric
-  /** Whether the best single run counts, instead of the sum of all runs. */
+  /** Whether to count the best single run instead of the sum of all runs. */
   best: boolean
-  /** Only runs that meet all of these count. */
+  /** Only runs that meet all conditions count. */
   conditions: MissionCondition[]
-  /** The range of targets on each kind of board. Without one, the goal never appears on that kind of board. */
+  /** The range of targets for each kind of board. The goal never appears on boards without a range. */
   daily?: MissionRange
   weekly?: MissionRange
   season?: MissionRange
   /** `{n}` is replaced with the target. */
   text: LocalizedString
-  /** Raises or lowers the reward. An ordinary goal has 1. */
+  /** Higher values increase the reward. 1 is normal. */
   difficulty: number
-  /** When the goal entered the game, in milliseconds since 1970. Boards that had already begun don't include it. */
+  /**
+   * When the goal was added to the game, as a Unix timestamp in milliseconds. Boards that began earlier don't include
+   * it.
+   */
   since?: number
-  /** When the goal was removed or changed, if it is only kept for boards that have begun. */
+  /** When the goal was removed or changed. Set if it is only kept for boards that began earlier. */
   until?: number
 }
 
@@ -46,7 +49,7 @@ interface Condition {
   holds: (run: MissionRun) => boolean
 }
 
-/** What custom goals can measure, with the labels of the goal editor. */
+/** The metrics available for custom goals, with their labels in the goal editor. */
 export const missionMetrics = {
   height: { label: 'Metros subidos', icon: 'platform', value: (run) => run.height },
   perfects: { label: 'Perfects', icon: 'target', value: (run) => run.perfects },
@@ -75,7 +78,7 @@ const maxConditions = 5
 const maxTextLength = 80
 const maxTarget = 1_000_000
 
-/** Puts the enabled custom goals after the built-in ones, replacing those loaded before. */
+/** Replaces the custom goals after the built-in ones with the enabled goals in the list. */
 export function loadCustomMissions(list: unknown): void {
   const read = new Set(goalsInGame(list))
   const goals = asList(list)
@@ -85,7 +88,7 @@ export function loadCustomMissions(list: unknown): void {
   clearSeasonBoards()
 }
 
-/** Returns the entries that new boards are drawn from. */
+/** Returns the goals that new boards can use, without removed ones. */
 export function goalsInGame(list: unknown): unknown[] {
   return asList(list)
     .filter((raw) => !isRemovedGoal(raw))
@@ -128,7 +131,7 @@ export function normalizeMissionRange(raw: unknown): MissionRange | undefined {
   return [low, clamp(nearestWhole(raw[1]), low, maxTarget)]
 }
 
-/** Returns the goal that the editor starts with. */
+/** Returns a new goal with default values for the editor. */
 export function newCustomMission(id: string): CustomMissionDef {
   return {
     id,
@@ -142,7 +145,7 @@ export function newCustomMission(id: string): CustomMissionDef {
   }
 }
 
-/** Converts a custom goal into a template that boards can draw. */
+/** Converts a custom goal to a template for drawing boards. */
 export function customMissionTemplate(def: CustomMissionDef): MissionTemplate {
   const { id, best, difficulty, daily, weekly, season, text, since, until } = def
   const metric = missionMetrics[def.metric]
@@ -170,12 +173,12 @@ export function customMissionTemplate(def: CustomMissionDef): MissionTemplate {
   }
 }
 
-/** Puts the target into the text, or after it if the text has no `{n}`. */
+/** Inserts the target into the text, or appends it if the text has no `{n}`. */
 export function fillMissionText(text: string, n: number): string {
   return text.includes('{n}') ? text.replaceAll('{n}', String(n)) : `${text} (${n})`
 }
 
-/** Returns the step that rounds targets to two significant digits: 1 for 20, 10 for 150, 100 for 1500. */
+/** Returns the step for rounding targets to two significant digits: 1 for 20, 10 for 150, 100 for 1500. */
 function targetStep(ranges: readonly (MissionRange | undefined)[]): number {
   const smallest = Math.min(...ranges.flatMap((range) => range ?? []))
   return 10 ** Math.max(0, String(smallest).length - 2)

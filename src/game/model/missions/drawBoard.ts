@@ -12,12 +12,12 @@ export interface Mission {
   key: string
   tpl: MissionTemplate
   target: number
-  /** The target's position in its range, from 0 up to 1. */
+  /** The target's relative position in its range, from 0 to just below 1. */
   frac: number
   reward: CostRecord
 }
 
-/** How many goals a board has, and which range of a template it takes targets from. */
+/** The number of goals on each kind of board, and the template property with its range of targets. */
 export const boardKinds = {
   daily: { size: 3, range: 'd' },
   weekly: { size: 5, range: 'w' },
@@ -25,8 +25,8 @@ export const boardKinds = {
 } as const
 
 /**
- * Draws a board from its kind and its period alone, so that every player gets the same. The number and order of calls
- * to `random` are part of the rules: an extra or missing call changes all goals after it.
+ * Draws a board at random, seeded with its kind and period so that every player gets the same goals. Don't add or
+ * remove calls to `random`: this would change all goals drawn after them.
  */
 export function drawMissionBoard(
   board: MissionBoardKind,
@@ -59,7 +59,7 @@ export function drawMissionBoard(
   return missions
 }
 
-/** Removes goals from a board in progress if operators have removed them from the game. */
+/** Returns a board without the goals that operators have removed from the game since it began. */
 export function withoutRemoved(board: readonly Mission[]): Mission[] {
   return board.filter(({ tpl }) => MISSION_TEMPLATES.some(({ id }) => id === tpl.id))
 }
@@ -76,8 +76,8 @@ function missionTarget(
 }
 
 /**
- * Returns a goal's reward, which depends on its difficulty. For easy daily goals, takes one more number from `random`
- * to decide whether they pay a ruby.
+ * Returns a goal's reward, which depends on its difficulty. For easy daily goals, calls `random` once more to decide
+ * whether to add a ruby.
  */
 export function missionReward(
   board: MissionBoardKind,

@@ -1,6 +1,6 @@
 import { dayMs, fromBrasilia, toBrasilia } from '#game/model/calendar/brasilia.ts'
 
-/** Returns the date in Brasília. Months count from 0 for January, weekdays from 0 for Monday. */
+/** Returns the date in Brasília. Months count from 0 (January), weekdays from 0 (Monday). */
 export function brasiliaDateParts(ms: number): { year: number; month: number; day: number; weekday: number } {
   const date = toBrasilia(ms)
   return {
@@ -11,28 +11,30 @@ export function brasiliaDateParts(ms: number): { year: number; month: number; da
   }
 }
 
-/** Returns the day in Brasília, such as `2026-1-5`. */
+/** Returns the date in Brasília as a key, such as `2026-1-5`. */
 export function dayKey(now = Date.now()): string {
   const { year, month, day } = brasiliaDateParts(now)
   return `${year}-${month + 1}-${day}`
 }
 
-/** Returns the week's key, which contains the number of its Monday, such as `w20458`. */
+/**
+ * Returns the key of the current week, such as `w20458`. The number is that of its Monday, in days since 1970-01-01.
+ */
 export function weekKey(now = Date.now()): string {
   return `w${mondayNumber(now)}`
 }
 
-/** Returns the days from 1970-01-01 to the Monday of the week. */
+/** Returns the number of days from 1970-01-01 to the Monday of the current week. */
 export function mondayNumber(now: number): number {
   return dayNumber(now) - brasiliaDateParts(now).weekday
 }
 
-/** Returns when the next day begins. */
+/** Returns the next midnight in Brasília, as a Unix timestamp in milliseconds. */
 export function dailyBoardEnd(now = Date.now()): number {
   return startOfDay(dayNumber(now) + 1)
 }
 
-/** Returns when the next Monday begins. */
+/** Returns midnight of the next Monday in Brasília, as a Unix timestamp in milliseconds. */
 export function weeklyBoardEnd(now = Date.now()): number {
   return startOfDay(mondayNumber(now) + 7)
 }

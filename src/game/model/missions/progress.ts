@@ -32,7 +32,7 @@ export function claimMission(mission: Mission): boolean {
   return true
 }
 
-/** Returns the player's progress, capped at the target. */
+/** Returns the player's progress towards the goal, capped at the target. */
 export function missionProgress(mission: Mission, record = loadMissionRecord()): number {
   return Math.min(mission.target, record[missionBoardKey(mission)]?.p[mission.tpl.id] ?? 0)
 }
@@ -45,7 +45,7 @@ export function isMissionClaimable(mission: Mission, record = loadMissionRecord(
   return !isMissionClaimed(mission, record) && missionProgress(mission, record) >= mission.target
 }
 
-/** Whether the bonus of the mission's board was paid. */
+/** Whether the bonus for completing the mission's board has been paid. */
 export function isBoardBonusGiven(mission: Mission, record = loadMissionRecord()): boolean {
   return record[missionBoardKey(mission)]?.b ?? false
 }
@@ -56,7 +56,7 @@ const BOARD_BONUSES: Readonly<Record<MissionBoardKind, Readonly<CostRecord> | nu
   season: { coins: 3000, ruby: 6, emerald: 6, diamond: 3, star: 5 },
 }
 
-/** Returns the bonus for reaching every goal of a board, if there is one. */
+/** Returns the bonus for completing all goals of a board, or null if there is none. */
 export function boardBonus(board: MissionBoardKind): Readonly<CostRecord> | null {
   return BOARD_BONUSES[board]
 }
@@ -65,7 +65,7 @@ export function missionBoardKey({ board, key }: Mission): string {
   return `${board}|${key}`
 }
 
-/** Returns the record's entry for the mission's board, and adds one if it is missing. */
+/** Returns the record's entry for the mission's board. Adds an empty one if it is missing. */
 export function missionBoardEntry(mission: Mission, record: MissionRecord): MissionBoardEntry {
   const key = missionBoardKey(mission)
   record[key] ??= { p: {}, c: [] }
@@ -78,7 +78,7 @@ export interface ListedMission {
   season?: LocalizedString
 }
 
-/** Returns the goals of all boards: the day's, the week's, then those of each event. */
+/** Returns the goals of all current boards: daily, weekly, then those of each event. */
 export function currentMissionList(now = Date.now()): ListedMission[] {
   const { daily, weekly, seasons } = currentMissionBoards(now)
   return [
@@ -87,7 +87,7 @@ export function currentMissionList(now = Date.now()): ListedMission[] {
   ]
 }
 
-/** Returns how many goals can be claimed, how many have been, and how many there are. */
+/** Returns the number of goals that can be claimed, of those already claimed, and of all goals. */
 export function missionSummary(now = Date.now()): { ready: number; done: number; total: number } {
   const record = loadMissionRecord()
   const missions = currentMissionList(now).map(({ m }) => m)

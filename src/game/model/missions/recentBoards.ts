@@ -1,14 +1,17 @@
 import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { type MissionRecord, normalizeMissionRecord } from './record.ts'
 
-/** Returns the record without boards whose day or week began, or whose event ended, more than `days` days ago. */
+/**
+ * Returns the record without old boards: those whose day or week began, or whose event ended, more than `days` days
+ * ago.
+ */
 export function recentBoards(raw: unknown, days: number, now = Date.now()): MissionRecord {
   const boards = Object.entries(normalizeMissionRecord(raw))
-  // Keeps boards of unknown kinds, whose date can't be read.
+  // Keep boards of unknown kinds: their date is NaN.
   return Object.fromEntries(boards.filter(([key]) => !(dateOf(key) < now - days * dayMs)))
 }
 
-/** Returns the date in keys such as `daily|2026-1-5`, `weekly|w20458` and `season|s:carnaval:1771383600000`. */
+/** Reads the date from a key such as `daily|2026-1-5`, `weekly|w20458` or `season|s:carnaval:1771383600000`. */
 function dateOf(key: string): number {
   const period = key.slice(key.indexOf('|') + 1)
   if (key.startsWith('daily|')) {

@@ -4,9 +4,9 @@ import { missionRules } from './templates.data.ts'
 
 /** The player's progress on one board. */
 export interface MissionBoardEntry {
-  /** Progress by goal: the sum of all runs, or the best run. It can exceed the target. */
+  /** Progress by goal id: the sum of all runs, or the best run. Not capped at the target. */
   p: Record<string, number>
-  /** Goals whose reward was claimed, in the order of the claims. */
+  /** The ids of goals whose reward was claimed, in order. */
   c: string[]
   /** Set once the bonus for completing the board has been paid. */
   b?: true
@@ -16,7 +16,7 @@ export interface MissionBoardEntry {
 export type MissionRecord = Record<string, MissionBoardEntry>
 
 export const missionsKey = 'zorboclimb.missions.v1'
-/** Holds how many rewards have been claimed in total. */
+/** Holds the total number of rewards claimed. */
 const missionsDoneKey = 'zorboclimb.missions.done.v1'
 
 export function loadMissionRecord(): MissionRecord {
@@ -35,7 +35,7 @@ export function countMissionClaim(): void {
   localStore.writeJson(missionsDoneKey, claimedMissionCount() + 1)
 }
 
-/** Drops invalid values. Keeps the order, and goals that this version doesn't know. */
+/** Removes invalid values. Keeps the order, and goals unknown to this version. */
 export function normalizeMissionRecord(raw: unknown): MissionRecord {
   return mapValues(asRecord(raw), (entry) => {
     const { p, c, b } = asRecord(entry)
@@ -47,7 +47,7 @@ export function normalizeMissionRecord(raw: unknown): MissionRecord {
   })
 }
 
-/** Merges two copies, keeping everything that was reached, claimed or paid in either of them. */
+/** Merges two copies, keeping all progress, claims and bonuses from both. */
 export function mergeMissionRecords(a: unknown, b: unknown): MissionRecord {
   const merged = new Map(Object.entries(normalizeMissionRecord(a)))
   for (const [board, theirs] of Object.entries(normalizeMissionRecord(b))) {
@@ -68,7 +68,7 @@ function mergeEntries(a: MissionBoardEntry, b: MissionBoardEntry): MissionBoardE
   }
 }
 
-/** Built-in goals whose progress is a sum. Two devices may raise it at the same time. */
+/** Built-in goals whose progress is the sum of all runs. Such progress can increase on two devices at the same time. */
 export const ADDITIVE_TEMPLATE_IDS: ReadonlySet<string> = new Set(
   Object.entries(missionRules)
     .filter(([, rules]) => !('best' in rules))
@@ -76,13 +76,16 @@ export const ADDITIVE_TEMPLATE_IDS: ReadonlySet<string> = new Set(
 )
 
 export interface MissionDeltas {
-  /** Everything except sums. */
+  /** The record without progress that is a sum. */
   missions: MissionRecord
-  /** How much each sum has grown, by board and goal. */
+  /** The increase of each sum, by board and goal. */
   add: Record<string, Record<string, number>>
 }
 
-/** Separates the growth of sums since `base` from values that another device can adopt as they are. */
+/**
+ * Splits the player's progress for syncing: sums become increases since `base`, to be added to other devices' progress.
+ * Everything else can be merged as it is.
+ */
 export function splitMissionDeltas(current: unknown, base: unknown): MissionDeltas {
   const bases = new Map(Object.entries(normalizeMissionRecord(base)))
   const missions = normalizeMissionRecord(current)

@@ -7,13 +7,13 @@ import { haveTemplatesChanged, type MissionTemplate, templatesAt } from './templ
 const weeklySize = boardKinds.weekly.size
 const dailySize = boardKinds.daily.size
 
-/** Returns the week's goals. None of them was on the previous week's board. */
+/** Returns this week's goals. None of them was on last week's board. */
 export function weeklyMissionBoard(now = Date.now()): Mission[] {
   const index = weekIndex(now)
   return drawFrom('weekly', weekKey(now), weekStart(index), weeklyTemplateIds(index))
 }
 
-/** Returns the day's goals. None of them is on the week's board or on another day of the week. */
+/** Returns today's goals. None of them is on the weekly board or on another day's board this week. */
 export function dailyMissionBoard(now = Date.now()): Mission[] {
   return drawFrom('daily', dayKey(now), dayStart(now), dailyTemplateIds(now))
 }
@@ -23,14 +23,17 @@ function drawFrom(board: 'daily' | 'weekly', key: string, start: number, ids: re
   return withoutRemoved(drawMissionBoard(board, key, new Set(), templates))
 }
 
-/** Returns the ids of a week's goals. Weeks count from 1970; three consecutive ones draw from one shuffled list. */
+/**
+ * Returns the ids of a week's goals. Weeks are counted from 1970. Every three weeks share one shuffled list, so that no
+ * goal repeats.
+ */
 export function weeklyTemplateIds(weekIndex: number): string[] {
   const block = Math.floor(weekIndex / 3)
   const position = weekIndex - block * 3
   const start = weekStart(weekIndex)
   const shuffled = shuffledIds(`wperm|${block}`, start, (tpl) => tpl.w !== undefined)
   const picked = shuffled.slice(position * weeklySize, (position + 1) * weeklySize)
-  // If goals were added or removed since the last week, the list was shuffled differently and may repeat some.
+  // If goals were added or removed since last week, the list is shuffled differently, so replace any repeated goals.
   if (position > 0 && !haveTemplatesChanged(weekStart(weekIndex - 1), start)) return picked
   return replaceRepeats(picked, weeklyTemplateIds(weekIndex - 1), shuffled.slice(3 * weeklySize))
 }
@@ -60,13 +63,13 @@ function dayStart(now: number): number {
   return dailyBoardEnd(now) - dayMs
 }
 
-/** Returns when the week begins. Its goals are drawn from those that the game has at that moment. */
+/** Returns when the week begins. Its board uses the goals that the game has at that moment. */
 function weekStart(index: number): number {
   // The first Monday of 1970 was January 5.
   return fromBrasilia((7 * index + 4) * dayMs).getTime()
 }
 
-/** Returns the ids of the matching templates that existed at `start`, in an order determined by the seed. */
+/** Returns the ids of the matching templates that existed at `start`, shuffled with the seed. */
 function shuffledIds(seedText: string, start: number, fits: (tpl: MissionTemplate) => boolean): string[] {
   const random = seededRandom(hashString(seedText))
   return templatesAt(start)
@@ -76,7 +79,7 @@ function shuffledIds(seedText: string, start: number, fits: (tpl: MissionTemplat
     .map(({ id }) => id)
 }
 
-/** Replaces picked ids that were on the previous board with unused spares, while there are any. */
+/** Replaces picked ids that were on the previous board with unused spare ones, as long as there are any. */
 function replaceRepeats(
   picked: readonly string[],
   previous: readonly string[],
@@ -86,7 +89,10 @@ function replaceRepeats(
   return picked.map((id) => (previous.includes(id) ? (usable.shift() ?? id) : id))
 }
 
-/** Replaces goals that operators removed since the week began, preferably with goals that no other day has. */
+/**
+ * Replaces goals that operators have removed since the week began, if possible with goals that aren't used on another
+ * day.
+ */
 function replaceRemoved(planned: readonly string[], start: number, shuffled: readonly string[]): string[] {
   const present = new Set(templatesAt(start).flatMap(({ id, d }) => (d ? [id] : [])))
   const spares = [...shuffled.slice(7 * dailySize), ...shuffled].filter((id) => present.has(id))

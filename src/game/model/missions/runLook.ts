@@ -2,7 +2,7 @@ import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { isHatAccessory } from '#game/model/catalog/hatAccessories.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 
-/** What the hero wore in a run, by id. */
+/** The ids of what the hero wore in a run. */
 export interface RunLook {
   skin?: string | null
   accessory?: string | null
@@ -33,7 +33,7 @@ export function isHeadwear(accessory: string | null | undefined): boolean {
   return isHatAccessory(accessory) || HEADWEAR_IDS.has(accessory ?? '')
 }
 
-/** Whether the hero wears any piece of the event. */
+/** Whether the hero wears any piece that belongs to the event. */
 export function wearsSeasonPiece(look: RunLook, season: string | undefined): boolean {
   if (!season) return false
   return [look.skin, look.accessory, look.trail, look.color].some((id) => seasonOf(id) === season)

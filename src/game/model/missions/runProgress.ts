@@ -17,7 +17,7 @@ import {
 import { loadMissionRecord, saveMissionRecord } from './record.ts'
 import type { MissionRun } from './templates.ts'
 
-/** The bonus for a board that a run completed. */
+/** A bonus paid because a run completed a board. */
 export interface BoardBonusGiven {
   board: MissionBoardKind
   /** The event's id. */
@@ -26,8 +26,8 @@ export interface BoardBonusGiven {
 }
 
 /**
- * Adds a finished run to every goal, including claimed ones, and removes boards that are over. Returns the bonuses
- * paid. A bonus that couldn't be stored is paid after the next run.
+ * Adds a finished run to the progress of every goal, including claimed ones, and removes old boards. Returns the
+ * bonuses paid. If a bonus couldn't be saved, it is paid after the next run.
  */
 export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusGiven[] {
   const { daily, weekly, seasons } = currentMissionBoards(now)
@@ -46,7 +46,7 @@ export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusG
   return bonuses
 }
 
-/** Pays the bonus for a completed board. Null if there is nothing to pay or it couldn't be stored. */
+/** Pays the bonus for a completed board. Null if there is none to pay or it couldn't be saved. */
 function payBonus(list: readonly Mission[]): BoardBonusGiven | null {
   const record = loadMissionRecord()
   const [first] = list
@@ -63,7 +63,7 @@ function payBonus(list: readonly Mission[]): BoardBonusGiven | null {
     : null
 }
 
-/** Progress by board and goal. Take it before adding a run, for `missionRunSummary`. */
+/** Progress by board and goal, saved before a run is added so that `missionRunSummary` can compare. */
 type MissionSnapshot = ReadonlyMap<string, number>
 
 export function missionProgressSnapshot(now = Date.now()): MissionSnapshot {
@@ -71,22 +71,22 @@ export function missionProgressSnapshot(now = Date.now()): MissionSnapshot {
   return new Map(currentMissionList(now).map(({ m }) => [snapshotKey(m), missionProgress(m, record)]))
 }
 
-/** A goal that a run advanced, with the progress before and after it, capped at the target. */
+/** A goal that a run advanced, with its progress before and after the run, capped at the target. */
 export interface GoalRunEntry extends ListedMission {
   before: number
   after: number
 }
 
 interface MissionRunSummary {
-  /** Goals that can be claimed now. */
+  /** Completed goals whose reward can be claimed now. */
   done: GoalRunEntry[]
-  /** The unfinished goals that the run advanced furthest. */
+  /** The unfinished goals that the run advanced most. */
   near: GoalRunEntry[]
-  /** Whether the changes are worth showing to the player. */
+  /** Whether the progress is large enough to show to the player. */
   show: boolean
 }
 
-/** Returns the unclaimed goals that changed most since the snapshot. */
+/** Returns the unclaimed goals that have advanced most since the snapshot. */
 export function missionRunSummary(snapshot: MissionSnapshot, now = Date.now()): MissionRunSummary {
   const record = loadMissionRecord()
   const moved = currentMissionList(now)
@@ -110,11 +110,11 @@ export function missionRunSummary(snapshot: MissionSnapshot, now = Date.now()): 
 
 export interface LiveMission extends ListedMission {
   saved: number
-  /** Progress as if the current run ended now. */
+  /** The progress that would be saved if the run ended now. */
   live: number
 }
 
-/** Returns the unclaimed goals with the current run's progress. Stores nothing. */
+/** Returns the unclaimed goals with the current run's progress added. Saves nothing. */
 export function liveMissionProgress(run: MissionRun, now = Date.now()): LiveMission[] {
   const record = loadMissionRecord()
   return currentMissionList(now)

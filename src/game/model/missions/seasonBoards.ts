@@ -5,9 +5,9 @@ import { type MissionTemplate, templatesAt } from './templates.ts'
 
 export interface SeasonBoardInfo {
   season: SeasonEvent
-  /** When the event ends. */
+  /** When the event ends, as a Unix timestamp in milliseconds. */
   ends: number
-  /** The board's period: the event and when it ends. */
+  /** Identifies the board: the event's id and end time. */
   key: string
 }
 
@@ -16,17 +16,17 @@ export interface SeasonBoard {
   list: Mission[]
 }
 
-/** There were no season boards before this moment. */
+/** When the first season boards began. */
 const firstBoardsMs = Date.UTC(2026, 0, 1)
 
 const drawnBoards = new Map<string, Mission[]>()
 
-/** Clears the cached boards, since new templates produce other boards. */
+/** Clears the cached boards. Call it when the templates change. */
 export function clearSeasonBoards(): void {
   drawnBoards.clear()
 }
 
-/** Returns the current events, sorted by when they end. Operators' overrides don't affect the boards. */
+/** Returns the current events, sorted by end time. Ignores operators' overrides. */
 export function activeMissionSeasons(now = Date.now()): SeasonBoardInfo[] {
   return EVENT_CALENDAR.flatMap((season) => {
     const ends = eventWindowEnd(season.id, new Date(now))?.getTime()
@@ -34,7 +34,7 @@ export function activeMissionSeasons(now = Date.now()): SeasonBoardInfo[] {
   }).sort((a, b) => a.ends - b.ends)
 }
 
-/** Returns the current event that ends last. */
+/** Returns the current event that ends last, called the primary event. */
 export function primaryMissionSeason(now = Date.now()): SeasonBoardInfo | null {
   const active = activeMissionSeasons(now)
   const lastEnd = active.at(-1)?.ends
@@ -42,8 +42,8 @@ export function primaryMissionSeason(now = Date.now()): SeasonBoardInfo | null {
 }
 
 /**
- * Returns the boards of all current events. The primary event's board is drawn first, since that also draws the boards
- * of earlier primary events. Some of them are still on and must keep their goals.
+ * Returns the boards of all current events. Draws the primary event's board first. This also draws and caches the
+ * boards of earlier primary events, some of which are still active and must keep their goals.
  */
 export function seasonBoards(now: number): SeasonBoard[] {
   const primary = primaryMissionSeason(now)
@@ -56,7 +56,7 @@ export function seasonBoards(now: number): SeasonBoard[] {
   }))
 }
 
-/** Returns the board of a primary event. It repeats no goal of the previous primary event. */
+/** Returns the board of a primary event, without goals from the previous primary event's board. */
 export function seasonMissionBoard(now: number, key: string): Mission[] {
   return cached(key, () => {
     const previous = previousPrimary(now, key)
@@ -67,7 +67,7 @@ export function seasonMissionBoard(now: number, key: string): Mission[] {
   })
 }
 
-/** Returns the goals that the game had when the event began. */
+/** Returns the goals that were in the game when the event began. */
 function goalsOf({ season }: SeasonBoardInfo, now: number): MissionTemplate[] {
   return templatesAt(eventWindow(season.id, new Date(now))?.[0].getTime() ?? now)
 }
@@ -77,7 +77,7 @@ function previousPrimary(now: number, key: string): { moment: number; key: strin
   while (moment >= firstBoardsMs) {
     const primary = primaryMissionSeason(moment)
     if (primary && primary.key !== key) return { moment, key: primary.key }
-    // The event that ends last has been the primary one since it began, so the days of its window can be skipped.
+    // Skip the days since this event began: it has been the primary event all that time.
     moment -= (primary ? daysOpen(primary, moment) : 1) * dayMs
   }
   return null

@@ -1,9 +1,7 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { MissionRules } from './templates.ts'
 
-/**
- * The built-in goals. Boards depend on the order of the rows and on their numbers: any change alters everybody's goals.
- */
+/** The built-in goals. Don't change the numbers or the order: every player's boards depend on them. */
 export const missionRules = {
   perfects: { icon: 'target', step: 5, d: [25, 45], w: [150, 250], s: [500, 800] },
   carrots: { icon: 'carrot', step: 10, d: [40, 70], w: [250, 400], s: [900, 1400] },

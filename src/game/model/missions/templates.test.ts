@@ -30,7 +30,7 @@ test.each<[id: string, change: Partial<MissionRun>, value: number]>([
   ['space', { height: 400 }, 0],
   ['advPeak', {}, 0],
   ['advPeak', { adventure: true }, 520],
-  // If the time at 150 m is unknown, the whole run must have been that short.
+  // If the time at 150 m is unknown, the time of the whole run counts instead.
   ['pace', { t150: 45 }, 1],
   ['pace', { t150: 45.1, seconds: 40 }, 0],
   ['pace', { seconds: 45 }, 1],

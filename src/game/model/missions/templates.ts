@@ -3,9 +3,9 @@ import type { LocalizedString } from '#shell/languages.ts'
 import { isHeadwear, type RunLook, wearsSeasonPiece } from './runLook.ts'
 import { type BuiltInMissionId, missionRules, missionTexts } from './templates.data.ts'
 
-/** The data of a finished run that goals depend on. */
+/** The data of a finished run that goals can measure. */
 export interface MissionRun extends RunLook {
-  /** Whether it was a Roguelike run instead of a Classic one. */
+  /** Whether it was a Roguelike run rather than a Classic one. */
   adventure: boolean
   /** Metres. */
   height: number
@@ -45,36 +45,33 @@ export type MissionIcon =
   | 'shield'
   | 'visual'
 
-/** The lowest and the highest target, before season boards raise them. */
+/** The lowest and the highest target. Season boards increase both. */
 export type MissionRange = readonly [low: number, high: number]
 
-/** The properties of a goal that drawing a board depends on. */
+/** The properties of a goal that affect how boards are drawn. */
 export interface MissionRules {
-  /** A board avoids having two goals with the same icon. */
+  /** Boards avoid goals with the same icon. */
   icon: MissionIcon
-  /** Every target is a multiple of this. */
+  /** Targets are rounded to a multiple of this. */
   step: number
-  /**
-   * The ranges of targets on daily, weekly and season boards. Without one, the goal never appears on that kind of
-   * board.
-   */
+  /** The ranges of targets for daily, weekly and season boards. The goal never appears on boards without a range. */
   d?: MissionRange
   w?: MissionRange
   s?: MissionRange
-  /** Whether the best single run counts, instead of the sum of all runs. */
+  /** Whether to count the best single run instead of the sum of all runs. */
   best?: boolean
   seasonOnly?: boolean
-  /** Difficulty, which raises or lowers the reward. 1 by default. */
+  /** The difficulty: higher values increase the reward. Defaults to 1. */
   k?: number
 }
 
-/** A kind of goal that boards can draw. */
+/** A kind of goal, from which boards draw goals with a target. */
 export interface MissionTemplate extends MissionRules {
   id: string
-  /** Returns what one run adds. On a season board, `season` is the id of its event. */
+  /** Returns the progress made in one run. On season boards, `season` is the event's id. */
   value: (run: MissionRun, season?: string) => number
   text: (target: number, season?: LocalizedString) => LocalizedString
-  /** When operators added the goal to the game and removed it, in milliseconds since 1970. */
+  /** When operators added and removed the goal, as Unix timestamps in milliseconds. */
   since?: number
   until?: number
 }
@@ -130,7 +127,7 @@ const values: Readonly<Record<BuiltInMissionId, MissionValue>> = {
 
 const builtInIds = keysOf(missionRules)
 
-/** The goals that boards draw from: the built-in ones, then operators' goals, which can change at any time. */
+/** The goals available for boards: the built-in ones, then operators' goals, which can change while the game runs. */
 export const MISSION_TEMPLATES: MissionTemplate[] = builtInIds.map((id) => ({
   id,
   ...missionRules[id],
@@ -138,10 +135,10 @@ export const MISSION_TEMPLATES: MissionTemplate[] = builtInIds.map((id) => ({
   text: (target, season) => builtInText(missionTexts[id], target, season),
 }))
 
-/** Operators' goals in their order, including removed ones. */
+/** All of the operators' goals, in order, including removed ones. */
 let customTemplates: readonly MissionTemplate[] = []
 
-/** Replaces operators' goals, which follow the built-in ones. */
+/** Replaces the operators' goals, which come after the built-in ones. */
 export function setCustomTemplates(templates: readonly MissionTemplate[]): void {
   customTemplates = templates
   const present = templates.filter(({ until }) => until === undefined)
@@ -149,7 +146,8 @@ export function setCustomTemplates(templates: readonly MissionTemplate[]): void 
 }
 
 /**
- * Returns the goals that the game had at a given moment. Boards that began then are drawn from these until they end.
+ * Returns the goals that were in the game at the given moment. Boards that began at that moment use them until they
+ * end.
  */
 export function templatesAt(moment: number): MissionTemplate[] {
   const custom = customTemplates.filter(
@@ -158,7 +156,7 @@ export function templatesAt(moment: number): MissionTemplate[] {
   return [...MISSION_TEMPLATES.slice(0, builtInIds.length), ...custom]
 }
 
-/** Whether any of the operators' goals was added or removed after `from`, up to `to`. */
+/** Whether operators added or removed any goals after `from`, up to and including `to`. */
 export function haveTemplatesChanged(from: number, to: number): boolean {
   const isBetween = (moment = 0) => moment > from && moment <= to
   return customTemplates.some(({ since, until }) => isBetween(since) || isBetween(until))
