@@ -1,49 +1,49 @@
-/** Everything that can make a run differ from the plain game: factors, amounts and abilities. */
+/** Everything that cards, items and sets can change in a run: multipliers, amounts and abilities. */
 export interface Powers {
-  /** Every jump's speed. */
+  /** Multiplies the speed of every jump. */
   jumpMul: number
-  /** The boost platform's jump. */
+  /** Multiplies jumps from boost platforms. */
   springMul: number
-  /** Gravity while falling. */
+  /** Multiplies gravity while falling. */
   fallMul: number
-  /** Sideways speed and steering. */
+  /** Multiplies sideways speed and steering. */
   airMul: number
-  /** Width of the PERFECT landing window. */
+  /** Multiplies the width of the PERFECT landing zone. */
   perfectMul: number
   /** Extra pickup radius, in world units. */
   magnet: number
-  /** Points of a PERFECT landing. */
+  /** Multiplies the points for PERFECT landings. */
   platMul: number
   scoreMul: number
-  /** Carrots credited as coins after the run. */
+  /** Multiplies the carrots credited after the run. */
   coinMul: number
-  /** Points of a star. */
+  /** Multiplies the points for stars. */
   starMul: number
-  /** PERFECT landings in a row that start FEVER. */
+  /** The number of PERFECT landings in a row that starts FEVER. */
   feverNeed: number
   feverMul: number
-  /** Seconds added to FEVER. */
+  /** Seconds added to the duration of FEVER. */
   feverPlus: number
-  /** Enemy speed: below 1 is slower. */
+  /** Multiplies the speed of enemies. */
   enemySlow: number
-  /** Knockback of hits. */
+  /** Multiplies the knockback from hits. */
   recoilMul: number
-  /** Points of a carrot. */
+  /** Multiplies the points for carrots. */
   carrotMul: number
-  /** The run's first hit is ignored. */
+  /** Ignores the first hit of the run. */
   cyber: boolean
-  /** A guard that smashes an enemy, and recharges in 30 seconds. */
+  /** Smashes an enemy that hits the hero, then recharges for 30 seconds. */
   viking: boolean
-  /** Enemies hit while rising are smashed. */
+  /** Smashes enemies that the hero hits while rising. */
   smash: boolean
-  /** One revival per run. */
+  /** Revives the hero once per run. */
   revive: boolean
   startShield: boolean
-  /** Seconds in which the guard against a hit recharges; 0 for no guard. */
+  /** Seconds until the guard against hits has recharged. 0 means no guard. */
   auraEvery: number
 }
 
-/** Powers that change nothing. Copy the record before changing a value. */
+/** The powers of a run without any effects. Copy this object before changing a value. */
 export const DEFAULT_POWERS: Readonly<Powers> = Object.freeze({
   jumpMul: 1,
   springMul: 1,

@@ -2,7 +2,7 @@ import { cutText } from '#shell/cutText.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { clamp } from './numbers.ts'
 
-/** Helpers for normalisers that read stored records and operators' JSON, where values may have any type. */
+/** Helpers for reading stored records and operators' JSON, where values may have any type. */
 
 export function isRecord(value: unknown): value is Readonly<Record<string, unknown>> {
   return typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -22,12 +22,15 @@ export function stringList(value: unknown): string[] {
   return asList(value).filter((entry) => typeof entry === 'string')
 }
 
-/** Returns the number, clamped to its limits, or the fallback for anything that isn't a finite number. */
+/** Returns the number, clamped to the limits, or the fallback if the value isn't a finite number. */
 export function clampOr(value: unknown, low: number, high: number, fallback: number): number {
   return typeof value === 'number' && Number.isFinite(value) ? clamp(value, low, high) : fallback
 }
 
-/** Converts a value to a number, or to 0 if it isn't one. Objects count as 0, since converting some of them throws. */
+/**
+ * Converts a value to a number, or to 0 if that isn't possible. Objects always become 0, since converting some of them
+ * throws.
+ */
 export function numberOf(value: unknown): number {
   return typeof value === 'object' ? 0 : Number(value) || 0
 }
@@ -40,7 +43,8 @@ export function wholeNumber(value: unknown, low: number, high: number): number {
 }
 
 /**
- * Reads operators' texts in every language. Blank ones fall back to the Portuguese text, and that one to `fallback`.
+ * Reads operators' texts in all languages. Blank texts are replaced with the Portuguese one, or with `fallback` if that
+ * is blank, too.
  */
 export function readTexts(raw: unknown, fallback = '', maxLength = Infinity): LocalizedString {
   const texts = asRecord(raw)
@@ -55,7 +59,7 @@ export function isOneOf<T extends string>(known: readonly T[], value: unknown): 
   return (known as readonly unknown[]).includes(value)
 }
 
-/** Whether the value names an entry of the table. */
+/** Whether the value is a key of the table. */
 export function isKeyOf<T extends object>(table: T, value: unknown): value is keyof T {
   return typeof value === 'string' && Object.hasOwn(table, value)
 }

@@ -1,19 +1,19 @@
 import type { CostRecord } from './cost.ts'
 
-/** What paid a reward: a level of the season pass, a goal or its board, or the daily reward. */
+/** The origin of a reward: a level of the season pass, a goal or its board, or the daily reward. */
 export type RewardSource = 'pass' | 'missions' | 'daily'
 type Listener = (source: RewardSource, amounts: CostRecord) => void
 
 let listener: Listener | null = null
 
-/** Sets the only listener for payouts, replacing the previous one. */
+/** Sets the function to call for every reward paid. Replaces the previous one. */
 export function onRewardSource(next: Listener): void {
   listener = next
 }
 
 /**
- * Reports a payout to the listener. Call it inside the transaction that pays: what the listener stores belongs to the
- * payout, and an error that it throws undoes both.
+ * Reports a reward to the listener. Call it inside the transaction that pays the reward: if the listener throws, both
+ * its own changes and the payment are undone.
  */
 export function emitRewardSource(source: RewardSource, amounts: CostRecord): void {
   listener?.(source, amounts)

@@ -15,9 +15,9 @@ const appearance = {
 }
 
 /**
- * Returns the stored records of somebody who has played for months, by key. They include some of everything: pieces
- * worn and put away, rewards claimed and unclaimed. At the given moment, the day's reward, the pass's third level and
- * a goal can be claimed.
+ * Returns the stored records, by key, of somebody who has played for months. They include pieces worn and put away, and
+ * rewards claimed and unclaimed. At the time `now`, the player can claim the daily reward, the third level of the pass
+ * and a goal.
  */
 export function richPlayer(now = new Date()): Record<string, unknown> {
   const [reached, claimed] = currentMissionList(now.getTime()).map(({ m }) => m)

@@ -6,18 +6,18 @@ export interface RankPlacement {
   id: string
   pos: number
   /**
-   * Whether the entry is on the Roguelike board instead of the Classic one. If missing, it is on the board that the
-   * ranking opens with.
+   * Whether the entry is on the Roguelike board rather than the Classic one. If undefined, it is on the board that the
+   * ranking shows first.
    */
   adv?: boolean
 }
 
-/** How a run advanced the goals. */
+/** The progress that a run made towards the goals. */
 export interface RunGoalsResult {
   done: readonly GoalRunEntry[]
   near: readonly GoalRunEntry[]
   show: boolean
-  /** Bonuses for boards that the run completed. */
+  /** The bonuses for boards completed by the run. */
   grand: readonly BoardBonusGiven[]
   look: Appearance
 }

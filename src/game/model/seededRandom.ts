@@ -7,7 +7,10 @@ export function hashString(text: string): number {
   return hash >>> 0
 }
 
-/** Returns a Mulberry32 generator. For the same seed, it returns the same numbers from 0 up to 1 on every device. */
+/**
+ * Returns a Mulberry32 random number generator. With the same seed, it produces the same numbers (from 0 to just below
+ * 1) on every device.
+ */
 export function seededRandom(seed: number): () => number {
   let state = seed | 0
   return () => {

@@ -7,7 +7,7 @@ import { type PassPiece, passPieces } from './themes.data.ts'
 export const maxPassLevel = 50
 const passLevels: readonly number[] = Array.from({ length: maxPassLevel }, (_, index) => index + 1)
 
-/** The XP that each of the first two levels takes. Every later level takes 11 % more than the one before. */
+/** The XP needed for each of the first two levels. Every later level needs 11 % more than the previous one. */
 const firstStep = 140
 const growth = 0.11
 
@@ -18,7 +18,7 @@ export function xpForPassLevel(level: number): number {
   return firstStep + Math.round((firstStep * ((1 + growth) ** (reached - 1) - 1)) / growth)
 }
 
-/** The most XP that a season can hold. */
+/** The maximum XP in a season. */
 export const PASS_MAX_XP = xpForPassLevel(maxPassLevel)
 
 export function passLevelForXp(xp: number): number {
@@ -29,9 +29,9 @@ export interface SeasonPassReward {
   level: number
   amounts: CostRecord
   piece?: PassPiece
-  /** The fur, trail or accessory that is won. */
+  /** The id of the fur, trail or accessory won. */
   item?: string
-  /** The outfit that is won. */
+  /** The id of the outfit won. */
   skin?: string
   name: LocalizedString
 }

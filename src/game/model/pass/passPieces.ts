@@ -4,7 +4,7 @@ export function isPassOutfit(id: string | null | undefined): boolean {
   return passOutfits.includes(id ?? '')
 }
 
-/** Two crowns, a horn and a fossil necklace. */
+/** The accessories of the season pass: two crowns, a horn and a fossil necklace. */
 export const PASS_HEAD_ITEMS: readonly string[] = [
   'pass_ocean_crown',
   'pass_fairy_horn',

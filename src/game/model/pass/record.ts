@@ -6,13 +6,13 @@ import { passThemes } from './themes.data.ts'
 /** The player's progress in one season. */
 export interface SeasonPassEntry {
   xp: number
-  /** Levels whose reward was claimed, in ascending order. */
+  /** The levels whose reward was claimed, in ascending order. */
   claimed: number[]
 }
 
 export interface SeasonPassRecord {
   v: 1
-  /** By season id. */
+  /** Progress by season id. */
   seasons: Record<string, SeasonPassEntry>
 }
 
@@ -25,7 +25,7 @@ export function loadSeasonPassRecord(): SeasonPassRecord {
   return normalizeSeasonPassRecord(localStore.readJson(seasonPassKey))
 }
 
-/** Returns the record as stored, or null if storage refused it. */
+/** Stores the record. Returns it as stored, or null if storage refused it. */
 export function saveSeasonPassRecord(record: SeasonPassRecord): SeasonPassRecord | null {
   const normal = normalizeSeasonPassRecord(record)
   return localStore.writeJson(seasonPassKey, normal) ? normal : null
@@ -46,7 +46,7 @@ export function mergeSeasonPassRecords(a: unknown, b: unknown): SeasonPassRecord
 
 export function normalizeSeasonPassRecord(raw: unknown): SeasonPassRecord {
   const record = asRecord(raw)
-  // Also accepts the seasons alone, without the surrounding record.
+  // Also accept a record that contains only the seasons, without the `seasons` property.
   const seasons = typeof record.seasons === 'object' && record.seasons ? asRecord(record.seasons) : record
   const kept = Object.entries(seasons)
     .slice(-maxSeasons)

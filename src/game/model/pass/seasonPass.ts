@@ -16,20 +16,20 @@ import {
 } from './record.ts'
 import { currentSeason, type PassSeason } from './seasons.ts'
 
-/** Sent on the window when XP was added or a reward claimed. */
+/** Sent on the window when XP was added or a reward was claimed. */
 export const seasonPassEvent = 'zorbo-season-pass'
 
 const seenKey = 'zorboclimb.passSeasonSeen.v1'
 
 export interface SeasonPassStatus extends PassSeason, SeasonPassEntry {
   level: number
-  /** The XP at which the current level began, and at which the next one begins; null at the end of the pass. */
+  /** The total XP at which the current level and the next one begin. `next` is null once the pass is complete. */
   floor: number
   next: number | null
-  /** The XP gained since the current level began, and how much XP the next one takes. */
+  /** The XP gained since the current level began, and the XP needed from there to the next one. */
   intoLevel: number
   needed: number
-  /** Rewards that were reached but not claimed yet. */
+  /** Rewards of levels that were reached but not claimed yet. */
   claimable: SeasonPassReward[]
   rewards: SeasonPassReward[]
 }
@@ -62,7 +62,7 @@ export interface SeasonPassXpResult {
   beforeLevel: number
   afterLevel: number
   gained: number
-  /** The levels reached with this XP, in ascending order. */
+  /** The levels newly reached with this XP, in ascending order. */
   unlocked: number[]
 }
 
@@ -89,7 +89,7 @@ export function addSeasonPassXp(xp: number, now = new Date()): SeasonPassXpResul
   }
 }
 
-/** Pays the reward of a level. Null if there is none to claim or it couldn't be stored. */
+/** Pays a level's reward. Null if there is none to claim or it couldn't be saved. */
 export function claimSeasonPassLevel(level: number, now = new Date()): SeasonPassReward | null {
   const status = seasonPassStatus(now)
   const reward = status.claimable.find((row) => row.level === level)
@@ -114,7 +114,7 @@ export function markSeasonPassSeen(now = new Date()): void {
   if (!localStore.write(seenKey, id)) refusedSeen = id
 }
 
-/** A seen season that couldn't be stored. Without this, it would be introduced again and again. */
+/** The last season shown to the player that couldn't be saved as seen. Keeps it from being introduced repeatedly. */
 let refusedSeen = ''
 
 function entryOf({ seasons }: SeasonPassRecord, { id }: PassSeason): SeasonPassEntry {

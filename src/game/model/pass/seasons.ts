@@ -19,21 +19,21 @@ export const SEASON_PASS_THEMES: readonly SeasonPassTheme[] = passThemes.map((th
   },
 }))
 
-/** Three months under one theme. */
+/** A season of the pass: three months with one theme. */
 export interface PassSeason {
-  /** The theme, and the year and month of the start: `ocean-2026-11`. */
+  /** The theme's id, and the year and month in which the season begins: `ocean-2026-11`. */
   id: string
   theme: SeasonPassTheme
   start: Date
-  /** The first moment after the season. */
+  /** The moment when the next season begins. */
   end: Date
-  /** 0 for the season that began at the epoch, negative for earlier ones. */
+  /** Counts seasons from the epoch, which begins season 0. Negative before that. */
   index: number
 }
 
 const monthsPerSeason = 3
 
-/** Midnight in Brasília. Every season begins on this day of the month, at this time. */
+/** When season 0 began: midnight in Brasília. All seasons begin on the same day of the month, at the same time. */
 export const SEASON_PASS_EPOCH = new Date('2026-11-14T03:00Z')
 
 export function currentSeason(now = new Date()): PassSeason {
@@ -50,7 +50,7 @@ function seasonStart(index: number): Date {
   return start
 }
 
-/** Returns the whole months since the epoch, rounded down. */
+/** Returns the number of whole months since the epoch, rounded down. */
 function monthsSinceEpoch(now: Date): number {
   const day = toBrasilia(now)
   const years = day.getUTCFullYear() - SEASON_PASS_EPOCH.getUTCFullYear()

@@ -1,6 +1,6 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** What a theme gives besides carrots, gems and stars, in the order players win it. */
+/** The pieces that each theme gives, in the order players win them. */
 export const passPieces = ['fur', 'trail', 'accessory', 'outfit'] as const
 export type PassPiece = (typeof passPieces)[number]
 
@@ -10,11 +10,11 @@ export interface PassThemeRow {
   id: PassThemeId
   name: LocalizedString
   tagline: LocalizedString
-  /** The pieces' ids. Their names are in the catalogs. */
+  /** The ids of the theme's pieces. Their names are in the catalogs. */
   pieces: Readonly<Record<PassPiece, string>>
 }
 
-/** The themes, which take turns in this order. */
+/** The themes, used in rotation in this order. */
 export const passThemes: readonly PassThemeRow[] = [
   {
     id: 'ocean',

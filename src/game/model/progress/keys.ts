@@ -1,19 +1,22 @@
-/** Where the player's purses are stored: carrots and items; gems, relics and outfits; stars. */
+/** The storage keys for the player's carrots and items, for gems, relics and outfits, and for stars. */
 export const wardrobeKey = 'zorboclimb.wardrobe.v1'
 export const gemsKey = 'zorboclimb.gems.v1'
 export const starsKey = 'zorboclimb.stars.v1'
 
 /** Holds the id of the account that the progress on this device belongs to. */
 export const ownerKey = 'zorboclimb.owner'
-/** Holds payments for things that an account gets only once, made since device and cloud last agreed. */
+/** Holds one-time rewards and purchases made since the last sync with the cloud save. */
 export const oncePaymentsKey = 'zorboclimb.once-paid.v1'
-/** Holds the progress that was on this device when somebody signed in, until their cloud copy has loaded. */
+/** Holds the progress that was on this device when somebody signed in, until the account's cloud save has loaded. */
 export const signInKey = 'zorboclimb.signed-in.v1'
-/** Holds "1" while the player is deleting everything in the settings. Until that ends, no tab uses the cloud save. */
+/**
+ * Holds "1" while the player is deleting all progress in the settings. No tab syncs with the cloud save until this is
+ * finished.
+ */
 export const resetPendingKey = 'zorboclimb.reset-pending'
 
 /**
- * Holds when a sign-in for the Android app began, in milliseconds since 1970. Set in the app, and in the browser where
- * the player signs in.
+ * Holds when a sign-in for the Android app began, as a Unix timestamp in milliseconds. Stored both in the app and in
+ * the browser used to sign in.
  */
 export const apkLoginKey = 'zorboclimb.apkLogin'

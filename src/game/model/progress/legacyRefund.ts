@@ -5,29 +5,29 @@ import { localStore, transaction } from '#shell/storage.ts'
 import { gemsKey, starsKey, wardrobeKey } from './keys.ts'
 
 declare global {
-  /** Set by pages that must not touch the player's purses. */
+  /** Set by pages that must not change the player's balances. */
   var __ZORBO_SKIP_REFUND__: unknown
 }
 
-/** Each list of withdrawn items is refunded once. Its marker holds "1" from then on. */
+/** Each list of withdrawn items is refunded only once. The marker key then holds "1". */
 const shopList = { prices: LEGACY_SHOP_PRICES, marker: 'zorboclimb.legacyRefund.v2' }
 const seasonalList = { prices: LEGACY_SEASONAL_PRICES, marker: 'zorboclimb.legacyRefund.seasonal.v1' }
 type PriceList = typeof shopList
 
 export const refundMarkers: readonly string[] = [shopList.marker, seasonalList.marker]
 
-/** Marks all refunds as paid. Progress that comes from elsewhere was refunded there. */
+/** Marks all refunds as paid. Call it when this device adopts progress whose refunds were paid elsewhere. */
 export function markRefundsPaid(): void {
   for (const marker of refundMarkers) localStore.write(marker, '1')
 }
 
 /**
- * Refunds items that were withdrawn from sale. Call it before changing a purse, so that the items are refunded before
- * they drop out of the lists. Returns whether it paid carrots.
+ * Refunds items that were withdrawn from sale. Call it before changing a balance or a list of items, so that withdrawn
+ * items are refunded before they are removed from the list. Returns whether any carrots were refunded.
  */
 export function applyLegacyRefund(isItch = false): boolean {
   if (typeof window === 'undefined' || globalThis.__ZORBO_SKIP_REFUND__) return false
-  // That shop gives everybody the carrot pyjamas, so they aren't refunded there.
+  // In the `itch` channel, everybody gets the carrot pyjamas for free, so don't refund them.
   const shopCarrots = refund(shopList, isItch ? ['carrot_pjs'] : [])
   const seasonalCarrots = refund(seasonalList, [])
   return shopCarrots + seasonalCarrots > 0
@@ -48,8 +48,8 @@ export function legacyRefundSum(
 }
 
 /**
- * Returns the withdrawn items in a stored list whose refund couldn't be stored yet. Keep them when you rewrite the
- * list, or they will never be refunded.
+ * Returns the withdrawn items in a stored list that haven't been refunded yet. Keep them when saving the list, or they
+ * will never be refunded.
  */
 export function itemsAwaitingRefund(key: typeof wardrobeKey | typeof gemsKey): string[] {
   const unpaid = [shopList, seasonalList].filter(isUnpaid)
@@ -64,7 +64,10 @@ function isUnpaid({ marker }: PriceList): boolean {
   return localStore.read(marker) !== '1'
 }
 
-/** Pays all or nothing. If it fails, the next change to a purse tries again. Returns the carrots paid. */
+/**
+ * Refunds all items in the list or none. After a failure, the next change to a balance tries again. Returns the carrots
+ * refunded.
+ */
 function refund(list: PriceList, excluded: readonly string[]): number {
   if (!isUnpaid(list)) return 0
   const wardrobe = readRecord(wardrobeKey)
@@ -90,7 +93,8 @@ function refund(list: PriceList, excluded: readonly string[]): number {
 }
 
 /**
- * Returns the stored record, or an empty one if there is none. Null if it is unreadable: it may list items to refund.
+ * Returns the stored record, or an empty one if there is none. Null if it is unreadable, since it may contain items to
+ * refund.
  */
 function readRecord(key: string): Readonly<Record<string, unknown>> | null {
   if (localStore.read(key) === null) return {}

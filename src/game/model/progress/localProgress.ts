@@ -22,7 +22,7 @@ import {
   saveWardrobe,
 } from './wardrobe.ts'
 
-/** The whole store as one object, for code that loads it on demand. */
+/** All functions for the player's progress in one object, for code that loads this module on demand. */
 export const localProgress = {
   LOCAL_PROGRESS_EVENT,
   STARTER_ITEMS,

@@ -41,7 +41,7 @@ export function getBest(): BestRecord | null {
   return localStore.readJson(bestKey) as BestRecord | null
 }
 
-/** Stores a run without comparing it: the caller decides whether it is the best, as for the two records below. */
+/** Stores a run as the best one. The caller must check that it is, as for `saveBestHeight` and `saveBestStreak`. */
 export function saveBest(best: BestRecord): void {
   store(bestKey, best)
 }
@@ -55,7 +55,7 @@ export function saveBestHeight(metres: number): void {
   store(bestHeightKey, metres)
 }
 
-/** Returns the most PERFECT landings in a row. */
+/** Returns the longest streak of PERFECT landings. */
 export function getBestStreak(): number {
   return numberOf(localStore.read(bestStreakKey))
 }
@@ -64,14 +64,13 @@ export function saveBestStreak(perfects: number): void {
   store(bestStreakKey, Math.floor(perfects))
 }
 
-/** Stores a value as JSON, which for numbers is plain decimal text. */
+/** Stores a value as JSON. Numbers become plain decimal text. */
 function store(key: string, value: unknown): void {
   if (localStore.writeJson(key, value)) notifyLocalProgress()
 }
 
 /**
- * Converts records of early versions, which counted heights and scores four times as high. The old records stay in
- * place.
+ * Converts records of early versions, whose heights and scores were four times as large. Keeps the old records, too.
  */
 function migrateOldRecords(): void {
   try {
@@ -86,7 +85,7 @@ function migrateOldRecords(): void {
       localStore.write(bestHeightKey, String(Math.floor(quarter(height))))
     }
   } catch {
-    // An unreadable record is ignored.
+    // Ignore unreadable records.
   }
 }
 

@@ -5,16 +5,17 @@ import { ownerKey } from './keys.ts'
 import { gameKeyPrefix, storedKey } from './storedKeys.ts'
 import { clearMirror } from './wardrobeMirror.ts'
 
-/** Holds the random id of the last wipe. It isn't one of the game's keys, so wipes leave it in place. */
+/** Holds a random id for the last wipe. Wipes don't remove it, because it lacks the prefix of the game's keys. */
 const wipeKey = 'zq:progress-wipe'
 
-/** Returns the id of the last wipe of this device's progress, for `isWipedSince`. */
+/** Returns the id of the last wipe of this device's progress. Pass it to `isWipedSince` later. */
 export function lastWipe(): string | null {
   return localStore.read(wipeKey)
 }
 
 /**
- * Returns whether the progress was wiped after `lastWipe` returned this id. Clearing the browser's data doesn't count.
+ * Returns whether the progress was wiped since `lastWipe` returned this id. Clearing the browser's data doesn't count
+ * as a wipe.
  */
 export function isWipedSince(wipe: string | null): boolean {
   const last = lastWipe()
@@ -36,11 +37,11 @@ export async function resetLocalProgress(
   await clearMirror(() => {
     const wipe = () => {
       localStore.write(wipeKey, randomUuid())
-      // The owner goes first. Other tabs see the keys disappear one by one, and must not mistake the remaining ones for
-      // the account's whole progress.
+      // Remove the owner first: other tabs see the keys disappear one by one, and must not sync the remaining ones as
+      // the account's complete progress.
       localStore.remove(ownerKey)
       const wiped = (localStore.keys() ?? []).filter((key) => isWipedKey(key, keepBackupId))
-      // If storage is full, keys are removed in this order to make room for new values. Those with progress go last.
+      // Remove keys with progress last: if storage is full, keys are removed in this order to make room for new values.
       for (const key of wiped.sort((a, b) => progressIn(a) - progressIn(b))) localStore.remove(key)
       isWiped = true
     }
@@ -49,7 +50,7 @@ export async function resetLocalProgress(
   return isWiped
 }
 
-/** Returns 1 if the cloud save includes what the key holds, otherwise 0. */
+/** Returns 1 if the key's value is part of the cloud save, otherwise 0. */
 function progressIn(key: string): number {
   return storedKey(key)?.cloud ? 1 : 0
 }

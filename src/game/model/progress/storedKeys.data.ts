@@ -1,9 +1,9 @@
 /**
- * Every key that the game uses in local storage, and what happens to it. A test fails if the code uses a key without a
- * row. A row whose key ends in a dot or a colon covers all keys that begin with it.
+ * Every key that the game uses in local storage, and how resets, the cloud save and backups treat it. A test fails if
+ * the code uses a key that isn't listed. Keys ending in a dot or a colon are prefixes.
  */
 export const storedKeys: readonly StoredKey[] = [
-  // The record that the cloud save merges, in the order of its fields.
+  // The player's progress, in the order of the fields in the cloud save.
   { key: 'zorboclimb.reset-epoch', reset: 'keep', cloud: 'epoch', backup: 'skip' },
   { key: 'zorboclimb.wardrobe.v1', reset: 'wipe', cloud: 'wardrobe', backup: 'copy' },
   { key: 'zorboclimb.gems.v1', reset: 'wipe', cloud: 'gems', backup: 'copy' },
@@ -18,7 +18,7 @@ export const storedKeys: readonly StoredKey[] = [
   { key: 'zorboclimb.missions.done.v1', reset: 'wipe', cloud: 'missionDone', backup: 'copy' },
   { key: 'zorboclimb.stars.v1', reset: 'wipe', cloud: 'stars', backup: 'copy' },
   { key: 'zorboclimb.grants.v1', reset: 'wipe', cloud: 'grants', backup: 'copy' },
-  // Settings that are saved along with that record, in the order of the saved copy.
+  // Settings that are part of the cloud save, in the order they are stored there.
   { key: 'zorboclimb.audio.v1', reset: 'keep', cloud: 'pref', backup: 'copy' },
   { key: 'zorboclimb.res', reset: 'keep', cloud: 'pref', backup: 'copy' },
   { key: 'zorboclimb.perf', reset: 'keep', cloud: 'pref', backup: 'copy' },
@@ -36,7 +36,7 @@ export const storedKeys: readonly StoredKey[] = [
   { key: 'zorboclimb.expanded-background', reset: 'keep', cloud: 'pref', backup: 'copy' },
   { key: 'zorboclimb.lobby-volume', reset: 'wipe', cloud: 'pref', backup: 'copy' },
   { key: 'zorboclimb.lobby-mute', reset: 'wipe', cloud: 'pref', backup: 'copy' },
-  // Keys that the cloud save leaves alone.
+  // Keys that aren't part of the cloud save.
   { key: 'zorboclimb.apkLogin', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.auth.keep.v1', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.backup-id.v1', reset: 'ask', cloud: null, backup: 'skip' },
@@ -55,7 +55,7 @@ export const storedKeys: readonly StoredKey[] = [
   { key: 'zorboclimb.passSeasonSeen.v1', reset: 'keep', cloud: null, backup: 'copy' },
   { key: 'zorboclimb.pending.v1', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.rank-ownership.v1', reset: 'keep', cloud: null, backup: 'skip' },
-  // Each ticket is good for one result. Restored tickets would already have been used.
+  // Each ticket can be used for only one result, so tickets from a backup would be useless.
   { key: 'zorboclimb.rankingTickets.v1', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.reset-pending', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.seasonSeen.v1', reset: 'keep', cloud: null, backup: 'copy' },
@@ -67,19 +67,16 @@ export const storedKeys: readonly StoredKey[] = [
   { key: 'zorboclimb.usage.v1', reset: 'wipe', cloud: null, backup: 'skip' },
 ]
 
-/** Keys in session storage. Resets, the cloud save and backups leave them alone. */
+/** Keys in session storage. They aren't affected by resets, the cloud save or backups. */
 export const tabKeys: readonly string[] = ['zorboclimb.apkLoginTried', 'zorboclimb.splash']
 
 export interface StoredKey {
   key: string
   /** Whether a reset of the player's progress removes the key. With `ask`, the caller decides. */
   reset: 'wipe' | 'keep' | 'ask'
-  /**
-   * The field of the cloud's progress record that holds the value. `pref` marks a setting, whose stored string is saved
-   * unchanged.
-   */
+  /** The field of the cloud save that holds the value. `pref` means a setting, saved as the unchanged string. */
   cloud: ProgressMember | 'pref' | null
-  /** Whether the device's backup code includes it. */
+  /** Whether backup codes include the value. */
   backup: 'copy' | 'skip'
 }
 

@@ -1,6 +1,6 @@
 import { type StoredKey, storedKeys } from './storedKeys.data.ts'
 
-/** Prefix of all the game's keys. */
+/** The prefix of all local storage keys used by the game. */
 export const gameKeyPrefix = 'zorboclimb.'
 
 export function storedKey(name: string): StoredKey | undefined {

@@ -3,9 +3,9 @@ import { createObservable } from '#shell/observable.ts'
 import { useObservable } from '#shell/useObservable.ts'
 
 /**
- * Returns what a function reads from the player's progress, such as `useStored(readWardrobe)`. Every component gets the
- * same object until progress changes. For other stored things, add their window event:
- * `useStored(getFxLevels, screenFxEvent)`. Don't create the function while rendering, or it reads storage on every
+ * Returns part of the player's progress, read by the given function: `useStored(readWardrobe)`. All components share
+ * the same object until the progress changes. For other stored data, add the event that reports changes:
+ * `useStored(getFxLevels, screenFxEvent)`. Don't create the function while rendering, or storage is read on every
  * render.
  */
 export function useStored<T>(read: () => T, ...events: readonly string[]): Readonly<T> {
@@ -15,11 +15,11 @@ export function useStored<T>(read: () => T, ...events: readonly string[]): Reado
   return known.get(read) as T
 }
 
-/** The results of reading functions since the last change. */
+/** Caches the result of each reading function until the next change. */
 const results = createObservable(new WeakMap<() => unknown, unknown>())
 const listenedTo = new Set<string>()
 
-/** Listens for as long as the page lives, so that no change is missed between rendering and mounting. */
+/** Never removes the listener, so that no change is missed between rendering and mounting. */
 function listenTo(event: string): void {
   if (listenedTo.has(event) || typeof window === 'undefined') return
   listenedTo.add(event)

@@ -94,10 +94,10 @@ test.each([null, '{"coins":', 'null'])(
   'restores the wardrobe from its copy when %j is stored',
   async (text) => {
     await writeMirror({ coins: 40, owned: ['jetpack', 'crown'] })
-    // If this outfit were refunded first, that would store a new wardrobe and hide that the old one is lost.
+    // Refunding this outfit first would store a new wardrobe, and hide that the old one was lost.
     localStorage.setItem('zorboclimb.gems.v1', '{"skins":["sakura"]}')
     if (text !== null) localStorage.setItem(wardrobeKey, text)
-    // The copy's 40 carrots, and the refunds for the outfit and for the withdrawn item in the copy.
+    // The mirror's 40 carrots, plus the refunds for the outfit and for the withdrawn item in the mirror.
     const restored = { ...empty, coins: 40 + 5000 + 2500, owned: ['jetpack', ...STARTER_ITEMS] }
     expect(await protectWardrobe()).toEqual(restored)
     expect(announced).toHaveBeenCalledTimes(1)

@@ -10,37 +10,37 @@ import { wardrobeKey } from './keys.ts'
 import { applyLegacyRefund, itemsAwaitingRefund } from './legacyRefund.ts'
 import { readMirror, writeMirror } from './wardrobeMirror.ts'
 
-/** The player's carrots, and everything to wear except outfits. */
+/** The player's carrots, and all their wearable items except outfits. */
 export interface Wardrobe {
   /** Carrots. */
   coins: number
   owned: string[]
-  /** The accessory, the trail and the fur that are worn. */
+  /** The accessory, trail and fur being worn. */
   equipped: string | null
   trail: string | null
   color: string | null
 }
 
-/** Every player owns these. */
+/** Items that every player owns from the start. */
 export const STARTER_ITEMS: readonly string[] = ['bow_blue', 'bowtie_green', 'trail_dust', 'fur_caramel']
 
-/** Returns the wardrobe for changing it, after paying any refund that is due. */
+/** Pays any refund that is due, then returns the wardrobe. Use it to change the wardrobe. */
 export function getWardrobe(): Wardrobe {
   payRefunds()
   return readWardrobe()
 }
 
 /**
- * Refunds withdrawn items. Called when the game opens, when another copy of the progress was adopted, and before every
- * change to a purse.
+ * Refunds withdrawn items. Called when the game opens, after adopting another copy of the progress, and before every
+ * change to a balance.
  */
 export function payRefunds(): void {
   if (applyLegacyRefund(isItch())) mirrorWardrobe(readWardrobe())
 }
 
 /**
- * Returns the wardrobe as stored, without changing anything. Also use it if you have already read the wallet and will
- * store it: a refund paid in between would go into the stored wallet and be overwritten.
+ * Returns the wardrobe as stored, without paying refunds. Use it after reading a wallet that you will save: a refund
+ * paid in between would be overwritten.
  */
 export function readWardrobe(): Wardrobe {
   return normalizeWardrobe(localStore.readJson(wardrobeKey))
@@ -48,7 +48,7 @@ export function readWardrobe(): Wardrobe {
 
 export function saveWardrobe(wardrobe: Readonly<Wardrobe>): void {
   if (localStore.writeJson(wardrobeKey, wardrobeToStore(wardrobe))) notifyLocalProgress()
-  // The mirror may still accept what local storage refused.
+  // Update the mirror even if local storage refused the value.
   mirrorWardrobe(wardrobe)
 }
 
@@ -56,7 +56,7 @@ export function mirrorWardrobe(wardrobe: Readonly<Wardrobe>): void {
   afterCommit(() => void writeMirror(wardrobeToStore(wardrobe)))
 }
 
-/** Returns the wardrobe as it is written, including withdrawn items that have not been refunded yet. */
+/** Returns the wardrobe in its stored form, which also lists withdrawn items that haven't been refunded yet. */
 function wardrobeToStore(wardrobe: Readonly<Wardrobe>): Wardrobe {
   const normal = normalizeWardrobe(wardrobe)
   return { ...normal, owned: [...normal.owned, ...itemsAwaitingRefund(wardrobeKey)] }
@@ -68,7 +68,10 @@ export function addCoins(coins: number): void {
   saveWardrobe({ ...wardrobe, coins: wardrobe.coins + coins })
 }
 
-/** Puts on an accessory. Leaves the slot empty if it isn't owned or is of another kind, as do the functions below. */
+/**
+ * Puts on an accessory. Like the next two functions, leaves the slot empty if the player doesn't own the item or it
+ * doesn't belong there.
+ */
 export function equipItem(id: string | null): void {
   saveWardrobe({ ...getWardrobe(), equipped: id })
 }
@@ -83,13 +86,13 @@ export function equipColor(id: string | null): void {
 }
 
 /**
- * Asks the browser to keep the site's data, and restores a lost wardrobe from its mirror. Call it before anything else
- * reads the wardrobe: the first read may pay a refund, and store a wardrobe that holds nothing else.
+ * Asks the browser not to delete the site's data, and restores a lost wardrobe from its mirror. Call it before anything
+ * else reads the wardrobe: paying a refund could store a new wardrobe, and hide that the old one was lost.
  */
 export async function protectWardrobe(): Promise<Wardrobe> {
   void askToKeepData()
   const mirrored = await readMirror()
-  // An unreadable value counts as lost, too.
+  // An unreadable wardrobe also counts as lost.
   const isLost = !isRecord(localStore.readJson(wardrobeKey))
   if (isLost && isRecord(mirrored)) return restoreWardrobe(mirrored)
   const wardrobe = getWardrobe()
@@ -98,7 +101,7 @@ export async function protectWardrobe(): Promise<Wardrobe> {
 }
 
 function restoreWardrobe(mirrored: object): Wardrobe {
-  // Stored unchanged: it may list withdrawn items, which the next read refunds.
+  // Store the copy unchanged: it may list withdrawn items, which `getWardrobe` refunds.
   if (!localStore.writeJson(wardrobeKey, mirrored)) return normalizeWardrobe(mirrored)
   const wardrobe = getWardrobe()
   saveWardrobe(wardrobe)
@@ -106,18 +109,18 @@ function restoreWardrobe(mirrored: object): Wardrobe {
 }
 
 /**
- * Runs in the background. Skips Firefox, which would ask the player: the question would cover the game as it opens, and
- * the mouse couldn't be captured until it was answered.
+ * Asks the browser not to delete the site's data. Skips Firefox, whose permission prompt would cover the game and
+ * prevent capturing the mouse.
  */
 async function askToKeepData(): Promise<void> {
   try {
     if (!navigator.userAgent.includes('Firefox')) await navigator.storage.persist()
   } catch {
-    // Not every browser supports this.
+    // Ignored: not every browser supports persistent storage.
   }
 }
 
-/** Drops unknown items, takes off what isn't owned, and moves a worn trail to its own slot. */
+/** Removes unknown items, takes off items that the player doesn't own, and moves a worn trail to its own slot. */
 export function normalizeWardrobe(raw: unknown): Wardrobe {
   const { coins, ...stored } = asRecord(raw)
   const known = asList(stored.owned).filter(isKnownItem)
@@ -136,7 +139,7 @@ export function normalizeWardrobe(raw: unknown): Wardrobe {
   }
 }
 
-/** Operators' creations are known even before their catalog is loaded, and after they were removed from it. */
+/** Accept all ids of operators' creations: their catalog may not be loaded yet, or no longer contain them. */
 function isKnownItem(id: unknown): id is string {
   return typeof id === 'string' && (isCustomCreationId(id) || catalogItem(id) !== null)
 }

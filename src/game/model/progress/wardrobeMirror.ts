@@ -3,21 +3,22 @@ import { localStore } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
 
 /**
- * A second copy of the wardrobe in IndexedDB, in case local storage is lost. Failures are ignored: the game runs
+ * The database with a second copy of the wardrobe, in case local storage is lost. The game ignores errors and works
  * without it.
  */
 const databaseName = 'zorboclimb'
 const recordKey = 'zorboclimb.wardrobe.v1'
 /**
- * Holds an id of the last wipe, in local storage and next to the copy. A tab that learns of a wipe late may copy its
- * old wardrobe again, which the next player must not get. If local storage is lost, so is its id, and the copy counts.
+ * Holds an id for the last wipe, in local storage and next to the mirrored wardrobe. If the ids differ, the wardrobe
+ * was copied by a tab that hadn't noticed the wipe, and is ignored. It is still used if local storage, and with it the
+ * id, was lost.
  */
 const lastWipeKey = 'zq:last-wipe'
 
 let resetsRunning = 0
 
 export async function readMirror(): Promise<unknown> {
-  // Sorted by key: first the copy, then the id of the wipe, which earlier versions didn't store.
+  // The results are sorted by key: the wardrobe, then the wipe's id, which earlier versions didn't store.
   const [record, wipe] = await inStore('readonly', (store) => store.getAll()).catch(() => [])
   const lastWipe = localStore.read(lastWipeKey)
   const isOutdated = lastWipe !== null && wipe !== undefined && wipe !== lastWipe
@@ -25,7 +26,7 @@ export async function readMirror(): Promise<unknown> {
 }
 
 export async function writeMirror(wardrobe: object): Promise<void> {
-  // A reset also wipes whatever is saved while it runs. The mirror must not restore that for the device's next player.
+  // Copy nothing during a reset, or the mirror would restore wiped progress for the device's next player.
   if (resetsRunning > 0) return
   const lastWipe = localStore.read(lastWipeKey) ?? 'none'
   await inStore('readwrite', (store) => {
@@ -43,10 +44,10 @@ export async function clearMirror(wipe: () => void): Promise<void> {
     await clear()
     nameWipe()
     wipe()
-    // Set again, for a tab that saw the first id together with old progress. If storage was full, there is only room
-    // now.
+    // Change the id again, in case another tab read the first one while it still had old progress. The first write may
+    // also have failed because storage was full.
     nameWipe()
-    // Another tab may have copied the old progress again before it was wiped.
+    // Empty the mirror again: another tab may have copied the old wardrobe just before the wipe.
     await clear().catch(() => null)
   } finally {
     resetsRunning--

@@ -3,7 +3,7 @@ import { type FurPalette, type FurRow, furPalette } from '#game/model/furs/furPa
 import type { LocalizedString } from '#shell/languages.ts'
 import { type PerkWording, perkLines, type SetBonus } from './perks.ts'
 
-/** The colours that a set's outfit, accessory and trail are painted in. */
+/** The colours of a set's outfit, accessory and trail. */
 export interface SetPalette {
   /** Main, light and dark. */
   c: string
@@ -21,7 +21,7 @@ export interface CosmeticSet extends SetPalette {
   names: Readonly<Record<PieceKind, LocalizedString>>
   bonusName: LocalizedString
   bonus: SetBonus
-  /** What players read about the bonus, one line per power. */
+  /** The description of the bonus, one line per power. */
   perks: readonly LocalizedString[]
   /** Where the accessory is worn. */
   slot: 'head' | 'face' | 'back'

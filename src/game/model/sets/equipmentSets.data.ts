@@ -1,7 +1,7 @@
 import { trilingual } from '#shell/languages.ts'
 import type { EquipmentSet } from './equipmentSets.ts'
 
-/** The sets that the game offers all year. */
+/** The built-in sets that are sold all year. */
 export const builtInSets: readonly EquipmentSet[] = [
   {
     id: 'set_pajama',

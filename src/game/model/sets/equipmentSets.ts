@@ -6,7 +6,7 @@ import { builtInSets } from './equipmentSets.data.ts'
 import { HOLIDAY_SETS } from './holidays.ts'
 import { ZODIAC_SETS } from './zodiac.ts'
 
-/** An outfit, a fur, an accessory and a trail that give a bonus when all four are worn. */
+/** A set of an outfit, a fur, an accessory and a trail. Wearing all four gives a bonus. */
 export interface EquipmentSet {
   id: string
   tier: Tier
@@ -15,17 +15,17 @@ export interface EquipmentSet {
   name: LocalizedString
   bonusName: LocalizedString
   bonus: Readonly<Partial<Powers>>
-  /** One line per effect of the bonus. */
+  /** The description of the bonus, one line per effect. */
   perks: readonly LocalizedString[]
   pieces: Readonly<Record<PieceSlot, string>>
 }
 
 const slots = ['skin', 'color', 'acc', 'trail'] as const
 export type PieceSlot = (typeof slots)[number]
-/** What the hero wears in each slot. */
+/** The ids of the pieces worn, by slot. */
 type WornPieces = Readonly<Partial<Record<PieceSlot, string | null>>>
 
-/** The sets sold all year, then those of the zodiac and the holidays. No piece belongs to two sets. */
+/** All sets: those sold all year, then the zodiac and the holiday sets. No piece belongs to two sets. */
 export const setTable: readonly EquipmentSet[] = [
   ...builtInSets,
   ...ZODIAC_SETS.map((sign) => ({
@@ -63,7 +63,7 @@ function themedSet(theme: 'z' | 'h', { id, bonusName, bonus, perks }: CosmeticSe
 
 const setsByPiece = new Map(setTable.flatMap((set) => slots.map((slot) => [set.pieces[slot], set])))
 
-/** Returns the set that the outfit, fur, accessory or trail belongs to. */
+/** Returns the set that a piece belongs to. */
 export function setOfPiece(id: string | null | undefined): EquipmentSet | undefined {
   return setsByPiece.get(id ?? '')
 }
@@ -78,7 +78,7 @@ export function activeSet(worn: WornPieces): EquipmentSet | undefined {
   return setTable.find((set) => setPiecesWorn(set, worn) === slots.length)
 }
 
-/** Returns the powers, with the bonus of the set that the hero wears completely, if any. */
+/** Returns the powers with the bonus of a completely worn set, if there is one. */
 export function applySetBonus(powers: Powers, worn: WornPieces): Powers {
   const set = activeSet(worn)
   return set ? { ...powers, ...mergedBonus(powers, set.bonus) } : powers

@@ -1,6 +1,6 @@
 /**
- * How far the hero is turned about his vertical axis, in radians: 0 faces the viewer, π shows his back. The world sets
- * it while it draws its hero, and every outfit drawing turns its shapes by it.
+ * The hero's rotation about his vertical axis, in radians: 0 faces the viewer, π shows his back. The world sets it
+ * before drawing its hero, and the outfit drawings follow it.
  */
 export let facingAngle = 0
 

@@ -1,7 +1,7 @@
 import { trilingual } from '#shell/languages.ts'
 import type { HolidaySetRow } from './holidays.ts'
 
-/** Three sets for each event, in ascending tiers. */
+/** Three sets per event, in ascending tiers. */
 export const holidaySets: readonly HolidaySetRow[] = [
   {
     id: 'pilgrim',

@@ -4,7 +4,7 @@ import { holidaySets, laterHolidaySets } from './holidaySets.data.ts'
 import { laterPerkWording } from './perks.ts'
 
 interface Holiday {
-  /** The calendar's event during which the set is sold. */
+  /** The id of the event during which the set is sold. */
   season: string
   tier: Exclude<Tier, 'basic'>
 }
@@ -12,7 +12,7 @@ interface Holiday {
 export interface HolidaySetDef extends CosmeticSet, Holiday {}
 export interface HolidaySetRow extends CosmeticSetRow, Holiday {}
 
-/** Every list of sets, catalog items and outfits keeps this order. */
+/** All holiday sets. Lists of sets, items and outfits keep this order. */
 export const HOLIDAY_SETS: readonly HolidaySetDef[] = [
   ...holidaySets.map((row) => cosmeticSet(row)),
   ...laterHolidaySets.map((row) => cosmeticSet(row, laterPerkWording)),

@@ -1,7 +1,7 @@
 import { DEFAULT_POWERS, type Powers } from '#game/model/powers.ts'
 import { type Lang, type LocalizedString, localeTag, trilingual } from '#shell/languages.ts'
 
-/** What a complete set changes in a run. Only powers with a perk text are possible. */
+/** The powers that a complete set changes. Only powers with a text in `perkTexts` are allowed. */
 export type SetBonus = Readonly<Partial<Pick<Powers, keyof Powers & PerkText>>>
 
 /** Returns one line for each power of the bonus, in the same order. */
@@ -21,7 +21,7 @@ function textOf(power: keyof SetBonus, value: number | boolean, wording: PerkWor
 function withNumbers(text: LocalizedString, value: number): LocalizedString {
   const inLanguage = (lang: Lang) =>
     text[lang]
-      // A function, because formatting is slow and few texts contain the value.
+      // Pass a function, so that the number is only formatted if the text contains it: formatting is slow.
       .replace('{value}', () => value.toLocaleString(localeTag(lang)))
       .replace('{change}', String(Math.round(Math.abs(value - 1) * 100)))
       .replace('{fewer}', String(DEFAULT_POWERS.feverNeed - value))
@@ -30,11 +30,10 @@ function withNumbers(text: LocalizedString, value: number): LocalizedString {
 
 export interface PerkWording {
   /**
-   * Texts can contain the power's `{value}`, its `{change}` in percent, or `{fewer}`: how many fewer landings FEVER
-   * takes.
+   * Texts can contain `{value}`, `{change}` (in percent) and `{fewer}` (how many fewer PERFECT landings FEVER needs).
    */
   texts: Readonly<Record<PerkText, LocalizedString>>
-  /** The radius from which a magnet is called strong. */
+  /** The minimum radius of a magnet that is described as strong. */
   strongMagnet: number
 }
 type PerkText = keyof typeof perkTexts

@@ -1,20 +1,23 @@
-/** A point where the hero was, for the particles of his trail. */
+/** A past position of the hero, where his trail's particles are drawn. */
 export interface TrailPoint {
   x: number
   y: number
-  /** When the hero was there, in seconds on the caller's clock. */
+  /** When the hero was at this point, in seconds on the caller's clock. */
   t: number
-  /** Distinguishes the particles. Unique among the points of all trails. */
+  /** A serial number, unique across all trails. */
   n: number
 }
 
-/** Seconds until a point is dropped. */
+/** Seconds after which a point is removed. */
 export const TRAIL_LIFETIME = 1.3
 const maxPoints = 90
 
 let serial = 0
 
-/** Adds the hero's position to the list, oldest first, and drops points that are too old or too many. */
+/**
+ * Adds the hero's position to the end of the list, and removes the oldest points if they have expired or there are too
+ * many.
+ */
 export function pushTrailPoint(points: TrailPoint[], x: number, y: number, time: number): void {
   if (isWorthRecording(points.at(-1), x, y, time)) points.push({ x, y, t: time, n: serial++ })
   const firstAlive = points.findIndex((point) => time - point.t <= TRAIL_LIFETIME)

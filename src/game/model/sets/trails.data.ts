@@ -6,7 +6,7 @@ export const PASS_TRAIL_IDS: readonly string[] = [
   'trail_pass_rainforest',
 ]
 
-/** The colours that a trail's particles take in turn. */
+/** The colours of a trail's particles, used in rotation. */
 export const TRAIL_COLOR_LISTS = {
   rainbow: ['#ff4d6d', '#ff9f1c', '#ffe14d', '#4ade80', '#38bdf8', '#a78bfa'],
   pastel: ['#ffb3e6', '#a5f3fc', '#fde68a', '#d8b4fe'],

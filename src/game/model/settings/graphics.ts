@@ -3,21 +3,23 @@ import { clamp } from '#game/model/numbers.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
-/** How the game is drawn: smooth, as pixel art, as pixel art on an old screen, or smooth on an old screen. */
+/**
+ * The graphic style: smooth (`off`), pixel art, pixel art with scanlines (`crt`), or smooth with scanlines (`vcrt`).
+ */
 export type FxMode = 'off' | 'pixel' | 'crt' | 'vcrt'
-/** A prism's coloured fringes over the game, or nothing. */
+/** An optional effect over the game: coloured fringes, as seen through a prism. */
 export type ScreenFx = 'prisma' | 'none'
-/** Whether the game is shown in grey or in colour. */
+/** Whether the game is shown in greyscale or in colour. */
 export type ScreenColor = 'cinza' | 'cores'
-/** Strengths of the old screen's lines and of the prism, in percent. */
+/** The strength of the scanlines and of the prism effect, in percent. */
 interface FxLevels {
   crt: number
   prisma: number
 }
 
-/** Sent on the window when the graphic style has changed. */
+/** Sent on the window when the graphic style changes. */
 export const fxEvent = 'zorbofx'
-/** Sent on the window when the screen's effect, colour or strengths have changed. */
+/** Sent on the window when the screen effect, the colour mode or the strength of an effect changes. */
 export const screenFxEvent = 'zorboscreenfx'
 
 const fxKey = 'zorboclimb.fx.v1'
@@ -56,7 +58,7 @@ export function setScreenFx(effect: ScreenFx): void {
 export function getScreenColor(): ScreenColor {
   const stored = localStore.read(screenColorKey)
   if (stored === 'cinza' || stored === 'cores') return stored
-  // Grey used to be one of the screen effects.
+  // Earlier versions stored greyscale as a screen effect.
   return localStore.read(screenFxKey) === 'cinza' ? 'cinza' : 'cores'
 }
 

@@ -1,11 +1,11 @@
-/** The dark lines of an old screen: where the overlay is and how far apart its lines are. */
+/** The position of the scanline overlay, and the distance between its lines. */
 interface ScanlineGeometry {
-  /** Device pixels from one dark line to the next. */
+  /** The distance between two dark lines, in device pixels. */
   period: number
   /** The overlay's height in device pixels. */
   rows: number
   cssHeight: number
-  /** CSS pixels by which the overlay moves down so that its first row falls on a device pixel. */
+  /** How far to move the overlay down, in CSS pixels, so that it begins exactly on a device pixel. */
   topOffset: number
 }
 
@@ -13,7 +13,10 @@ export function scanlinePeriod(devicePixels: number): number {
   return Math.max(2, Math.round(devicePixels / 170))
 }
 
-/** Lengths are in CSS pixels. `worldScale` is the visible width as a multiple of the usual world width. */
+/**
+ * Computes the scanline overlay. Lengths are in CSS pixels. `worldScale` is the visible width divided by the usual
+ * width of the world.
+ */
 export function scanlineGeometry(
   width: number,
   height: number,

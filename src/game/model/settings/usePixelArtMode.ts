@@ -3,12 +3,12 @@ import { settingsEvents } from '#game/model/announce.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { type FxMode, fxEvent, getFxMode, isPixelFx } from './graphics.ts'
 
-/** Whether the game is drawn as pixel art. Renders again when the style changes. */
+/** Whether the game is drawn as pixel art. Re-renders when the graphic style changes. */
 export function usePixelArtMode(): boolean {
   return useSyncExternalStore(subscribe, isPixelArt, () => false)
 }
 
-/** Returns how the game is drawn. Renders again when the style changes. */
+/** Returns the graphic style. Re-renders when it changes. */
 export function useFxMode(): FxMode {
   return useSyncExternalStore(subscribe, getFxMode, () => 'off')
 }

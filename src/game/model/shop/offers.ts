@@ -1,14 +1,14 @@
 import { isItemOnSale, isSeasonalCollectionLive } from '#game/model/live/state.ts'
 
-/** The properties that decide whether something is on sale. Every row of a catalog has them. */
+/** The properties that determine whether an item is on sale. All catalogs have them. */
 interface Ware {
   id: string
-  /** Won, never sold. */
+  /** Only won as a reward, never sold. */
   daily?: true
   season?: string
 }
 
-/** Whether the shop sells the item now. */
+/** Whether the item is on sale now. */
 export function isOffered({ id, daily, season }: Ware): boolean {
   return !daily && isItemOnSale(id) && isSeasonalCollectionLive(season)
 }

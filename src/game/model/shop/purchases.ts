@@ -12,8 +12,8 @@ import { crmEvent } from '#shell/reporting/crm.ts'
 import { transaction } from '#shell/storage.ts'
 
 /**
- * Buys an outfit and puts it on. Like the functions below, returns whether the player got it; if not, nothing was paid.
- * The shop has to check whether it is on offer today.
+ * Buys an outfit and puts it on. Like the functions below, returns false and charges nothing if the purchase fails.
+ * Doesn't check whether the outfit is on sale: the shop must do that.
  */
 export function buySkin(id: string): boolean {
   const skin = skinCatalog.find((row) => row.id === id)
@@ -62,8 +62,8 @@ export function canAfford(
 }
 
 /**
- * Subtracts a price that the player can afford, and stores the purses, including what the caller has added to them. If
- * that fails, returns false and leaves the stored purses unchanged.
+ * Subtracts a price that the player can afford, and saves the given wallet and wardrobe, to which the caller has
+ * already added the purchase. If saving fails, returns false and changes nothing.
  */
 export function spendCost(
   cost: CostRecord,

@@ -1,8 +1,8 @@
 import type { PixelSprite } from './pixelSprite.ts'
 
 /**
- * Pictures that operators drew to replace the built-in ones, by key: an outfit's id or "default" for the bare hero,
- * "item:" with an accessory's id, "relic:" with a relic's id, or the id of an element they made.
+ * Operators' drawings that replace the built-in ones. Keys are an outfit's id, "default" for the hero without an
+ * outfit, "item:" plus an accessory's id, "relic:" plus a relic's id, or the id of an operator's element.
  */
 let overrides = new Map<string, PixelSprite>()
 let version = 0
@@ -17,7 +17,7 @@ export function spriteOverride(key: string): PixelSprite | null {
   return (!bypassed && overrides.get(key)) || null
 }
 
-/** Runs an action during which everything is drawn in its built-in look. */
+/** Runs an action with operators' drawings disabled, so that it uses the built-in ones. */
 export function withoutSpriteOverrides<T>(action: () => T): T {
   const before = bypassed
   bypassed = true
@@ -28,7 +28,10 @@ export function withoutSpriteOverrides<T>(action: () => T): T {
   }
 }
 
-/** Returns a string for the cache key of every drawing that may show an override. It changes when overrides do. */
+/**
+ * Returns a string that changes whenever operators' drawings do. Include it in the cache key of every picture that may
+ * show one.
+ */
 export function spriteOverrideKey(): string {
   return `${version}:${bypassed}`
 }

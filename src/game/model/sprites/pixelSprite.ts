@@ -1,33 +1,36 @@
 import { asRecord } from '#game/model/rawData.ts'
 
-/** A hand-drawn picture in compact form: one character per cell, row by row, for a colour of the palette. */
+/** A hand-drawn picture in compact form, row by row. Each character stands for a cell's colour in the palette. */
 export interface PixelSprite {
   w: number
   h: number
-  /** Colours as `#rrggbb`. Only the first 62 can be used. */
+  /** Colours as `#rrggbb`. Only the first 62 are used. */
   palette: readonly string[]
   data: string
-  /** How many cells the picture extends beyond the frame, to the left and above. */
+  /** The number of cells by which the picture extends beyond the hero's frame, on the left and at the top. */
   ox?: number
   oy?: number
   /** The part of the picture that is drawn behind the hero. */
   back?: PixelSprite
-  /** The pictures that follow this one in its animation. */
+  /** The animation frames that follow this picture. */
   frames?: readonly PixelSprite[]
-  /** Pictures per second; 6 by default. */
+  /** Animation frames per second. Defaults to 6. */
   fps?: number
 }
 
-/** The size of the hero's frame in cells, which most sprites have. */
+/** The size of the hero's frame, and of most sprites, in cells. */
 export const spriteWidth = 34
 export const spriteHeight = 50
 
-/** `.` is an empty cell. The symbol at position k is the k-th colour of the palette. */
+/**
+ * The characters used in sprites. `.` is an empty cell; the character at index k stands for the k-th colour of the
+ * palette.
+ */
 const symbols = '.abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789'
 
 /**
- * Packs colours in cell order, with an empty string for transparent cells. From the 63rd on, colours are replaced with
- * the first.
+ * Encodes a list of cell colours, where an empty string is transparent. Only the first 62 colours are kept; any others
+ * are replaced with the first one.
  */
 export function encodeSprite(cells: readonly string[], w = spriteWidth, h = spriteHeight): PixelSprite {
   const palette: string[] = []
@@ -42,7 +45,7 @@ export function encodeSprite(cells: readonly string[], w = spriteWidth, h = spri
   return { w, h, palette, data: data.join('') }
 }
 
-/** Returns the colours of the top-left `w` by `h` cells, with an empty string for transparent ones. */
+/** Returns the colours of the top-left `w` × `h` cells. Transparent cells are empty strings. */
 export function decodeSprite(
   sprite: PixelSprite | null | undefined,
   w = spriteWidth,
@@ -57,7 +60,7 @@ export function decodeSprite(
   return cells
 }
 
-/** Whether an outside value has everything that drawing needs, including its frames and the part behind the hero. */
+/** Whether an untrusted value is a complete sprite that can be drawn, including its frames and back layer. */
 export function isPixelSprite(raw: unknown): raw is PixelSprite {
   const { w, h, palette, data, back, frames } = asRecord(raw)
   return (
@@ -71,8 +74,8 @@ export function isPixelSprite(raw: unknown): raw is PixelSprite {
 }
 
 /**
- * Visits every coloured cell. Operators' drawings arrive as plain JSON: anything missing or out of range counts as
- * empty.
+ * Calls a function for every coloured cell. Missing or invalid cells count as empty, since operators' drawings are
+ * unchecked JSON.
  */
 export function forEachColour(
   { w, h, palette, data }: PixelSprite,

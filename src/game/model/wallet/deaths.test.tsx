@@ -1,6 +1,6 @@
 /**
- * Plays long histories of payments in which the page may die between any two writes, and so may the next page. Each
- * action first runs undisturbed, to record the complete states that storage may end up in.
+ * Simulates long histories of payments in which the page may close between any two writes, and so may the next page.
+ * Each action first runs without interruption, to record every complete state that storage may end up in.
  */
 import { afterEach, expect, test, vi } from 'vitest'
 // Also counts every payment towards badges, as the game does.
@@ -41,7 +41,7 @@ afterEach(() => {
 test.each([1, 2])('history %d leaves no payment half done', async (seed) => {
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
-  // Refunds for the withdrawn items are paid at the first read.
+  // Include withdrawn items, which are refunded at the first read.
   restore({
     'zorboclimb.wardrobe.v1': '{"coins":90000,"owned":["trail_void","s_ghost"]}',
     'zorboclimb.gems.v1': '{"ruby":900,"emerald":900,"diamond":900,"skins":["prism"]}',
@@ -86,7 +86,7 @@ test.each([1, 2])('history %d leaves no payment half done', async (seed) => {
 const changeKey = 'zq:change'
 const { setItem, removeItem } = Storage.prototype
 
-/** Plays the action, and collects the complete states that it leaves in storage. */
+/** Runs the action, and records every complete state of storage along the way. */
 function watch(act: () => unknown) {
   const wholeStates = [snapshot()]
   let writes = 0
@@ -100,7 +100,7 @@ function watch(act: () => unknown) {
   return { writes, wholeStates }
 }
 
-/** Plays the action on a page that dies after the given number of writes. Later writes are lost. */
+/** Runs the action on a page that closes after the given number of writes. Ignores all later writes. */
 function liveFor<T>(writes: number, act: () => T): T {
   let left = writes
   onWrite((write) => {
@@ -123,7 +123,7 @@ function onWrite(callback: (write: () => void) => void) {
 
 let pages = 0
 
-/** Opens the storage again, as each new page does. */
+/** Initialises storage again, as a page load does. */
 async function startPage() {
   const page = `../../../shell/storageJournal.ts?start=${pages++}`
   const { openLocalStorage }: typeof import('#shell/storageJournal.ts') = await import(

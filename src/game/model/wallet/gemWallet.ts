@@ -12,24 +12,24 @@ import { isRelicId } from './relics.ts'
 
 /** The player's gems, relics and outfits. */
 export interface GemWallet extends Record<GemKind, number> {
-  /** In the order they were bought. */
+  /** Ids of the relics owned, in the order they were bought. */
   relics: string[]
-  /** Relics that are owned but put away. */
+  /** Ids of the relics that are owned but not in use. */
   stored: string[]
   skins: string[]
-  /** The outfit worn. */
+  /** The id of the outfit worn. */
   skin: string | null
 }
 
-/** An outfit of early versions that is now a fur. */
+/** The id of an outfit that early versions had. It is now a fur. */
 const oldCaramelOutfit = 'caramel'
 
-/** Returns the stored wallet, without changing anything. */
+/** Returns the wallet as stored, without paying refunds. */
 export function readGemWallet(): GemWallet {
   return sanitizeGemWallet(localStore.readJson(gemsKey))
 }
 
-/** Returns the wallet for editing. First pays any refund that is due, and replaces an outfit of early versions. */
+/** Returns the wallet for changing it. First pays any refund that is due, and replaces the old caramel outfit. */
 export function loadGemWallet(): GemWallet {
   payRefunds()
   const stored = asRecord(localStore.readJson(gemsKey))
@@ -50,12 +50,12 @@ export function addGems(gems: Partial<Record<GemKind, number>>): void {
   saveGemWallet(wallet)
 }
 
-/** Returns the relics in use, which take effect in Roguelike runs. */
+/** Returns the ids of the relics in use. They only affect Roguelike runs. */
 export function activeRelics(wallet: Readonly<GemWallet> = readGemWallet()): string[] {
   return wallet.relics.filter((id) => !wallet.stored.includes(id))
 }
 
-/** Puts an owned relic away, or back into use. */
+/** Puts an owned relic away, or back in use. */
 export function setRelicStored(id: string, isStored: boolean): void {
   const wallet = loadGemWallet()
   if (!wallet.relics.includes(id)) return
@@ -71,12 +71,12 @@ export function equipSkin(id: string | null): void {
   setCurrentSkin(id)
 }
 
-/** The outfit that the player wears, if they own it. */
+/** Returns the id of the outfit worn, or null if the player doesn't own it. */
 export function wornSkin({ skin, skins }: Readonly<GemWallet> = readGemWallet()): string | null {
   return skin !== null && skins.includes(skin) ? skin : null
 }
 
-/** Dresses the hero as stored. Call it again after adopting another copy of the progress. */
+/** Dresses the hero in the stored outfit and fur. Call it again after adopting another copy of the progress. */
 export function initSkinAndFur(): void {
   setCurrentSkin(wornSkin(loadGemWallet()))
   setCurrentFur(getWardrobe().color)
@@ -91,7 +91,7 @@ export function sanitizeGemWallet(raw: unknown): GemWallet {
     diamond: wholeNumber(diamond, 0, maxBalance.diamond),
     relics: asList(relics).filter(isRelicId),
     stored: asList(stored).filter(isRelicId),
-    // In this channel, everybody owns the carrot pyjamas.
+    // In the `itch` channel, everybody owns the carrot pyjamas.
     skins: [...new Set([...known, ...(isItch() ? ['carrot_pjs'] : [])])],
     skin: isSkinId(skin) ? skin : null,
   }
@@ -101,7 +101,7 @@ function isSkinId(id: unknown): id is string {
   return typeof id === 'string' && skinIds.has(id)
 }
 
-/** Stores the wallet, including withdrawn outfits that have not been refunded yet. */
+/** Stores the wallet. Keeps withdrawn outfits that haven't been refunded yet. */
 function writeGemWallet(wallet: Readonly<GemWallet>): boolean {
   const normal = sanitizeGemWallet(wallet)
   return localStore.writeJson(gemsKey, {
@@ -110,7 +110,10 @@ function writeGemWallet(wallet: Readonly<GemWallet>): boolean {
   })
 }
 
-/** Replaces the old caramel outfit with the fur, unless another fur is worn. Returns whether the outfit was worn. */
+/**
+ * Replaces the old caramel outfit with the caramel fur, unless another fur is worn. Returns whether the old outfit was
+ * worn.
+ */
 function wearCaramelFur({ skin }: { skin?: unknown }): boolean {
   if (skin !== oldCaramelOutfit) return false
   const wardrobe = readWardrobe()

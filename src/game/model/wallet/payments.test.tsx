@@ -1,8 +1,8 @@
 /**
- * Tests every reward, purchase and refund against a storage that refuses to write one key at one moment. To cover
- * another operation, add a row to `operations`: what the device stores beforehand, by key, and a call that returns
- * whether it claims to have paid. The call must be possible in that state and must not depend on the clock: pass it a
- * fixed time.
+ * Tests every reward, purchase and refund with a storage that refuses one write. To cover another operation, add a row
+ * to `operations`: the records stored beforehand, by key, and a function that performs the operation and returns
+ * whether it was paid. The operation must be possible in that state. Pass it a fixed time, so that it doesn't depend on
+ * the clock.
  */
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { LOCAL_PROGRESS_EVENT } from '#game/model/announce.ts'
@@ -139,7 +139,7 @@ test.each(operations)('$name is paid in full or not at all', ({ stored, pay }) =
       vi.restoreAllMocks()
       expect(snapshot(), refused).toEqual(paid ? after : before)
       if (!paid) expect(announced, refused).not.toHaveBeenCalled()
-      // A refused write must not prevent another attempt.
+      // After a refused write, a second attempt must succeed.
       if (!paid) expect([pay(), snapshot()], refused).toEqual([true, after])
     }
   }
@@ -168,7 +168,7 @@ test.each(operations.slice(1))(
   },
 )
 
-/** Returns the same state, plus withdrawn items whose refund pays carrots, every gem and stars. */
+/** Returns the stored records with withdrawn items added. Their refunds pay carrots, all gems and stars. */
 function withRefundDue(stored: Operation['stored']): Operation['stored'] {
   const { 'zorboclimb.wardrobe.v1': wardrobe, 'zorboclimb.gems.v1': wallet, ...others } = stored
   const due = Object.entries(others).filter(([key]) => !refundMarkers.includes(key))
@@ -179,7 +179,7 @@ function withRefundDue(stored: Operation['stored']): Operation['stored'] {
   }
 }
 
-/** Returns what the player has, after paying any refund that is due. */
+/** Pays any refund that is due, then returns the player's balances and items. */
 function purses() {
   const wallet = loadGemWallet()
   return { wallet, wardrobe: getWardrobe(), stars: getStars() }
@@ -195,7 +195,7 @@ function snapshot() {
   return Object.fromEntries(Object.entries(localStorage).sort())
 }
 
-/** Returns a list that fills with the keys written from now on, in order. */
+/** Returns a list to which every key written from now on is added. */
 function watchWrites(): string[] {
   const keys: string[] = []
   const write = Storage.prototype.setItem
@@ -206,7 +206,10 @@ function watchWrites(): string[] {
   return keys
 }
 
-/** Refuses to write the key at the given write, counted over all keys, and if `lasting`, at all later ones. */
+/**
+ * Makes storage refuse to write `refused` at the given write, counted over all keys. If `lasting`, also refuses all
+ * later ones.
+ */
 function refuse(refused: string, moment: number, lasting: boolean) {
   const write = Storage.prototype.setItem
   let writes = 0

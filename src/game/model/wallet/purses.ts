@@ -7,7 +7,7 @@ import { transaction } from '#shell/storage.ts'
 import { addGems, type GemWallet, loadGemWallet, saveGemWallet } from './gemWallet.ts'
 import { type OncePayment, recordOncePayment } from './oncePayments.ts'
 
-/** Everything that the player can pay with, and the lists of what they bought and won. */
+/** The player's balances, and everything they have bought or won. */
 export interface Purses {
   wallet: GemWallet
   wardrobe: Wardrobe
@@ -15,14 +15,14 @@ export interface Purses {
 }
 
 export function readPurses(): Purses {
-  // The wallet comes first: reading it pays refunds, and may dress the hero in the fur that replaced an old outfit.
+  // Read the wallet first: this pays refunds, and may change the fur stored in the wardrobe.
   const wallet = loadGemWallet()
   return { wallet, wardrobe: readWardrobe(), stars: getStars() }
 }
 
 /**
- * Pays a one-time reward, adds the piece won, and calls `recordClaim` to mark it as claimed: all or nothing. Returns
- * whether it was paid. The listener set with `onRewardSource` can refuse the payment by throwing.
+ * Pays a one-time reward, adds the piece won, and calls `recordClaim` to mark it as claimed, all in one transaction.
+ * Returns whether it succeeded. The listener set with `onRewardSource` can cancel the payment by throwing.
  */
 export function payOnce(
   source: RewardSource,
@@ -43,7 +43,7 @@ export function payOnce(
   return attempt(() => transaction(pay), false)
 }
 
-/** Adds a piece to what the player owns, without putting it on. */
+/** Adds a piece to the player's items, without putting it on. */
 function addPiece(id: string): void {
   const { wallet, wardrobe } = readPurses()
   if (skinIds.has(id)) saveGemWallet({ ...wallet, skins: [...wallet.skins, id] })

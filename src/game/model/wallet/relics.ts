@@ -1,18 +1,18 @@
 import type { CostRecord, GemKind } from '#game/model/cost.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** A boost for every Roguelike run, bought once. Its effect is defined in the game world. */
+/** A permanent bonus for Roguelike runs. Its effect is defined in the game world. */
 export interface RelicDef {
   id: string
   gem: GemKind
-  /** What the icon shows instead of the gem. */
+  /** The symbol shown in the icon instead of the gem. */
   icon?: 'gold' | 'prism' | 'heart'
   cost: Readonly<CostRecord>
   name: LocalizedString
   desc: LocalizedString
 }
 
-/** Operators' prices are written into the rows, so don't keep copies. */
+/** All relics. Operators' prices are written into these rows, so don't keep copies. */
 export const relicTable: readonly RelicDef[] = [
   {
     id: 'relic_dice',
