@@ -10,7 +10,7 @@ interface Announcements {
   'zorbo-progress-leaving': null
   /** The progress was wiped, so the page reloads. */
   'zorbo-progress-reset': null
-  /** Gifts from the operators were credited. Lists their ids. */
+  /** Gifts from operators were credited. `detail` contains the gifts' ids. */
   'zorbo-purchase-applied': readonly string[]
   /** Settings arrived from the player's other devices, or from a backup. */
   'zorbo-prefs-restored': null

@@ -88,7 +88,7 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
         <FrameStep {...step} reference={reference} />
         <FileStep {...step} reference={reference} target={target} />
       </div>
-      {/* Comes last, so that on a phone the tools are next to the canvas. */}
+      {/* Placed last, so that on phones the tools are next to the canvas. */}
       <p className="text-sm text-muted xl:col-start-1 xl:row-start-2">
         Tracejado azul = corpo do Zorbo. Linha vermelha = centro e chão. A área ao redor serve para pranchas,
         asas, lanças e capas.

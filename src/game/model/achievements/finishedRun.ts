@@ -112,7 +112,7 @@ export function recordOutfitSetAchievements(
     },
     {
       completeSetRun: Number((ownsSet || ownsPass) && height >= 1000),
-      // Zodiac sets come from the daily reward.
+      // `zodiac` marks the sets won as daily rewards.
       dailySetRun: Number(ownsSet && set.season === 'zodiac' && height >= 800),
       trailHeight: trail ? height : 0,
       runeHeight: trail === 'trail_runes' ? height : 0,

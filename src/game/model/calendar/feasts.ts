@@ -1,7 +1,7 @@
 /** Months count from 1. */
 export type MonthDay = readonly [month: number, day: number]
 
-/** Easter Sunday of the Gregorian calendar, by the anonymous computus. */
+/** Returns the date of Easter Sunday, computed with the anonymous Gregorian algorithm. */
 export function easterDate(year: number): MonthDay {
   const a = year % 19
   const b = Math.floor(year / 100)
@@ -19,12 +19,12 @@ export function easterDate(year: number): MonthDay {
   return [Math.floor(daysFromMarch / 31), (daysFromMarch % 31) + 1]
 }
 
-/** Shrove Tuesday, the last day of Carnival. */
+/** Returns the date of Shrove Tuesday, the last day of Carnival. */
 export function carnivalDate(year: number): MonthDay {
   return addDays(year, easterDate(year), -47)
 }
 
-/** The fourth Thursday of November. */
+/** Returns the date of Thanksgiving, the fourth Thursday of November. */
 export function thanksgivingDate(year: number): MonthDay {
   const firstWeekday = new Date(Date.UTC(year, 10, 1)).getUTCDay()
   const firstThursday = 1 + ((4 - firstWeekday + 7) % 7)

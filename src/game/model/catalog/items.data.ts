@@ -82,7 +82,7 @@ export const setItems: Readonly<Record<Tier, readonly ItemRow[]>> = {
   ],
 }
 
-/** What every player owns from the start. */
+/** Items that every player owns from the start. */
 export const starterItems: readonly ItemRow[] = [
   ['bow_blue', 'Laço Azul', 'Blue Bow', 'Lazo Azul'],
   ['bowtie_green', 'Gravatinha Verde', 'Green Bow Tie', 'Pajarita Verde'],

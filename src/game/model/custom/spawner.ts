@@ -106,7 +106,7 @@ export class CustomSpawner {
   private spawnY({ kind, template }: BuilderElement, { cameraY, viewHeight }: SpawnerMoment): number {
     const top = cameraY - heroLine * viewHeight
     if (kind === 'collectible') return top + viewHeight * (0.08 + this.random() * 0.27)
-    // Patrolling and orbiting elements move around a point 100 units below their origin.
+    // Start 100 units higher: patrolling and orbiting elements move around a point 100 units below their origin.
     if (template === 'patrol' || template === 'orbit') return top + viewHeight * 0.12 - 100
     return top - 40
   }

@@ -25,7 +25,7 @@ export interface FurPalette {
   fc?: readonly string[]
 }
 
-/** A palette as written in the data tables. */
+/** The format of palettes in the data tables. */
 export interface FurRow extends Pick<FurPalette, 'grad' | 'stars' | 'facet'> {
   fur: readonly [L: string, T: string, D: string, K: string, H: string, O: string, o: string]
 }

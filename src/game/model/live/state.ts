@@ -16,7 +16,7 @@ type Texts = Partial<LocalizedString>
  */
 export interface LiveConfig {
   items?: ById<PriceChange & { off?: boolean }>
-  /** False hides a tab of the shop. */
+  /** Whether each tab of the shop is visible, by tab id. Tabs are visible by default. */
   tabs?: ById<boolean>
   /** Switches an event's collection and decorations on or off, regardless of the date. */
   seasons?: ById<boolean>

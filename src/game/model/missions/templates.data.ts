@@ -45,7 +45,10 @@ export const missionRules = {
 
 export type BuiltInMissionId = keyof typeof missionRules
 
-/** `{n}` is replaced with the target, `{min}` with its whole minutes, `{season}` with the name of the board's event. */
+/**
+ * `{n}` is replaced with the target, `{min}` with the target in whole minutes, and `{season}` with the name of the
+ * board's event.
+ */
 export const missionTexts: Readonly<Record<BuiltInMissionId, LocalizedString>> = {
   perfects: trilingual('Faça {n} Perfects', 'Land {n} Perfects', 'Haz {n} Perfects'),
   carrots: trilingual('Colete {n} cenouras', 'Collect {n} carrots', 'Recoge {n} zanahorias'),

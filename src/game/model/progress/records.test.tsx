@@ -86,7 +86,7 @@ test('converts the records of early versions once', async () => {
 
 let pages = 0
 
-/** Loads the module afresh, as each page does. */
+/** Imports the module again, as a page load does. */
 async function startPage() {
   pages += 1
   await import(/* @vite-ignore */ `./records.ts?page=${pages}`)

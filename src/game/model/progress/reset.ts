@@ -24,10 +24,10 @@ export function isWipedSince(wipe: string | null): boolean {
 
 /**
  * Wipes the player's progress from the device. Rejects if the wardrobe's mirror can't be emptied, and deletes nothing
- * in that case. Announces nothing: callers write their own state afterwards.
+ * in that case. Dispatches no events, since callers still write their own state afterwards.
  *
- * `around` gets a function that does the wiping, and can store other things in the same transaction. If it doesn't call
- * that function, nothing is deleted. Resolves with whether the progress was wiped.
+ * `around` is called with a function that wipes the progress, and can store other data in the same transaction. If it
+ * doesn't call that function, nothing is deleted. Resolves with whether the progress was wiped.
  */
 export async function resetLocalProgress(
   keepBackupId = false,

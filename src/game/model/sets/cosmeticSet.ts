@@ -28,7 +28,7 @@ export interface CosmeticSet extends SetPalette {
   fur: FurPalette
 }
 
-/** A set as written in the data tables. */
+/** The format of sets in the data tables. */
 export interface CosmeticSetRow extends Omit<CosmeticSet, keyof SetPalette | 'perks' | 'fur'>, FurRow {
   palette: readonly [c: string, lc: string, d: string, a: string, b: string]
 }

@@ -3,7 +3,7 @@
  * Each action first runs without interruption, to record every complete state that storage may end up in.
  */
 import { afterEach, expect, test, vi } from 'vitest'
-// Also counts every payment towards badges, as the game does.
+// Imported for its side effect: it counts every payment towards badges, as in the game.
 import '#game/model/achievements/engine.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
