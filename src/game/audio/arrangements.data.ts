@@ -11,7 +11,7 @@ export type Part =
 export interface Band {
   lead: readonly Part[]
   bass: readonly Part[]
-  /** Plays on step number `step` of every `every` steps. */
+  /** Plays once every `every` steps, on step number `step`. */
   arp?: { every: number; step: number; part: Part }
 }
 

@@ -14,7 +14,7 @@ interface Played {
 
 const instruments = ['tone', 'bell', 'softVoice', 'harp', 'marimba', 'flute'] as const
 
-/** Returns what each instrument is asked to play in some steps of a song, in a browser without stereo panners. */
+/** Returns the notes that each instrument plays between two steps of a song, in a browser without stereo panners. */
 function listen(song: number, from = 0, to = songSteps(song).length): Played[] {
   const played: Played[] = []
   let step = from

@@ -7,7 +7,7 @@ import type { Voices } from './voices.ts'
 type Theme = (step: SongStep, index: number, time: number, bus: AudioNode) => void
 
 const slowStepSeconds = stepSeconds(slowSong)
-/** Longer than any voice that goes through a panner. */
+/** Panners are disconnected after this time, which is longer than any voice that uses one. */
 const pannerSeconds = 4
 
 /** Quick notes that move from left to right. */
@@ -15,7 +15,7 @@ interface Run {
   root: NoteName
   semitones: readonly number[]
   secondsApart: number
-  /** The stereo position of the first note, and how much further right each of the next ones is. */
+  /** The stereo position of the first note, and how much further right each following note is. */
   from: number
   by: number
 }
@@ -55,7 +55,7 @@ const finalRun: Run = {
 export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep' | 'goalsStep', Theme> {
   const { context, tone, bell, softVoice, harp, marimba, flute, drum } = voices
 
-  /** Returns a destination that places a voice between left (−1) and right (1). */
+  /** Returns a destination that plays a voice at a stereo position between left (−1) and right (1). */
   function pan(time: number, position: number, destination: AudioNode): AudioNode {
     if (!context.createStereoPanner) return destination
     const panner = context.createStereoPanner()
@@ -100,7 +100,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
     slowOrnaments(index - step, bar, step, time, bus)
   }
 
-  /** Plays five notes that rise from an octave below the lead and come back. */
+  /** Plays five notes that start an octave below the lead, rise, and fall again. */
   function fluteCall(lead: number, time: number, position: number, bus: AudioNode): void {
     for (const [k, multiple] of [1, 1.122, 1.26, 1.122, 1].entries()) {
       const at = time + 0.11 * k

@@ -29,7 +29,7 @@ export class AudioEngine {
     this.sound?.effects.stopEngine()
   })
 
-  /** Gets the sound ready. Browsers only allow it once the visitor has pressed something. */
+  /** Creates or resumes the audio context. Browsers only allow sound after the visitor's first press. */
   unlock(): void {
     this.open()
   }
@@ -44,13 +44,13 @@ export class AudioEngine {
     this.apply()
   }
 
-  /** Rereads the settings after other code has stored them, so that the next change builds on those. */
+  /** Reloads the settings after other code has stored new ones. Otherwise, the next change would overwrite them. */
   renewSettings(): void {
     this.pref = null
     this.apply()
   }
 
-  /** Called by the screen when a menu opens or closes. Menus don't change the sound. */
+  /** Called when a menu opens or closes. Menus don't change the volume. */
   setMenuActive(_active: boolean): void {
     this.apply()
   }
@@ -120,7 +120,7 @@ export class AudioEngine {
     this.sound?.enemyVoices.enemies(cues)
   }
 
-  /** Builds the sound on the first call, and wakes it on every call. */
+  /** Creates the audio context on the first call, and resumes it on every call. */
   private open(): Sound | null {
     this.sound ??= this.build()
     this.sound?.visibility.wake()
@@ -141,7 +141,7 @@ export class AudioEngine {
       }
       return { graph, effects, enemyVoices, visibility }
     } catch {
-      // The next sound tries again. The context is closed because browsers give a page only a few.
+      // Closes the unusable context, because browsers limit their number per page. The next sound creates a new one.
       context?.close().catch(() => {})
       return null
     }

@@ -27,7 +27,7 @@ export type SfxName =
   | 'over'
   | 'ui'
 
-/** The voices for one effect. Their times count from its start, and they all play into the effects bus. */
+/** The instruments for one effect. Times are relative to the effect's start, and the output is the effects bus. */
 interface EffectVoices {
   tone: (
     after: number,

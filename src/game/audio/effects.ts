@@ -5,8 +5,8 @@ import { createRocketLoop } from './rocketLoop.ts'
 import { clampUnit } from './settings.ts'
 
 /**
- * How long a sound waits for a sleeping context. Any later it would only be confusing, and many sounds would play at
- * the same time.
+ * How long a sound waits for a suspended audio context to resume. Played any later, the sounds would confuse players
+ * and overlap.
  */
 const timeoutMs = 500
 
@@ -21,7 +21,7 @@ interface WaitingSound {
   play: () => void
 }
 
-/** Creates all sounds that play once, and the rocket's roar between the effects that start and end it. */
+/** Creates the sound effects: those that play once, and the rocket's roar, which lasts until the rocket stops. */
 export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
   const { context, sfxGain, voices } = graph
   const rocketLoop = createRocketLoop(graph)
@@ -61,7 +61,7 @@ export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
     else waiting = [...stillWaiting(), { name, play, until: performance.now() + timeoutMs }]
   }
 
-  /** Plays the sounds still waiting. Call it when the context has woken up. */
+  /** Plays the sounds that are still waiting. Call this when the audio context has resumed. */
   function playWaiting(): void {
     const sounds = stillWaiting()
     waiting = []

@@ -31,7 +31,7 @@ function enemy(sound: EnemySound = 'packet', onScreen = false): EnemySoundCue {
   return { ref: {}, sound, onScreen, hit: false }
 }
 
-/** Reports the same enemies again and again, as the world does. Resolves with the time at the end. */
+/** Reports the same enemies every 50 ms, as the game world does. Resolves with the audio time at the end. */
 async function report(seconds: number, ...cues: EnemySoundCue[]): Promise<number> {
   for (let steps = Math.round(seconds / 0.05); steps > 0; steps--) {
     stage.engine.enemies(cues)
@@ -47,7 +47,7 @@ test('a voice gets louder as its enemy approaches, opens up on screen, and fades
     await report(0.5, { ...one, onScreen: true }),
     await report(0.4, one),
     await report(2, one),
-    // It stays silent when the enemy comes back.
+    // An enemy that returns to the screen stays silent.
     await report(0.5, { ...one, onScreen: true }),
   ]
   const recording = await stage.recording()

@@ -19,9 +19,9 @@ interface EnemyVoice {
   src: AudioBufferSourceNode
   lowPass: BiquadFilterNode
   gain: GainNode
-  /** Whether it was on screen at the last report. */
+  /** Whether the enemy was on screen at the last report. */
   on: boolean
-  /** Whether it is fading out. It then ignores further reports. */
+  /** Whether the sound is fading out. Further reports are then ignored. */
   leaving: boolean
 }
 
@@ -66,7 +66,9 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
     voices.clear()
   }
 
-  /** Loads the sounds once, when no speed test is running. Those that can't be fetched or decoded stay silent. */
+  /**
+   * Loads the enemies' sounds once, when no speed test is running. Sounds that can't be fetched or decoded stay silent.
+   */
   async function loadEnemySounds(): Promise<void> {
     if (enemyLoading) return
     enemyLoading = true
@@ -82,7 +84,7 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
 
   function startVoice({ ref, sound }: EnemySoundCue): void {
     const buffer = enemyBufs.get(sound)
-    // While the context sleeps, voices would pile up and all sound together when it wakes.
+    // While the audio context is suspended, voices would pile up and all start when it resumes.
     if (!buffer || context.state !== 'running') return
     const now = context.currentTime
     const src = context.createBufferSource()

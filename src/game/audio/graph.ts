@@ -1,7 +1,7 @@
 import { type AudioSettings, clampUnit } from './settings.ts'
 import { createVoices, type Voices } from './voices.ts'
 
-/** The nodes that all sound runs through. They exist as long as the page. */
+/** The audio nodes that all sounds share. They are created once per page. */
 export interface AudioGraph {
   context: AudioContext
   /** The overall volume: 1, or 0 while everything is muted. */
@@ -27,7 +27,7 @@ export function buildGraph(context: AudioContext, settings: AudioSettings): Audi
   const musicIn = context.createBiquadFilter()
   musicIn.type = 'lowpass'
   musicIn.frequency.value = 4200
-  // Otherwise there would be a click when a mono song gives way to a stereo one.
+  // Always stereo: switching from mono to stereo between two songs would cause a click.
   musicIn.channelCount = 2
   musicIn.channelCountMode = 'explicit'
   musicIn.connect(musicGain)
@@ -55,8 +55,8 @@ export function applySettings(graph: AudioGraph, settings: AudioSettings): void 
 }
 
 /**
- * Moves a level smoothly. The value at the end has to be scheduled, too: the level of a silent bus doesn't move, so
- * it would still be the old one when the sound returns.
+ * Moves a volume smoothly to its target. Also schedules the final value: browsers don't update the volume of a silent
+ * bus, so the old one would return with the next sound.
  */
 function glide(level: AudioParam, target: number, now: number, seconds: number): void {
   level.cancelScheduledValues(now)

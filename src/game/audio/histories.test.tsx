@@ -29,7 +29,7 @@ class Visitor {
   screen: 'lobby' | 'playing' | 'paused' | 'picking' | 'results' | 'elsewhere' = 'elsewhere'
   adventure = false
   preview: { song: number; paused: boolean } | null = null
-  /** Where the run's music will continue. */
+  /** The song and step at which the run's music will continue. */
   private place: Place = { song: 0, idx: 0 }
   focused = true
   visible = true
@@ -54,7 +54,7 @@ class Visitor {
     return this.here && this.pressed && this.device
   }
 
-  /** One of these songs must be playing now. Empty if there must be no music. */
+  /** The songs that may be playing now. Empty if there must be no music. */
   get expectedSongs(): readonly number[] {
     if (this.preview) return this.preview.paused ? [] : [this.preview.song]
     if (this.screen === 'lobby') return [11]
@@ -142,7 +142,7 @@ class Visitor {
     this.stage.engine.startMusic()
     if (played.length > before) expect(played[before]).toMatchObject(this.place)
     if (!this.preview) return
-    // The music player closes together with the pause panel, after the run has continued.
+    // Resuming the run closes the pause panel, and the music player with it.
     this.preview = null
     this.stage.engine.previewTrack(null)
   }
@@ -246,7 +246,7 @@ test.each(seeds)('the music matches the screen throughout random history %i', as
   for (let moment = 0; moment < 50; moment++) {
     history.push(await visitor.act())
     const log = history.join(', ')
-    // Long enough for the sound to wake.
+    // Gives the audio context time to resume.
     await stage.advance(0.7)
     const since = stage.context.currentTime
     const before = played.length
@@ -273,7 +273,7 @@ function nextPlace(): Place {
   return { song, idx: (idx + 1) % songSteps(song).length }
 }
 
-/** Checks that each song's steps follow one another, without two at the same time. */
+/** Checks that the steps of each song play in order, and never two at the same time. */
 function expectOrder(log: string): void {
   for (const steps of Map.groupBy(played, (step) => step.bus).values()) {
     for (const [i, step] of steps.entries()) {

@@ -4,19 +4,19 @@ import { songIds, songNumber } from './songIds.ts'
 
 /** One bar of a song as written. */
 export interface SongBar {
-  /** From low to high. */
+  /** From the lowest note to the highest. */
   chord: readonly NoteName[]
   lead: readonly NoteLength[]
   bass: readonly NoteLength[]
 }
 
-/** What begins on one step of a song, as frequencies in Hz; 0 for silence. */
+/** The notes that begin on one step of a song, as frequencies in Hz; 0 for none. */
 export interface SongStep {
   lead: number
   bass: number
   arp: number
   drum: Drum
-  /** Only on steps that strike the whole chord. */
+  /** Only present on steps where the whole chord is struck. */
   chord?: readonly number[]
 }
 
@@ -31,7 +31,7 @@ export const SONG_COUNT = songIds.length
 /** The slow song, which has no drums and twelve steps to the bar. */
 export const slowSong = songNumber('grove')
 
-/** A sixteenth at 132 beats per minute. */
+/** The length of a sixteenth note at 132 beats per minute. */
 export const STEP_SECONDS = 60 / 132 / 4
 const SLOW_STEP_SECONDS = 60 / 120 / 2
 

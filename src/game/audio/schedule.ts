@@ -6,14 +6,14 @@ export const nearSilence = 0.0001
  * first samples would have the default value, such as 440 Hz or full gain.
  */
 export function begin(context: BaseAudioContext, param: AudioParam, value: number, time: number): void {
-  // A direct value counts as set now. For an overdue note that is too late: its schedule has already begun.
+  // Setting `value` takes effect now. For an overdue note, that would override its schedule, which has already begun.
   if (time >= context.currentTime) param.value = value
   param.setValueAtTime(value, time)
 }
 
 /**
- * Cancels what is scheduled and holds the parameter at its current value (but not below `min`), so that a new ramp can
- * start from it.
+ * Cancels all scheduled changes and keeps the parameter at its current value (but not below `min`), so that a new ramp
+ * can start from it.
  */
 export function hold(context: BaseAudioContext, param: AudioParam, min: number): void {
   const value = Math.max(min, param.value)

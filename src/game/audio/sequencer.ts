@@ -11,7 +11,7 @@ const pumpMs = 50
 const lookAhead = 0.14
 const startDelay = 0.12
 
-/** A change of songs starts with a new bar of the old song, and takes one bar. */
+/** The length of a song change: one bar. It starts at the beginning of a bar of the old song. */
 const changeSteps = 16
 const fadeSeconds = 0.4
 
@@ -35,7 +35,7 @@ export class Sequencer {
   /** The next step to play. */
   idx = 0
   cur: PlayingSong | null = null
-  /** The song that is fading out after a change, and until when. */
+  /** The previous song while it fades out after a change, and the time when it ends. */
   private prev: (PlayingSong & { until: number }) | null = null
   /** How many steps of a change have been played; −1 if there is none. */
   private bridge = -1
@@ -67,7 +67,7 @@ export class Sequencer {
     if (!graph || this.isPlaying) return
     this.sound ??= { graph, playStep: createPlayStep(graph.voices) }
     const start = graph.context.currentTime + startDelay
-    // After a short pause, a step scheduled before it may not have sounded yet.
+    // After a short pause, steps scheduled before it may still be due. The music then continues after them.
     if (this.latest < start) this.next = start
     this.cur ??= { song: this.level, idx: this.idx, bus: this.createBus(graph, this.next) }
     this.timer = window.setInterval(() => this.pump(), pumpMs)

@@ -4,12 +4,12 @@ import { asRecord, numberOf } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
 export interface AudioSettings {
-  /** From 0 to 1, as is `sfx`. */
+  /** Music volume from 0 to 1. `sfx` has the same range. */
   music: number
   sfx: number
   /** Whether all sound is off. The volumes keep their values. */
   muted: boolean
-  /** Present only when true, as is `sfxMuted`. */
+  /** Only present if true. The same goes for `sfxMuted`. */
   musicMuted?: boolean
   sfxMuted?: boolean
 }

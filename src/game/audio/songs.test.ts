@@ -47,7 +47,7 @@ test.each([...SONGS.keys()])('Song %i moves to a different note each time, by a 
   const pitches = SONGS[song]!.flatMap(({ lead }) => lead.map(([name]) => noteFreq(name)))
     .filter((frequency) => frequency > 0)
     .map((frequency) => Math.round(12 * Math.log2(frequency / 440)))
-  // The last note leads back to the first.
+  // Songs loop, so the last note is followed by the first.
   const leaps = pitches.map((pitch, i) => Math.abs(pitch - pitches.at(i - 1)!))
   expect(Math.max(...leaps)).toBeLessThanOrEqual(5)
   expect(Math.min(...leaps)).toBeGreaterThan(0)

@@ -32,7 +32,7 @@ export class Soundtrack {
   private readonly sequencer: Sequencer
   private readonly stopLoops: () => void
 
-  /** `stopLoops` stops the sounds that would otherwise never end. */
+  /** `stopLoops` stops the looping sound effects. */
   constructor(sequencer: Sequencer, stopLoops: () => void) {
     this.sequencer = sequencer
     this.stopLoops = stopLoops
@@ -124,7 +124,7 @@ export class Soundtrack {
   private endPreview(): void {
     const { preview } = this
     this.preview = null
-    // A run that has continued, or a theme that has started since, keeps its music.
+    // If the run has resumed or a theme has started since, keeps that music.
     if (!preview || (this.sequencer.cur && !preview.isPlaying)) return
     this.stopMusic()
     const [theme] = [...themeSongs].find(([, song]) => song === preview.before) ?? []

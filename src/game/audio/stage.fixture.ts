@@ -2,12 +2,12 @@ import { vi } from 'vitest'
 import { AudioEngine } from './audioEngine.ts'
 
 const tickMs = 50
-/** At this rate, every tick is a whole number of the blocks in which browsers render audio. */
+/** Browsers render audio in blocks of 128 samples. At this rate, every tick is a whole number of blocks. */
 const sampleRate = 51_200
 
 /**
- * An audio engine in a browser whose time is controlled by the test. Its sound is rendered as fast as the machine
- * can. The context follows a browser's rules: it sleeps until the first press, and its clock stops while it sleeps.
+ * An audio engine in a simulated browser whose time the test controls. Sound is rendered as fast as the machine can. As
+ * in real browsers, the audio context is suspended until the first press, and its clock stops while it is suspended.
  */
 export class Stage {
   readonly engine = new AudioEngine()
@@ -17,7 +17,7 @@ export class Stage {
   private state: AudioContextState = 'suspended'
   private pressed = false
   private device = true
-  /** Whether a resume has failed. Browsers then ignore all others until a suspend. */
+  /** Whether a call to `resume` has failed. Browsers then ignore further calls until the context is suspended. */
   private stuck = false
   private suspended: Promise<void>
   private readonly rendered: Promise<AudioBuffer>

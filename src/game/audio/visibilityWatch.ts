@@ -1,4 +1,4 @@
-/** Lets a context run only while the page is visible and its window in front. */
+/** Suspends the audio context while the page is hidden or its window isn't in front. */
 export function watchVisibility(context: AudioContext, isMusicPlaying: () => boolean) {
   let away = false
   const isHere = () => !away && !document.hidden
@@ -26,8 +26,8 @@ export function watchVisibility(context: AudioContext, isMusicPlaying: () => boo
     if (!isHere()) {
       if (running) sleep()
     } else if (!running && context.currentTime > 0 && isMusicPlaying()) {
-      // The sound device has gone, and the browser has suspended the context. After a failed resume, browsers ignore
-      // all others until a suspend.
+      // The browser has suspended the context because the sound device was disconnected. After a failed `resume`,
+      // browsers ignore further calls until `suspend` is called.
       ignoreRejection(async () => {
         await context.suspend()
         await context.resume()
@@ -38,7 +38,7 @@ export function watchVisibility(context: AudioContext, isMusicPlaying: () => boo
   return { wake, sleep }
 }
 
-/** Ignores a browser's refusal to start or stop sound: there will be another attempt. */
+/** Ignores a browser's refusal to resume or suspend the context: there will be another attempt. */
 async function ignoreRejection(change: () => Promise<void>): Promise<void> {
   try {
     await change()

@@ -15,11 +15,11 @@ import { GameLayout } from './stage/GameLayout.tsx'
 provideAvatarCanvas(AvatarCanvas)
 
 interface GameScreenProps {
-  /** The speed test beside the game has finished. */
+  /** Whether the speed test beside the game has finished. */
   testDone: boolean
   /** Called whenever a climb begins or resumes. */
   onPlay?: () => void
-  /** The game shares its page with a speed test. */
+  /** Whether the game shares its page with a speed test. */
   besideTest?: boolean
   /** Called once the lobby has been drawn. */
   onOpen?: () => void
@@ -29,7 +29,7 @@ interface GameScreenProps {
 export function GameScreen(props: GameScreenProps) {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {
-    // The first read of the wardrobe may store an empty one, so a lost one must be restored before that.
+    // Restores a lost wardrobe first, because reading the wardrobe may store an empty one. Waits 3 seconds at most.
     const timeout = new Promise((resolve) => setTimeout(resolve, 3000))
     Promise.race([protectWardrobe(), timeout]).finally(() => setIsReady(true))
   }, [])
@@ -48,7 +48,7 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenP
 
   useLayoutEffect(() => {
     const close = runGame(game, parts, besideTest)
-    // Renders again before the first paint, which then already shows full screen and the splash.
+    // Renders the open game before the first paint, so that full screen and the splash show from the start.
     setIsOpen(true)
     return close
   }, [game, parts, besideTest])

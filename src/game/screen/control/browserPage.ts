@@ -13,7 +13,7 @@ import type { GamePage, Surroundings } from './surroundings.ts'
 
 /** Returns the game's interface to the real page. */
 export function browserPage(section: () => HTMLElement | null, canvas: () => HTMLElement | null): GamePage {
-  // Created once: every frame reads it, and creating a query takes longer than reading one.
+  // Created only once, because every frame reads it, and creating a media query is slow.
   const stillness = matchMedia('(prefers-reduced-motion: reduce)')
   return {
     isHidden: () => document.hidden,
@@ -34,7 +34,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
     unlockPointer: () => document.exitPointerLock(),
     openStore() {
       const url = storePageUrl()
-      // The store's frame may forbid navigating the top window.
+      // Throws if the store's frame doesn't allow the game to navigate the top window.
       if (url) ignoreRejection(() => window.top?.location.assign(url))
     },
     tellStoreItCloses: () =>

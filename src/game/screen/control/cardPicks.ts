@@ -139,7 +139,7 @@ function redrawCards(world: GameWorld, { cards, locked }: CardOffer): CardDef[] 
   const place = cards.findIndex(({ id }) => id === locked)
   const lockedCard = cards[place]
   if (!lockedCard) return drawCards(world)
-  // The kept card counts as complete and is excluded, so it can't be drawn a second time.
+  // Treats the locked card as complete and excludes it, so that it isn't drawn a second time.
   const levels = { ...world.cards, [lockedCard.id]: lockedCard.max }
   const canOffer = (id: string) => id !== lockedCard.id && world.canOffer(id)
   const others = drawCardOffer(levels, Math.random, world.alt, offerSize(world) - 1, canOffer)

@@ -115,7 +115,7 @@ test('rerolls the cards around a locked one, for carrots of the run', () => {
     ])
     expect(new Set(offer.cards).size).toBe(3)
   }
-  // The third reroll would cost 100.
+  // Does nothing: the third reroll would cost 100 carrots, and only 5 are left.
   game.cards.reroll()
   expect([world.rerolls, world.rerollUsed]).toEqual([1, 2])
 })

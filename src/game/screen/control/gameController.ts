@@ -70,7 +70,7 @@ export class GameController implements Observable<GameState> {
   relics: readonly string[] = []
   /** How far the lobby's camera has zoomed in on the hero for his wardrobe, from 0 to 1. */
   wardrobeZoom = 0
-  /** Draws the current frame, once there is a canvas. */
+  /** Draws the current frame. Does nothing until there is a canvas. */
   draw = () => {}
   /** Opens the site's start page. */
   openHome = () => {}
@@ -126,7 +126,7 @@ export class GameController implements Observable<GameState> {
     this.timers.after(soundDelayMs, 'sound', () => this.startSound())
   }
 
-  /** Opening the audio device takes as long as drawing the lobby for the first time, so it is done afterwards. */
+  /** Called after the lobby has been drawn, because opening the audio device would delay that. */
   private startSound(): void {
     const { clock, audio } = this.around
     // The theme starts just before the splash fades. Any later, it could replace the music of an open panel.
@@ -181,7 +181,7 @@ export class GameController implements Observable<GameState> {
     if (isNew) this.around.audio.setMenuActive(this.world.hidePlatforms)
   }
 
-  // Play.
+  // Starting and resuming a run.
 
   /** Starts a run from the lobby, or resumes a paused one. */
   pressPlay = (): void => {
@@ -273,7 +273,7 @@ export class GameController implements Observable<GameState> {
     this.pauses.climb()
   }
 
-  /** A ticket may arrive while the results are showing, or even during the next run. */
+  /** Adds a ticket to its run. The ticket may arrive while the results are showing, or even during the next run. */
   private keepTicket(run: RunNotes, ticket: string | null): void {
     run.ticket = ticket
     const { results } = this.view()
@@ -287,7 +287,7 @@ export class GameController implements Observable<GameState> {
     return isOpen
   }
 
-  // The end of a run.
+  // Ending a run.
 
   askToEndRun = (): void => this.state.change({ asksToEnd: true })
   keepRun = (): void => this.state.change({ asksToEnd: false })
@@ -300,8 +300,8 @@ export class GameController implements Observable<GameState> {
   }
 
   /**
-   * Ends the run because the page closes or the player's progress leaves the device. Players who return find the
-   * results.
+   * Ends the run because the page closes or the player's progress is removed from the device. Players who return find
+   * the results.
    */
   leavePage = (): void => {
     if (this.world.over || !isClimbOn(this.view().mode)) return
@@ -312,7 +312,7 @@ export class GameController implements Observable<GameState> {
 
   private finishRun(run: RunNotes): void {
     const { audio, page } = this.around
-    // The goals may still be open under the climb.
+    // The player may have left the goals open.
     page.closeOtherPanels()
     audio.stopMusic()
     audio.carrotSplash(this.world.splashK)
@@ -332,7 +332,10 @@ export class GameController implements Observable<GameState> {
     this.settle(run)
   }
 
-  /** Pays out a run. Returns null if its player's progress has left the device: nobody else may get the earnings. */
+  /**
+   * Pays out a run. Returns null if the player's progress was removed from the device: nobody else may get the
+   * earnings.
+   */
   private settle(run: RunNotes): RunResults | null {
     return isWipedSince(run.wipe) ? null : this.around.settleRun(this.world, run)
   }
@@ -351,7 +354,7 @@ export class GameController implements Observable<GameState> {
     const { results, mode, homecoming, panel } = this.view()
     if (results?.run !== run || mode !== 'over' || homecoming) return
     if (this.around.page.hasDialog()) {
-      // Don't interrupt a player who is sharing the run.
+      // Waits until the open dialog has closed: the player may be sharing the run.
       this.timers.after(placingMs, 'placing', () => this.placeRun(run, placement))
       return
     }
@@ -410,7 +413,10 @@ export class GameController implements Observable<GameState> {
 
   closePanel = (): void => this.state.change(this.withoutPanel())
 
-  /** Returns the state changes that close a panel. Closing the shop also counts the purchases and dresses the hero. */
+  /**
+   * Returns the state changes that close a panel. Closing the shop also counts the purchases towards achievements and
+   * updates the hero's outfit.
+   */
   private withoutPanel(next: Panel | null = null) {
     if (this.view().panel === 'shop' && next !== 'shop') {
       this.around.recordOwnership()
@@ -456,7 +462,7 @@ export class GameController implements Observable<GameState> {
   /** Called on a press, because browsers block sound until then. */
   unlockSound = (): void => this.music.unlock()
 
-  /** Returns to the screen's music after something else has played. */
+  /** Plays the screen's music again after other music, such as a preview. */
   askForMusic = (): void => this.music.restore()
 
   // Full screen, and leaving the game.

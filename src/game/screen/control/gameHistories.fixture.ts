@@ -539,7 +539,7 @@ export const stepNames: readonly string[] = [
 ]
 
 export class PlayedClock implements Clock {
-  /** Ten frames per second are enough: nobody is watching. */
+  /** Ten frames per second are enough for a test. */
   frameMs = 100
   private time = 1000
   private readonly timers = new Map<symbol, { at: number; action: () => void }>()

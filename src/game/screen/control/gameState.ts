@@ -15,7 +15,7 @@ import { PAUSE_BUDGET_SECONDS, type ResumeCountdown, type RunMode } from './runM
 export interface GameState {
   mode: RunMode
   countdown: ResumeCountdown | null
-  /** Roguelike is chosen, not Classic. */
+  /** Whether the game mode is Roguelike, not Classic. */
   adventure: boolean
   panel: Panel | null
   /** The season whose items the shop shows first. */
@@ -45,7 +45,7 @@ export interface GameState {
   cardOrder: readonly string[]
   /** The abilities whose recharge is shown. */
   cooldownIds: readonly string[]
-  /** Seconds of pause that the run has left. */
+  /** The run's remaining pause time, in seconds. */
   pauseSeconds: number
   /** The game was paused because the speed test has finished. */
   isTestFinished: boolean
@@ -67,13 +67,13 @@ export interface RunNotes {
   look: Appearance
   counters: RunCounters
   /**
-   * The last wipe before the run. If there has been another one since, the player's progress is gone and the run pays
-   * nothing.
+   * The ID of the last data wipe before the run. If there has been another wipe since, the player's progress is gone
+   * and the run pays nothing.
    */
   wipe: string | null
   /** The achievements before the run. */
   achievementsBefore: AchievementRecord
-  /** How much of each of the world's counters has already been counted towards achievements during the run. */
+  /** How much of each world counter has already been counted towards achievements during this run. */
   countedInRun: Record<string, number>
   /** How many steering events came from the player and from scripts. */
   inputs: { real: number; fake: number }
@@ -87,14 +87,14 @@ export interface CardOffer {
   cards: readonly CardDef[]
   isGrimoire: boolean
   locked: string | null
-  /** Only for the opening picks: how many are left, out of how many. */
+  /** How many opening picks are left, and their total number. Null for cards offered during the climb. */
   opening: { left: number; total: number } | null
   rerolls: number
-  /** In the run's carrots, like `coins`. */
+  /** In carrots of this run, like `coins`. */
   rerollCost: number
   coins: number
   canLock: boolean
-  /** False at first, when presses on the cards are ignored, so that nobody picks one by accident. */
+  /** False for a moment after the cards appear, so that nobody picks one by accident. */
   takesPresses: boolean
 }
 
@@ -108,7 +108,7 @@ export interface Badge<T> {
 export interface RunResults {
   run: RunNotes
   stats: Readonly<RunStats>
-  /** Carrots credited. */
+  /** Carrots credited to the player. */
   earned: number
   gems: Readonly<Record<GemKind, number>>
   stars: number
