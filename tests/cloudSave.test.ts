@@ -59,7 +59,7 @@ async function openAccount(page: Page, shown: Locator): Promise<void> {
   const settings = page.getByRole('button', { name: 'Configurações de som e visual' })
   await expect
     .poll(async () => {
-      // The key that closes other dialogs may have closed the settings too.
+      // Escape, which closes other dialogs, may have closed the settings too.
       const next = (await tab.isVisible()) ? tab : settings
       await next.click({ timeout: 1000 }).catch(() => {})
       return shown.isVisible()
@@ -103,7 +103,8 @@ test('two devices of one player share the same progress until one of them signs 
   await earn(phone, 7)
   await expect.poll(() => carrots(phone)).toBe(567)
 
-  // When a device looks for gifts for the first time, none counts as new. So it has to look before this one is sent.
+  // The first time a device checks for gifts, it treats all existing ones as seen. So it has to check before this gift
+  // is sent.
   const look = () => {
     window.dispatchEvent(new CustomEvent('zorbo-purchase-applied', { detail: [] }))
     return JSON.stringify(localStorage)
@@ -214,7 +215,7 @@ test('after signing in from the game, players find their account there even if t
   await signInButton(page).click()
   await enter(page)
   await openAccount(page, page.getByText('Salvo na nuvem'))
-  // The sign-in page has forgotten the password, so nobody else can use it.
+  // The sign-in page must not keep the password, or others could use it by going back.
   await goBack(page)
   expect(await page.getByLabel('Senha').inputValue()).toBe('')
   await goBack(page)

@@ -7,9 +7,7 @@ import { radarTargets } from '#speedtest/tools/radarTargets.data.ts'
 import { TOOL_CARDS } from '#speedtest/tools/toolCards.data.ts'
 import { publicPaths } from './support/publicPaths.ts'
 
-/**
- * These tests find what is forgotten when something is added to the site, and what neither types nor other tests catch.
- */
+/** These tests catch omissions that types and other tests miss, such as a new page that no menu links to. */
 
 const pages = globSync('src/routes/**/*.tsx').flatMap((file) => {
   const source = readFileSync(file, 'utf8')

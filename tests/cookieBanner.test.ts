@@ -4,7 +4,7 @@ import { phone } from './support/fingers.ts'
 import { expectInView, isInView } from './support/inView.ts'
 import { openSite, type Site } from './support/site.ts'
 
-// Only first visitors see the banner, and it must not stand in their way.
+// Only first-time visitors see the banner, and it must not cover what they came for.
 
 let site: Site
 beforeAll(async () => {

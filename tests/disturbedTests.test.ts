@@ -14,7 +14,7 @@ afterAll(() => site.close())
 const start = (page: Page) => page.getByRole('button', { name: 'INICIAR TESTE' }).click()
 const storedTests = (page: Page) => page.evaluate(() => localStorage.getItem('qx:history:v1'))
 
-/** Opens the site over a simulated line, and starts a test. */
+/** Opens the site over a simulated connection, and starts a test. */
 async function startOver({ port }: { port: number }): Promise<Page> {
   const page = await site.visit(site.url.replace(String(site.host.port), String(port)))
   await start(page)
@@ -36,11 +36,11 @@ test.concurrent.each([
 })
 
 test.concurrent('a slow line is measured correctly while the page is busy, and its result moves no reader', async () => {
-  // The line has a process of its own, since the tests beside this one keep theirs busy.
+  // Simulates the connection in a separate process, because the tests running in parallel keep this one busy.
   const line = await startLineProcess(site.host.port, 4, 4)
   const page = await startOver(line)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
-  // Blocks the page for so long that an idle page would count as asleep.
+  // Blocks the page for longer than `maxGap`, after which an idle page would count as asleep.
   await page.evaluate((ms) => {
     const end = Date.now() + ms
     while (Date.now() < end);

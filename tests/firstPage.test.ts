@@ -47,7 +47,7 @@ test.each(['/', '/calculadora-mbps', '/meu-ip'])(
       const add = (shifts) => shifts.getEntries().forEach(({ value }) => { window.moved += value })
       new PerformanceObserver(add).observe({ type: 'layout-shift' })
     `)
-    // Holds the fonts back until the texts are visible, as on a slow line.
+    // Delays the fonts until the texts are visible, as on a slow connection.
     const painted = Promise.withResolvers<void>()
     await page.route('**/*.woff2', async (route) => {
       await painted.promise
@@ -61,7 +61,7 @@ test.each(['/', '/calculadora-mbps', '/meu-ip'])(
       await document.fonts.ready
       await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
     })
-    // People notice larger shifts.
+    // Larger layout shifts are noticeable.
     expect(await page.evaluate('moved')).toBeLessThan(0.1)
     await page.context().close()
   },

@@ -51,7 +51,7 @@ test.each([
     await expect.poll(pressUntilGone, { interval: 500 }).toBe(false)
     await expectInView(button('Escalar!'))
 
-    // The offline message above the game doesn't push it away.
+    // The offline message above the game must not move the game.
     const top = async () => (await button('Escalar!').boundingBox())!.y
     const topOnline = await top()
     await page.context().setOffline(true)
@@ -80,7 +80,8 @@ test.each([
     }
     await expect.poll(place).toBeLessThan(before)
 
-    // On a phone held sideways, closing the game scrolls the page. The button that opens it has to be in view then.
+    // On a phone in landscape, closing the game scrolls the page. The button that opens the game has to be in view
+    // afterwards.
     await button('Fechar jogo').evaluate((close) => close.scrollIntoView())
     await press(button('Fechar jogo'))
     await expectInView(button('Jogar Zorbo Climb'))

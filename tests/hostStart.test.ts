@@ -22,10 +22,10 @@ afterEach(async () => {
   rmSync(dataFolder, { recursive: true })
 })
 
-/** Overrides the settings of the site that people use. */
+/** Overrides environment variables that may be set for the live site. */
 const quiet = { HOST: '', PORT: '0', DATABASE_URL: '', ADMIN_PASSWORD: '' }
 
-/** Starts the host like an operator. Resolves with what it prints until it runs or has ended. */
+/** Starts the host as an operator would. Resolves with its output once it is running or has ended. */
 async function start(settings: Record<string, string> = {}) {
   const program = spawn(process.execPath, ['host/main.ts'], {
     env: { ...process.env, ...quiet, DATA_FOLDER: dataFolder, ...settings },
@@ -57,7 +57,7 @@ test('a host that can’t use its address says so and creates no account', async
 
 test('while the host starts, visitors already get pages, and requests for data wait', async () => {
   copyEmptyDatabase(join(dataFolder, 'database'))
-  // Below the ports that the operating system gives to other programs.
+  // Below the range from which the operating system assigns ports.
   const port = 20_000 + (process.pid % 10_000)
   const opening = start({ PORT: String(port) })
   const url = `http://127.0.0.1:${port}`
@@ -82,7 +82,7 @@ test('a host serves everything, even with its output closed, keeps others out of
   expect(await responses[0]!.text()).toContain('</html>')
 
   expect((await start()).said).toContain(`${dataFolder}: it is in use by another host`)
-  // Closes the host's output, and makes it print a line.
+  // Closes the host's output. The next request makes the host print a line, which must not stop it.
   for (const output of [program.stdout, program.stderr]) output.destroy()
   expect((await fetch(url, { headers: { 'X-Forwarded-For': '203.0.113.1' } })).status).toBe(200)
   program.kill('SIGTERM')

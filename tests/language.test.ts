@@ -11,7 +11,7 @@ test('a first visitor with an English browser is redirected to the English page,
   const page = await site.visit('/faq?x=1#a', { locale: 'en-US' })
   await page.waitForURL('**/en/faq?x=1#a')
   await expect.poll(() => page.title()).toBe('Internet test FAQ | ZorboTest')
-  // A new tab's blank page, and this one.
+  // The history contains only the new tab's blank page and this one.
   expect(await page.evaluate(() => history.length)).toBe(2)
 
   await page.goto('/faq')
@@ -80,7 +80,7 @@ test('a page keeps working while the browser translates it', async () => {
     translate()
     new MutationObserver(translate).observe(document.body, { childList: true, subtree: true })
   })
-  // The first press anywhere loads the hero's drawings. One of them is inserted in front of a text.
+  // The first press anywhere on the page loads the hero's drawings. One of them is inserted before a text.
   await page.getByRole('heading', { level: 1 }).click()
   await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).locator('canvas').waitFor()
 

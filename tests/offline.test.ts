@@ -50,7 +50,7 @@ test('a page that was opened once also opens and works offline', async () => {
 test('a link pressed on a dead line opens its page once the line is back, and offline from then on', async () => {
   const page = await site.visit('/en', { locale: 'en-US' })
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
-  // The browser still reports being online.
+  // Cuts all connections, while the browser still reports being online.
   site.host.faults = () => 'cut'
   await page.getByRole('link', { name: 'Radar' }).click()
   await page.getByText('saved on this device yet').waitFor()
@@ -69,7 +69,7 @@ test('a link pressed on a dead line opens its page once the line is back, and of
 test('after a release, a page opened by a link is stored with its new files, or not at all', async () => {
   const page = await site.visit('/guias')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
-  // Works like a release: the open page goes on, but no file that the site's pages need is stored.
+  // Simulates a release: the open page keeps working, but the files that the site's pages need are no longer stored.
   const forgetStored = async () => {
     const names = (await caches.keys()).filter((name) => name.startsWith('zq-files'))
     await Promise.all(names.map((name) => caches.delete(name)))
@@ -120,7 +120,7 @@ test('while a proxy responds for a host that is down, cached pages open, and oth
   expect(await page.evaluate(() => document.fonts.load('1rem Manrope'))).not.toEqual([])
   await page.goto('/faq')
   await page.getByText('Esta página ainda não foi salva neste aparelho.').waitFor()
-  // The page must not reload again and again while only other parts of the site respond.
+  // While only other parts of the site respond, the page must not keep reloading.
   await expect.poll(() => asked.length).toBeGreaterThan(2)
   expect(asked.filter((method) => method === 'GET')).toHaveLength(1)
   site.host.faults = undefined
@@ -134,7 +134,8 @@ test('a guide whose code is still missing when the site responds again opens aft
   await page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click()
   const retry = page.getByRole('button', { name: 'Tentar de novo' })
   await retry.waitFor()
-  // Safari doesn't request a script again if it once got no response at all.
+  // Safari doesn't request a script again after a network error, so the service worker responds with status 503
+  // instead.
   expect(await page.evaluate(() => fetch('/assets/missing.js').then(({ status }) => status))).toBe(503)
   // Firefox and Safari don't request a script again after a failed download. This simulates it.
   site.host.faults = (path) => (path.startsWith('/assets/o-que-e-ping') ? 502 : undefined)
@@ -199,7 +200,7 @@ test('a page missing from the device is requested once when the site is back, ev
   site.host.faults = (path, method) => {
     if (path !== '/faq') return
     asked.push(method)
-    // With this status, the browser stays on the page, as with a download.
+    // With status 204, the browser stays on the current page, as it does for a download.
     return 204
   }
   await expect.poll(() => asked.length).toBeGreaterThan(4)
@@ -211,7 +212,7 @@ test('a guide switches its language without a network, and keeps the reader’s 
   await page.waitForLoadState('networkidle')
   site.host.faults = () => 'cut'
   await page.evaluate(() => scrollTo({ top: 900, behavior: 'instant' }))
-  // A mouse click would first scroll to the place of the sticky header.
+  // Clicks by script, because a mouse click would first scroll to the sticky header's original position.
   await page.getByRole('link', { name: 'English' }).evaluate((link: HTMLElement) => link.click())
   await page.getByRole('heading', { name: 'What is ping, and what is a good value?' }).waitFor()
   expect(await page.evaluate(() => scrollY)).toBeGreaterThan(400)
@@ -281,7 +282,7 @@ test('an updated worker reloads an open page once, and never the panel', async (
   const workers = await page.context().newCDPSession(page)
   await workers.send('ServiceWorker.enable')
   await page.goto('/')
-  // This button only appears once the page's scripts run.
+  // Waits for a button that only appears once the page's scripts run.
   await page.getByRole('button', { name: 'Só necessários' }).waitFor()
 
   const panelRequests: string[] = []
@@ -294,7 +295,7 @@ test('an updated worker reloads an open page once, and never the panel', async (
   const loadsAfterUpdate = async () => {
     // The reload interrupts this call.
     const isWaiting = await page.evaluate(installUpdate).catch(() => false)
-    // A new worker waits while the old one is busy. Browsers soon stop the old one, but not during a test.
+    // A new service worker waits while the old one is busy. Browsers soon stop the old one, but not during a test.
     if (isWaiting) await workers.send('ServiceWorker.stopAllWorkers')
     return loads
   }
@@ -304,7 +305,7 @@ test('an updated worker reloads an open page once, and never the panel', async (
   expect(panelRequests).toEqual([])
 })
 
-/** Empties the browser's own cache, which wouldn't keep the files for long anyway. */
+/** Empties the browser's HTTP cache, which wouldn't keep the files for long anyway. */
 async function forgetFiles(page: Page): Promise<void> {
   const network = await page.context().newCDPSession(page)
   await network.send('Network.clearBrowserCache')

@@ -80,7 +80,9 @@ test('operators who were signed out elsewhere sign in again and find their unsav
   await page.getByText('Salvo — já vale no jogo').waitFor()
 })
 
-/** Delivers requests about accounts only after the page has given up. Returns a function that waits for that. */
+/**
+ * Delays account requests until the page has timed out. Returns a function that waits until they have reached the host.
+ */
 async function delayAccounts(page: Page) {
   await page.evaluate(() => {
     const endAfter = AbortSignal.timeout
@@ -129,7 +131,7 @@ test.each([
   await page.goto(resetLink)
   await page.getByLabel('Nova senha').fill(password)
   const save = page.getByRole('button', { name: 'Salvar senha' })
-  // The first response gets lost. Until the second one, nobody is signed in.
+  // The first response is lost, so nobody is signed in until the second one.
   site.host.faults = (_, method) => (method === 'PUT' ? 'lost' : undefined)
   await save.click()
   await page.getByText('talvez a senha nova já valha').waitFor()

@@ -11,7 +11,7 @@ afterAll(() => site.close())
 
 test.each([
   ['with everything', '', () => {}],
-  // Browsers don't trust this host name: journeys only declare the site's names as secure.
+  // Browsers treat this host name as insecure, because journeys only declare the site's own names as secure.
   ['without https', 'http://plain.zorbotest.com', () => {}],
   ['without storage', '', refuseStorage],
 ])('a browser %s opens pages, and switches language and theme, without errors', async (_, name, prepare) => {
@@ -92,7 +92,7 @@ test('following a link by keyboard moves the focus to the heading of the new pag
   await page.keyboard.press('Tab')
   expect(await focused()).toContain('princípios')
 
-  // Header and footer stay on the page, with the links that were pressed.
+  // Header and footer stay on the page, so the focus has to move from the pressed link to the new heading.
   for (const [frame, name, heading] of [
     ['banner', 'Ferramentas', 'Tudo para entender sua conexão'],
     ['contentinfo', 'Contato', 'Contato'],

@@ -4,13 +4,15 @@ import type { Page } from 'playwright-core'
 
 const axeSource = readFileSync(new URL('../../node_modules/axe-core/axe.min.js', import.meta.url), 'utf8')
 
-/** Some buttons show figures such as "4/4" or "+95", and have a label that puts them in words. That is no fault. */
+/**
+ * Some buttons show figures such as "4/4" or "+95", and have a label that spells them out. This mismatch is intended.
+ */
 const isFigure = (fault: string) =>
   /label-content-name-mismatch: (\.zorbo-set-pill|button\[aria-label="(Nível |.* · ))/.test(fault)
 
 /** Resolves with the accessibility faults of a page or a part of it, in its current state and in both themes. */
 export async function accessibilityFaults(page: Page, part = 'html'): Promise<string[]> {
-  // In the middle of a transition, colours would count as too pale.
+  // Disables transitions, during which colours would have too little contrast.
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await page.evaluate(axeSource)
   const faults: string[] = []

@@ -5,7 +5,7 @@ import { findBrowser } from '../../tools/browser.ts'
 /** The host names under which journeys open the site. Visits to a bare loopback address aren't counted. */
 const siteName = 'zorbotest.com'
 const panelName = 'adm.zorbotest.com'
-/** Twice as long as a speed test takes. */
+/** Twice the duration of a speed test. */
 const timeoutMs = 60_000
 
 /** The built site on a temporary host, with a browser to visit it. */
@@ -54,7 +54,7 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
 }
 
 /**
- * Removes functions that visitors' oldest browsers lack, so that a use of them fails in journeys too. Operators have
+ * Removes functions that the oldest supported browsers lack, so that journeys fail if the site uses one. Operators have
  * newer browsers.
  */
 function forgetWhatCameSince(): void {

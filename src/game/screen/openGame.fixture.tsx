@@ -24,7 +24,7 @@ export async function openGame(
   } else {
     sessionStorage.setItem('zorboclimb.splash', hasSplash ? '' : '1')
   }
-  // Leaving the game changes the page in this router, not the test's page.
+  // Uses a router in memory, so that leaving the game doesn't navigate the test's page.
   const routeTree = createRootRoute({ component: () => <GameScreen testDone={false} {...props} /> })
   const router = createRouter({ routeTree, history: createMemoryHistory() })
   return render(<RouterProvider router={router} />)
@@ -41,8 +41,8 @@ const { setTimeout, setInterval, requestAnimationFrame } = window
 const now = performance.now.bind(performance)
 
 /**
- * Speeds up the page's time until mocks are restored. A run without steering may then be over before a busy machine
- * has checked anything: freeze it with `freezeRun`, or catch its moments with `waitForFirst`.
+ * Speeds up the page's clock until mocks are restored. A run without steering may then end before a slow machine has
+ * checked anything: freeze it with `freezeRun`, or catch short-lived states with `waitForFirst`.
  */
 export function speedUpPage(times = 4): void {
   const speedUp = (start: StartTimer): StartTimer => {

@@ -19,7 +19,7 @@ const other = 2
 async function tap(finger: number, target: Locator) {
   await expect.element(target).toBeVisible()
   const element = target.element()
-  // The season's offers decide how far down the element is.
+  // The element may be out of view, because its position depends on the season's offers.
   element.scrollIntoView({ block: 'nearest', behavior: 'instant' })
   const { x, y, width, height } = element.getBoundingClientRect()
   await fingers.press(finger, x + width / 2, y + height / 2)
@@ -54,7 +54,7 @@ test('while one finger steers, another one can pick a card and pause', async () 
   world.draftReady = true
   const dialog = page.getByRole('dialog')
   await expect.element(dialog).toBeVisible()
-  // Cards ignore presses at first.
+  // Repeated, because cards ignore presses at first.
   const pickCard = async () => {
     await tap(other, dialog.getByRole('button').first())
     return dialog.elements().length
@@ -137,8 +137,8 @@ test('the results ignore a press that began before they were visible', async () 
 })
 
 /**
- * Presses a button that has only just appeared, and releases it once its dialog accepts presses. Returns whether that
- * did anything.
+ * Presses a button that has only just appeared, and releases it once its dialog accepts presses. Returns false if the
+ * game ignored the click.
  */
 async function pressTooSoon(selector: string): Promise<boolean> {
   const target = await waitForFirst(() => document.querySelector(selector))

@@ -4,8 +4,8 @@ import type { GameParts } from './gameParts.ts'
 import { cameraTowards } from './lobbyPose.ts'
 
 /**
- * How the lobby's camera makes room for the controls: the hero's scale (1 is the default), and a vertical shift in
- * world units.
+ * How the lobby's camera makes room for the controls: the hero's scale (1 by default), and the camera's vertical shift
+ * in world units.
  */
 interface HeroPlacement {
   size: number

@@ -72,7 +72,7 @@ function capture(section: HTMLElement, pointerId: number): void {
   try {
     section.setPointerCapture(pointerId)
   } catch {
-    // The finger has already been lifted.
+    // The finger has already been lifted, so it can't be captured.
   }
 }
 
@@ -98,7 +98,7 @@ function keepPageStill(section: HTMLElement, playfield: () => HTMLElement | null
     },
     { signal, passive: false },
   )
-  // Also disables the sideways swipe to the previous page. For this to work, scrollable elements in the game must pass
+  // Also disables the swipe that returns to the previous page. This only works if scrollable elements in the game pass
   // the swipe on to the page.
   const ends = [document.documentElement, document.body].flatMap(({ style }) =>
     (['overscrollBehaviorX', 'overscrollBehaviorY'] as const).map((way) => ({

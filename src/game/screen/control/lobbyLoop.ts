@@ -12,7 +12,7 @@ import { layOutWardrobe } from './wardrobeLayout.ts'
 
 const coveredPollMs = 120
 const wardrobeZoom = 1.8
-/** While only the hero's breathing and the weather move, every other frame is enough. */
+/** Minimum time between frames while only the hero's breathing and the weather move: every other frame is enough. */
 const idleFrameMs = 30
 /** Drawing pauses for this long after input in the wardrobe, so that its rows scroll smoothly. */
 const inputPauseMs = 160
@@ -109,7 +109,7 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
       }
       const placement = heroPlacer.step(passedMs)
       moveCamera(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)
-      // In the wardrobe, no lobby controls are left that could cover the hero.
+      // The wardrobe hides the lobby's controls, so the hero doesn't have to make room for them.
       const lobbyShare = 1 - (isStill ? target : game.wardrobeZoom)
       pose.zoom *= 1 + (placement.size - 1) * lobbyShare
       pose.cameraY += placement.cameraY * lobbyShare + (1 - weights.camera) * world.viewHeight * 2.4

@@ -5,7 +5,7 @@ const popups = ['season', 'pass', 'daily'] as const
 export type LobbyPopup = (typeof popups)[number]
 
 const checkIntervalMs = 500
-/** Pop-ups wait this long after a press, which may open something itself. */
+/** Pop-ups wait this long after a press, because the press may open something itself. */
 const afterPressMs = 700
 
 /**

@@ -28,7 +28,7 @@ export function cameraTowards(target: number, now: number, passedMs: number): nu
   return Math.abs(target - next) < 0.002 ? target : next
 }
 
-/** Returns how far camera, controls, dock and wordmark have arrived, each from 0 to 1. */
+/** Returns how far the camera, controls, dock and wordmark have moved into place, each from 0 to 1. */
 export function introWeights(msSinceSplash: number, reducedMotion: boolean) {
   if (reducedMotion) return { camera: 1, controls: 1, dock: 1, logo: 1 }
   const controls = smootherstep(clamp((msSinceSplash - 2400) / 1800, 0, 1))

@@ -22,7 +22,7 @@ export class Picture {
 
   private readonly game: GameController
   private readonly parts: GameParts
-  /** How much of a widened world's height is visible, in world units. */
+  /** The visible height of a widened world, in world units. */
   private widenedHeight = 520
   /** Where the playfield lies within the scenery around it. Null without scenery. */
   private scenery: { scale: number; gameHeight: number; gameTop: number } | null = null
@@ -42,7 +42,7 @@ export class Picture {
     const canvas = this.parts.canvas.current
     if (!canvas) return
     const inline = { width: canvas.style.width, height: canvas.style.height }
-    // Measured without the inline size of the last fit: only the stylesheet decides how large the picture is.
+    // Removes the inline size of the last fit before measuring: only the stylesheet decides how large the picture is.
     canvas.style.width = ''
     canvas.style.height = ''
     const { width, height } = canvas.getBoundingClientRect()
@@ -86,7 +86,7 @@ export class Picture {
   draw(): void {
     const { world, pose } = this.game
     const { canvas, backdrop } = this.parts
-    // Nothing can be seen before the first fit.
+    // The canvas has no size before the first fit.
     if (!canvas.current || !this.lastFit) return
     const isDark = isDarkTheme()
     world.pixel = isPixelFx(this.game.view().settings.style)

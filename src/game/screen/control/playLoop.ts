@@ -7,8 +7,8 @@ import type { Cancel, Clock } from './surroundings.ts'
 
 const stepSeconds = 1 / 60
 /**
- * Each of the first frames advances a climb by one step at most. Later frames advance it by up to `maxSeconds`, even
- * after a stall.
+ * The number of frames at the start of a climb that advance it by one step at most. Later frames advance it by up to
+ * `maxSeconds`, even after a stall.
  */
 const firstFrames = 10
 const maxSeconds = 0.1
@@ -44,13 +44,13 @@ export function startPlayLoop(
     if (shouldSkipFrame(elapsed, game.view().settings.frameCap)) return
     last = now
     smoothMs = smoothMs === null ? elapsed : smoothMs + (elapsed - smoothMs) * 0.1
-    // Small differences are jitter in the display's timing. They would make the climb look uneven.
+    // Evens out small differences between frame times. They come from the display, and would make the climb look jerky.
     const evenMs = Math.abs(elapsed - smoothMs) < 0.3 * smoothMs ? smoothMs : elapsed
-    // The differences are made up for gradually, so that the climb keeps time even if every third frame is late.
+    // Makes up for these differences gradually, so that the climb keeps time even if every third frame is late.
     const usedMs = Math.max(evenMs / 2, evenMs + 0.1 * owedMs)
     const maxStep = frames < firstFrames ? stepSeconds : maxSeconds
     const dt = Math.min(maxStep, usedMs / 1000)
-    // Time lost in a stall isn't made up for, or the hero would rush.
+    // Doesn't make up for the time lost in a stall, or the hero would rush.
     owedMs = dt < maxStep ? owedMs + elapsed - usedMs : 0
     frames += 1
     quality.watch(elapsed, smoothMs, frames)

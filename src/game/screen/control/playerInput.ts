@@ -31,7 +31,7 @@ export class PlayerInput {
     this.clock = clock
   }
 
-  /** Call this before anything else handles a key: a dialog that closes on Escape is gone afterwards. */
+  /** Records whether a dialog is open. Call this before any other handler of the key: Escape may close the dialog. */
   beforeKey(): void {
     this.hadDialog = this.page.hasDialog()
   }
@@ -68,14 +68,14 @@ export class PlayerInput {
     if (direction) this.game.steering.releaseKey(direction)
   }
 
-  /** Reacts to a pointer lock that was gained or lost. Returns whether the game holds it. */
+  /** Called when the pointer lock may have been gained or lost. Returns whether the game has it. */
   checkPointerLock(): boolean {
     const { game, page } = this
     const isHeld = page.holdsPointer()
     const { steering } = game
     const { mode, countdown } = game.view()
     if (isHeld && !isPlayfieldActive(mode, countdown !== null)) {
-      // The lock was granted too late.
+      // The browser granted the lock too late: the game no longer needs it.
       steering.guard.releaseForUi()
       page.unlockPointer()
       return false

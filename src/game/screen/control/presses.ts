@@ -16,7 +16,7 @@ function ignoreAccidentalPresses(game: GameController, section: HTMLElement, sig
     return { mode, popup, offer: offer?.takesPresses ? offer.id : undefined }
   }
   let pressed = visibleState()
-  /** Dialogs that had only just appeared when the press began, and didn't accept presses yet. */
+  /** Dialogs that had just appeared when the press began, and didn't accept presses yet. */
   let unready: Element[] = []
   const recordPress = () => {
     pressed = visibleState()
@@ -25,7 +25,7 @@ function ignoreAccidentalPresses(game: GameController, section: HTMLElement, sig
   }
   const checkClick = (event: MouseEvent) => {
     const { mode, popup, offer } = game.view()
-    // Keyboard clicks have a `detail` of 0.
+    // Keyboard clicks have a `detail` of 0. They have no press before them, so they are always accepted.
     const stateAtPress = event.detail === 0 ? visibleState() : pressed
     const isUnready = event.detail > 0 && unready.some((window) => window.contains(event.target as Node))
     const isNew =

@@ -64,12 +64,13 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
 }
 
 /**
- * On a longer page, scrolls the climb into view when it begins or the player resumes it, and when the phone is rotated,
- * unless the player is reading something else on the page. Scrolls to the canvas, because the section may contain more.
+ * On a longer page, scrolls the climb into view when it begins or the player resumes it. Also does so when the phone is
+ * rotated, unless the player has scrolled away from the climb. Scrolls to the canvas, because the section may contain
+ * more.
  */
 function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
-  // Whether the climb is in the middle of the window. When the game is notified that the phone was rotated, the page
-  // already has its new layout, but this value is still the one from before.
+  // Whether the climb is in the middle of the window. Updated late: when the phone has just been rotated, this is still
+  // the value from before.
   let isInMiddle = false
   const sight = new IntersectionObserver(
     (entries) => {
@@ -85,10 +86,10 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
     ;({ mode, isLandscapePhone, countdown, pauseSeconds } = game.view())
     const begins = mode === 'intro' || mode === 'start'
     const isTurned = isLandscapePhone !== before.isLandscapePhone && (begins || isClimbOn(mode))
-    // If no pause time is left, the climb may have resumed by itself.
+    // Doesn't scroll if no pause time is left, because the climb may then have resumed by itself.
     const isResumed = mode === 'paused' && countdown && !before.countdown && pauseSeconds > 0
     if (!(isTurned && isInMiddle) && !(begins && mode !== before.mode) && !isResumed) return
-    // Set before the scrolling has finished, in case the phone is rotated during it.
+    // Set before the scrolling has finished, because the phone may be rotated during it.
     isInMiddle = true
     canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   })
@@ -103,7 +104,7 @@ function watchSize(game: GameController, parts: GameParts, picture: Picture, sig
   const refit = () => {
     game.settings.adaptToWindow(innerWidth, innerHeight)
     fitPicture()
-    // Browsers report a rotation before they have updated the layout.
+    // Browsers report a rotation before they have updated the layout, so the picture is fitted again two frames later.
     requestAnimationFrame(() => requestAnimationFrame(fitPicture))
     setTimeout(fitPicture, 300)
   }

@@ -21,7 +21,7 @@ export function isClimbOn(mode: RunMode): boolean {
   return mode === 'playing' || mode === 'draft' || mode === 'paused'
 }
 
-/** Returns whether the playfield owns the pointer. It is then hidden, and the interface can't use it. */
+/** Returns whether the playfield uses the pointer. The pointer is then hidden, and the interface can't use it. */
 export function isPlayfieldActive(mode: RunMode, countsDown: boolean): boolean {
   return countsDown || mode === 'playing' || mode === 'intro'
 }

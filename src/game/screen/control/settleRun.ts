@@ -130,7 +130,7 @@ export function journeySince(run: RunNotes): AchievementProgress[] {
   return achievementProgressDiff(run.achievementsBefore, loadAchievements())
 }
 
-/** Returns the run's figures in the form that goals use. */
+/** Converts the run's figures to the format that goals use. */
 export function missionRun(
   world: GameWorld,
   { counters, look }: Pick<RunNotes, 'counters' | 'look'>,

@@ -4,7 +4,7 @@ import type { GamePage } from './surroundings.ts'
 
 /** The hero moves this many times as far as the finger. */
 const touchGain = 1.3
-/** Escape releases the pointer lock. For this long, the same key press doesn't also resume the run. */
+/** When Escape has released the pointer lock, the same key press doesn't resume the run for this long. */
 const releaseGraceMs = 250
 
 /** Distinguishes a pointer lock released by the player from one released by the game. */
@@ -36,7 +36,10 @@ export function resetPointerTarget(world: Pick<GameWorld, 'targetX' | 'bx' | 'ke
   world.keyDir = 0
 }
 
-/** Returns the hero's target for a finger that began at `anchor.x`, when he was heading for `anchor.target`. */
+/**
+ * Returns the hero's target while a finger steers. The finger started at `anchor.x`, when the target was
+ * `anchor.target`.
+ */
 export function touchTargetX(
   anchor: { x: number; target: number },
   clientX: number,
@@ -62,7 +65,9 @@ export class Steering {
   private mouseX: number | null = null
   private mouseOffset = 0
   private mouseSign = 1
-  /** The last target set by the mouse. If the world has another one, it came from keys, launches or the wind. */
+  /**
+   * The last target set by the mouse. If the world's target differs, keys, launches or the wind have changed it since.
+   */
   private mouseTarget: number | null = null
   private touchSign = 1
   /** The picture's position when the mouse and the finger last steered. */
@@ -92,15 +97,15 @@ export class Steering {
   }
 
   /**
-   * Keeps the pointer unlocked for players who steer with a finger: while it is locked, touches have no position
-   * either.
+   * Records whether the player steers with a finger. If so, unlocks the pointer, because touches have no position while
+   * it is locked.
    */
   recordInputDevice(isFinger: boolean): void {
     this.isByFinger = isFinger
     if (isFinger) this.unlockPointer()
   }
 
-  /** Stops steering and returns the pointer to the interface. */
+  /** Stops steering and unlocks the pointer. */
   release(): void {
     this.reanchor()
     this.unlockPointer()
@@ -146,7 +151,8 @@ export class Steering {
     if (world.locked) return
     if (clientX <= 3 || clientX >= this.page.width() - 4) {
       world.keyDir = clientX <= 3 ? -1 : 1
-      // NaN differs from any target: once back inside, the mouse continues from the hero's current target.
+      // NaN never equals the hero's target, so a mouse that returns from the edge continues from where the hero is
+      // heading.
       this.mouseTarget = Number.NaN
       return
     }
@@ -162,7 +168,7 @@ export class Steering {
     this.mouseTarget = world.targetX
   }
 
-  /** Steers by the movement of a locked pointer, which has no position. */
+  /** Steers by the movement of a locked pointer, because a locked pointer has no position. */
   moveLocked(movementX: number): void {
     const { world } = this
     const width = this.page.canvasBox()?.width ?? 0

@@ -20,7 +20,7 @@ export function getVisibleParts(state: GameState) {
     /** The screen shows a menu, not the climb. */
     isMenu: isIn('ready', 'over'),
     hidesCursor: mode === 'playing' || countsDown,
-    /** How fingers on the picture may scroll the page. */
+    /** The picture's CSS `touch-action`: whether swipes on it can scroll the page. */
     touchAction: mode === 'playing' || state.isFullScreen ? 'none' : 'pan-y',
     isPlayfieldActive: isPlayfieldActive(mode, countsDown),
     /** Pause and results cover the whole page, but never a speed test beside the game. */
@@ -67,7 +67,7 @@ export function getVisibleParts(state: GameState) {
     }),
     ownedCards: isIn('playing', 'draft') && adventure,
 
-    // Shown over the field.
+    // Parts over the field.
     draft: mode === 'draft',
     openingPicks: mode === 'start' && !countsDown,
     spent: isIn('playing', 'draft', 'start') && state.spent !== null,
@@ -92,7 +92,7 @@ export function getVisibleParts(state: GameState) {
     pass: isLobby && panel === 'pass',
     goals: isFree && (isLobby || (mode === 'paused' && !countsDown)),
 
-    // Shown after a run.
+    // Parts shown after a run.
     results: mode === 'over' && state.results !== null,
     resultsVisible: isFree,
     afterRun: mode === 'over' ? nextDialogAfterRun(state.results) : null,

@@ -47,7 +47,7 @@ export function layOutWardrobe({ world, pose }: GameController, { section, canva
   }
 }
 
-/** Returns the position from which the element's `top` is measured. */
+/** Returns the top edge of the element's offset parent, from which its CSS `top` is measured. */
 function topOf(element: HTMLElement): number {
   return element.offsetParent?.getBoundingClientRect().top ?? 0
 }

@@ -47,7 +47,7 @@ interface CardDraftDialogProps {
   onLock?: (cardId: string | null) => void
   /** In seconds. When the time is up, the game picks a card. 0 means no limit. */
   timeLimit?: number
-  /** Only for the opening picks: how many are left, out of how many. */
+  /** How many opening picks are left, and their total number. Null for cards offered during the climb. */
   opening?: { left: number; total: number } | null
 }
 
@@ -75,7 +75,7 @@ export function CardDraftDialog({
     const card = offer.find(({ id }) => id === locked) ?? offer[Math.floor(Math.random() * offer.length)]
     if (card) onPick(card.id)
   })
-  // The button that had the focus disappears with its offer, so the first new card takes it.
+  // The focused button disappears with the old offer, so the first new card takes the focus.
   const first = offer[0]
   useEffect(() => {
     if (first) list.current?.querySelector<HTMLElement>('.zorbo-card')?.focus({ preventScroll: true })

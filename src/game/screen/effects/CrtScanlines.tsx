@@ -1,7 +1,7 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react'
 import { scanlineGeometry } from '#game/model/settings/scanlines.ts'
 
-/** The dark lines of an old screen. One column of pixels is enough: the browser stretches it. */
+/** Draws the scanlines of a CRT screen. The canvas is one pixel wide, and the browser stretches it. */
 export function CrtScanlines({
   source,
   revision,
@@ -9,7 +9,7 @@ export function CrtScanlines({
 }: {
   /** The picture whose pixels the lines follow. */
   source: RefObject<HTMLCanvasElement | null>
-  /** Must change whenever the layout may have changed. */
+  /** Must change whenever the layout may have changed, so that the lines are redrawn. */
   revision: string
   /** Returns the visible width of the world, as a multiple of the default width. */
   world: () => number

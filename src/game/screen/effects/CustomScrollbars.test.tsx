@@ -39,7 +39,7 @@ test('shows a bar for each element that scrolls, while it is needed and visible'
   await expect.poll(bars).toHaveLength(1)
   expect(target().style.paddingRight).toBe('16px')
 
-  // Something covers the list.
+  // Covers the list, which must hide its scrollbar.
   const cover = <div style={{ position: 'absolute', inset: 0, background: '#fff' }} />
   await screen.rerender(
     <Game>

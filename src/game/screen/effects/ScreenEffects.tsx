@@ -12,7 +12,7 @@ import { defaultWidth } from '#game/world/sim/worldOps.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { CrtScanlines } from './CrtScanlines.tsx'
 
-/** Returns the player's choice of screen effects, such as an old tube or an LCD. */
+/** Returns the player's choice of screen effects, such as CRT or LCD. */
 export function useScreenEffects() {
   const { style } = useGame().state.settings
   const levels = useStored(getFxLevels, screenFxEvent)
@@ -22,7 +22,7 @@ export function useScreenEffects() {
   return { hasScanlines, hasPrism: !hasScanlines && effect === 'prisma', levels, colour }
 }
 
-/** The layers that make the game look like an old tube screen (CRT) or a small LCD. */
+/** The layers that make the game look like a CRT or a small LCD screen. */
 export function ScreenEffects() {
   const { game, parts, state, shown } = useGame()
   const { hasScanlines, hasPrism, levels } = useScreenEffects()
@@ -49,7 +49,7 @@ export function ScreenEffects() {
   )
 }
 
-/** Shifts red to the right and blue to the left, as lenses and old tubes do. */
+/** Shifts red to the right and blue to the left, like the colour fringes of lenses and CRT screens. */
 function Fringes({ id, pixels }: { id: string; pixels: number }) {
   const dx = pixels.toFixed(2)
   return (

@@ -56,7 +56,7 @@ test('shows an inert copy of a closed dialog for a moment', async () => {
   expect(copy!.nextElementSibling?.tagName).toBe('FOOTER')
   await expect.poll(exitCopies).toHaveLength(0)
 
-  // Measuring inside a row of a long list would make the browser lay it out, even out of view.
+  // Measuring a canvas inside a row of a long list would force the browser to lay out the row, even out of view.
   const measure = vi.spyOn(Element.prototype, 'getBoundingClientRect')
   add('<div role="dialog"><ol><li><canvas width="1" height="1"></canvas></li></ol></div>').remove()
   await expect.poll(exitCopies).toHaveLength(1)
@@ -66,7 +66,7 @@ test('shows an inert copy of a closed dialog for a moment', async () => {
   measure.mockRestore()
   await expect.poll(exitCopies).toHaveLength(0)
 
-  // A dialog may be inside a layer. Other elements just disappear, and so do the goals after a run.
+  // Only dialogs flicker out, including those directly inside a layer. The goals after a run don't.
   for (const [markup, copies] of [
     ['<div><p role="dialog"></p></div>', 1],
     ['<div><p><i role="dialog"></i></p></div>', 0],

@@ -47,7 +47,8 @@ export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Nod
   parent.insertBefore(copy, next?.parentNode === parent ? next : null)
   copyScrollPositions(element, copy)
   copyCanvases(element, copy)
-  // Code that looks for open dialogs must not find the copy, even if the dialog was inside a layer.
+  // Removes the dialog role, also from a dialog inside a layer, so that code that looks for open dialogs ignores the
+  // copy.
   for (const part of [copy, ...copy.querySelectorAll('[role="dialog"]')]) {
     part.removeAttribute('role')
     part.removeAttribute('aria-modal')
@@ -81,7 +82,7 @@ function copyCanvases(from: HTMLElement, to: HTMLElement): void {
     try {
       picture?.copy.getContext('2d')?.drawImage(picture.original, 0, 0)
     } catch {
-      // Canvases without pixels can't be copied.
+      // `drawImage` fails if the original canvas has no pixels.
     }
   }
 }

@@ -37,7 +37,7 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
     }
     for (const element of added) {
       if (!root.contains(element) || layer.contains(element)) continue
-      // The content of a target may grow although the target itself doesn't.
+      // Also observes the children of scrolling elements: the content can grow while the element keeps its size.
       if (tracks.has(element.parentElement!)) sizes.observe(element)
       findScrollers(element)
     }
@@ -53,8 +53,8 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
       tracks.set(target, new ScrollTrack(target, layer, schedule))
       for (const element of [target, ...target.children]) sizes.observe(element)
     }
-    // Browsers lay out the rows of a long list when they come into view. Looking inside would force that, and rows
-    // never scroll.
+    // Skips the rows of long lists. Rows never scroll, and inspecting them would force the browser to lay out those out
+    // of view.
     if (contentVisibility === 'auto') return
     for (const child of target.children) findScrollers(child)
   }

@@ -10,7 +10,7 @@ import {
   findCard,
 } from '#game/model/cards/cards.ts'
 
-/** Treasure cards are used up as soon as they are picked. */
+/** Treasure cards. They are used up as soon as they are picked, so the list of owned cards leaves them out. */
 export const STRIP_EXCLUDED_CARDS: readonly string[] = cardTable.flatMap(({ id, treasure }) =>
   treasure ? [id] : [],
 )

@@ -94,8 +94,8 @@ export function RightControls() {
 }
 
 /**
- * Returns an `openPanel` that also remembers the pressed button, which gets the focus back when the panel closes. For
- * that, the button is only hidden while the panel is open, not removed.
+ * Returns an `openPanel` that remembers the pressed button, and focuses it again when the panel closes. So the button
+ * must only be hidden while the panel is open, not removed.
  */
 function usePanelsFromHere(): GameController['openPanel'] {
   const { game, state } = useGame()

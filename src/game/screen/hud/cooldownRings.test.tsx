@@ -47,7 +47,7 @@ test('shows the ammunition, and the abilities of an accessory', async () => {
   updateCooldownRings(container, powers)
   expect([ids(container), shownMarks(container, 'cdbullet')]).toEqual([['gun', 'aura', 'revive'], 7])
 
-  // The rings may have changed after a new render.
+  // A new render may change the rings, so they are indexed again.
   await screen.rerender(<PowerUpCooldownRings acc="viking" />)
   indexCooldownRings(container)
   updateCooldownRings(container, powers)

@@ -130,7 +130,7 @@ function PauseClock() {
   )
 }
 
-/** The button gets the focus back after the player has cancelled its question. */
+/** The button that asks whether to end the run. It gets the focus back if the player cancels. */
 function EndButton({ takesFocus }: { takesFocus: boolean }) {
   const { game } = useGame()
   const { tr } = useI18n()

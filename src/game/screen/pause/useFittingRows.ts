@@ -22,7 +22,7 @@ export function useFittingRows(panel: RefObject<HTMLElement | null>): number {
       const heights = [...measured, goals!.firstElementChild!].map(
         (part) => part.getBoundingClientRect().height,
       )
-      // The gaps between the sections, and those between the panel's neighbours.
+      // The gaps between the panel's sections, and those between the panel and its siblings.
       const gaps = 16 + 6 + 16 + 8 * siblings.length
       const used = heights.reduce((sum, height) => sum + height, gaps)
       setRows(clamp(Math.floor((available - used) / rowHeight), 1, maxRows))

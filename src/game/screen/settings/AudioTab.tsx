@@ -34,7 +34,7 @@ export function AudioTab() {
   function chooseVibration(on: boolean) {
     setVibrates(on)
     setVibration(on)
-    // Lets the player feel what was switched on. Some browsers can't vibrate.
+    // Vibrates briefly as a preview. Not all browsers support vibration.
     if (on) navigator.vibrate?.(20)
   }
   return (

@@ -50,7 +50,7 @@ test('deletes the account first, and only once, then the data on the device', as
   await expect.element(failure).toBeVisible()
   expect(progress()).toEqual([true, true, false])
 
-  // The account is deleted, but the device's database refuses.
+  // The account is deleted, but the database on the device can't be opened.
   vi.spyOn(indexedDB, 'open').mockImplementationOnce(() => {
     throw new Error('refused')
   })
@@ -86,7 +86,7 @@ test('deletes the backup on the host too, as soon as there is a network', async 
   await press('Excluir dados do jogo')
   await press('Excluir')
   await expect.poll(() => reloadPage.mock.calls.length).toBe(1)
-  // The page does this after its reload.
+  // Simulates what the page does after its reload.
   await endAbandonedDeletion()
   await expect.poll(() => host.mock.calls.length).toBe(1)
   await expect.poll(() => has('zorbobackup.deleted')).toBe(true)

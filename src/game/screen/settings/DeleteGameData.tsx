@@ -119,7 +119,7 @@ export function DeleteGameData() {
   )
 }
 
-/** Moves the focus to the button, which also scrolls it into view. The button that was pressed is gone. */
+/** Focuses the new button, which also scrolls it into view. The button that was pressed is gone. */
 function takeFocus(button: HTMLButtonElement | null): void {
   button?.focus()
 }

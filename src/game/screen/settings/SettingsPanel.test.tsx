@@ -71,7 +71,7 @@ test('cuts off no options when text is large', async () => {
   root.style.fontSize = '150%'
   expect(cut()).toEqual([])
   root.style.fontSize = ''
-  // With text this large, a phone is only this many CSS pixels wide.
+  // Simulates a phone with very large text, which leaves few CSS pixels.
   await page.viewport(240, 430)
   await expect.poll(cut).toEqual([])
 })

@@ -160,7 +160,7 @@ function SettingsWindow({
         aria-label={tr(texts.title)}
         tabIndex={-1}
         className="zorbo-dialog fixed"
-        // Transparent until it is in place. Fully hidden, it couldn't take the focus.
+        // Transparent until the position is known. A hidden panel couldn't take the focus.
         style={place ?? { left: 8, top: 8, opacity: 0 }}
       >
         <header className="zorbo-dialog-header">

@@ -14,15 +14,15 @@ export interface ScreenSettings {
   style: FxMode
   format: ScreenFormat
   resolution: Resolution
-  /** Scenery beside the playfield in full screen. */
+  /** Whether to show scenery beside the playfield in full screen. */
   edges: boolean
-  /** The player turned the scenery on despite the performance mode. */
+  /** Whether the player turned the scenery on despite the performance mode. */
   edgesForced: boolean
   performance: boolean
-  /** Format and performance mode follow the window and the device. */
+  /** Whether the format and performance mode adapt to the window and the device. */
   automatic: boolean
   frameCap: FrameCap
-  /** Show the frame rate during the climb. */
+  /** Whether to show the frame rate during the climb. */
   showsFps: boolean
 }
 
@@ -36,8 +36,7 @@ export function loadScreenSettings(): ScreenSettings {
 export function reloadScreenSettings(current: ScreenSettings): ScreenSettings {
   const stored = readScreenSettings()
   const { format, performance, edgesForced } = current
-  // Automatic values suit the device that stored them. If devices adopted them, two could keep overwriting each
-  // other.
+  // Ignores automatic values from other devices. Otherwise, two devices could keep overwriting each other's.
   const automaticValues = stored.automatic ? { format, performance } : {}
   const settings = { ...stored, ...automaticValues, edgesForced: edgesForced && stored.edges }
   setPerformanceMode(settings.performance)

@@ -3,8 +3,8 @@ import { settingsEvents } from '#game/model/announce.ts'
 import { onWindow } from '#shell/onWindow.ts'
 
 /**
- * Returns the value that a setting's control shows, and a function to change it. The new value shows even if it can't
- * be stored, until another device, a backup or another tab stores a different one.
+ * Returns the value to show for a setting, and its setter. Shows the player's choice even if it can't be stored, until
+ * another device, a backup or another tab changes the stored settings.
  */
 export function useSetting<T>(read: () => T): [T, (value: T) => void] {
   const [value, setValue] = useState(read)

@@ -90,7 +90,7 @@ function usePreview() {
   useEffect(() => {
     return () => {
       audioEngine.previewTrack(null)
-      // The screen may need different music by now.
+      // The screen may have changed while the dialog was open, and need different music.
       game?.askForMusic()
     }
   }, [game])

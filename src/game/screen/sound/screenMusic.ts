@@ -10,14 +10,17 @@ export class ScreenMusic {
     this.core = core
   }
 
-  /** Browsers block sound until the first press. For a touch, that is when the finger is lifted. */
+  /**
+   * Call this on the first press, because browsers block sound until then. Touches only count when the finger is
+   * lifted.
+   */
   unlock(): void {
     this.core.around.audio.unlock()
     this.isUnlocked = true
     this.update()
   }
 
-  /** Returns to the screen's music after something else has played. */
+  /** Plays the screen's music again after other music, such as a preview. */
   restore(): void {
     this.lastRequest = ''
     this.update()

@@ -79,7 +79,7 @@ test('a finger that is still steering when the run ends presses nothing that app
   await expect.element(button('Pausar')).toBeVisible()
   const press = (target: Element) =>
     target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }))
-  /** Returns whether the click did anything. */
+  /** Returns false if the game ignored the click. */
   const lift = (target: Element) =>
     target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
   press(document.querySelector('.zorbo-canvas')!)
@@ -178,7 +178,8 @@ test.each([
     await expect.poll(top).toBe(0)
 
     await expect.element(button('Pausar')).toBeVisible()
-    // Waits for the scroll event: if the phone were rotated in the same frame, browsers would skip the scroll back.
+    // Waits for the scroll event. If the phone were rotated in the same frame, browsers would skip the game's scroll
+    // back.
     const scrolled = new Promise((resolve) => window.addEventListener('scroll', resolve, { once: true }))
     window.scrollTo({ top: 60, behavior: 'instant' })
     await scrolled
@@ -198,7 +199,7 @@ test('rotating the phone does not scroll away from what is being read below a pa
   await expect.element(button('Continuar').first()).toBeVisible()
 
   window.scrollTo({ top: 2000, behavior: 'instant' })
-  // Once this observer has been notified, so has the game's.
+  // Waits until this observer has been notified: the game's own observer then has been, too.
   await new Promise((resolve) => new IntersectionObserver(resolve).observe(container))
   const scrollIntoView = vi.spyOn(Element.prototype, 'scrollIntoView')
   const turned = new Promise((resolve) => window.addEventListener('resize', resolve, { once: true }))

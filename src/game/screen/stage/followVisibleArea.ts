@@ -4,8 +4,8 @@ import { clamp } from '#game/model/numbers.ts'
 const minRoom = 240
 
 /**
- * Makes dialogs open in view if the game is part of a longer page, by setting how much of the field is out of view
- * above and below as CSS variables. Returns a function that stops this.
+ * Keeps dialogs in view if the game is part of a longer page: sets CSS variables to the height of the field that is out
+ * of view above and below. Returns a function that stops this.
  */
 export function followVisibleArea(section: HTMLElement, field: HTMLElement): () => void {
   const listening = new AbortController()
@@ -14,7 +14,7 @@ export function followVisibleArea(section: HTMLElement, field: HTMLElement): () 
 
   function measure() {
     const { top, bottom, height } = field.getBoundingClientRect()
-    // The page reserves this much space for the bars at its edges.
+    // The page's scroll padding is the space covered by the bars at its top and bottom.
     const { scrollPaddingTop, scrollPaddingBottom } = getComputedStyle(document.documentElement)
     const hidden = Math.max(0, height - minRoom)
     const above = clamp((Number.parseFloat(scrollPaddingTop) || 0) - top, 0, hidden)

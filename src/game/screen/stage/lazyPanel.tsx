@@ -49,12 +49,12 @@ export async function prefetchPanels(signal: AbortSignal): Promise<void> {
     if (panel.view()) continue
     await whenNoTestRuns()
     if (signal.aborted) return
-    // Opening the panel tries again, and reports a failure.
+    // Ignores failures: opening the panel fetches it again, and reports a failure.
     await panel.fetch().catch(() => {})
   }
 }
 
-/** Only becomes visible if loading takes long. */
+/** Shows that a panel is loading. Only becomes visible if this takes long. */
 function Opening() {
   const { tr } = useI18n()
   return (

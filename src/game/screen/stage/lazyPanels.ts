@@ -1,7 +1,7 @@
 import { lazyPanel } from './lazyPanel.tsx'
 
-// Panels that are fetched while the lobby is idle, or when somebody opens them. Dialogs that open by themselves are
-// not among them: players who lose the network in the first seconds can still play and see their results.
+// Panels that are fetched while the lobby is idle, or when the player opens them. Dialogs that open by themselves load
+// with the game, so that players who lose the network in the first seconds can still play and see their results.
 
 export const ShopDialog = lazyPanel(async () => (await import('#game/panels/shop/ShopDialog.tsx')).ShopDialog)
 export const AchievementsDialog = lazyPanel(

@@ -104,7 +104,7 @@ class SimulatedLobby {
       this.endTest = null
     },
     'come back': async () => {
-      // Dialogs that the player leaves open may open by themselves again.
+      // Dialogs that the player left open may open by themselves again.
       if (windows().length > 0) this.selfOpened.clear()
       await this.close()
       await this.open()
@@ -127,7 +127,7 @@ class SimulatedLobby {
   }
 
   async takeStep(): Promise<string> {
-    // Mostly, the player waits or presses something.
+    // Makes waiting and pressing buttons the most frequent steps.
     const rare = Object.keys(this.steps)
     const names = [...rare, ...Array(8).fill('wait'), ...Array(10).fill('press')]
     const name = names[Math.floor(this.random() * names.length)]!
@@ -268,7 +268,7 @@ function press(target: Element, key: string): void {
   flushSync(() => void target.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true })))
 }
 
-/** Waits for React, which renders some changes a little later. */
+/** Waits until React has rendered all changes, because it renders some asynchronously. */
 async function waitForRender(): Promise<void> {
   for (let round = 0; round < 5; round++) {
     await new Promise((resolve) => {
@@ -281,7 +281,7 @@ async function waitForRender(): Promise<void> {
 
 let paidForGoals = 0
 
-/** Returns the carrots that were claimed, and those that the player has. */
+/** Returns how many carrots were claimed, and how many the player has. */
 function earnings() {
   const { days } = dailyRewardConfig()
   const daily = Array.from({ length: loadDailyRecord().claims }, (_, claim) => days[claim % 7]!.coins ?? 0)
