@@ -34,7 +34,7 @@ async function enter(page: Page): Promise<void> {
 }
 
 async function visitAsGuest(coins: number): Promise<Page> {
-  // Without its splash screen, the game is ready sooner.
+  // Reduced motion skips the game's splash screen, so the game is ready sooner.
   const page = await site.visit('/faq', { reducedMotion: 'reduce' })
   await stayInLobby(page)
   await earn(page, coins)
@@ -153,7 +153,7 @@ test('a reward that one device has claimed is not paid again on another one that
   expect(await carrots(desk)).toBe(await inTheCloud())
 })
 
-/** Returns the keys under which the device stores a session, in whatever form. */
+/** Returns the device's storage keys that belong to a session. */
 const signedIn = (page: Page) =>
   page.evaluate(() =>
     Object.keys({ ...localStorage, ...sessionStorage }).filter((key) => /^sb-|auth|sign/.test(key)),

@@ -21,7 +21,7 @@ test.each([
     const isPhone = width < 1000
     const page = await site.visit('/', {
       ...(isPhone ? phone(width, height) : { viewport: { width, height } }),
-      // Without its splash screen, the game is ready sooner.
+      // Reduced motion skips the game's splash screen, so the game is ready sooner.
       reducedMotion: 'reduce',
     })
     const button = (name: string) => page.getByRole('button', { name })

@@ -253,7 +253,7 @@ test('a climb that loses the network as it begins can be finished, and its score
   const page = await site.visit('/jogo', { reducedMotion: 'reduce' })
   for (const name of ['Agora não', 'Fechar']) {
     const button = page.getByRole('dialog').getByRole('button', { name, exact: true })
-    // The next dialog has the same button.
+    // Doesn't wait for the button to disappear, because the next dialog has the same one.
     await page.addLocatorHandler(button, () => button.click(), { noWaitAfter: true })
   }
   const stored = (key: string) => page.evaluate((key) => localStorage.getItem(`zorboclimb.${key}`), key)

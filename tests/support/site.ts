@@ -2,7 +2,7 @@ import { type BrowserContextOptions, chromium, type Page } from 'playwright-core
 import { startTestHost, type TestHost, type TestHostOptions } from '../../host/testHost.fixture.ts'
 import { findBrowser } from '../../tools/browser.ts'
 
-/** The host names under which journeys open the site. Visits to a bare loopback address aren't counted. */
+/** The host names under which journeys open the site, because visits to a bare loopback address aren't counted. */
 const siteName = 'zorbotest.com'
 const panelName = 'adm.zorbotest.com'
 /** Twice the duration of a speed test. */

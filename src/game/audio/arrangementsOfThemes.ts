@@ -10,7 +10,7 @@ const slowStepSeconds = stepSeconds(slowSong)
 /** Panners are disconnected after this time, which is longer than any voice that uses one. */
 const pannerSeconds = 4
 
-/** Quick notes that move from left to right. */
+/** A run of quick notes that moves from left to right. */
 interface Run {
   root: NoteName
   semitones: readonly number[]

@@ -10,7 +10,7 @@ export interface EnemySoundCue {
   /** The enemy itself: the same object for its whole life. */
   ref: object
   sound: EnemySound
-  /** Whether it has hit the hero or become harmless. */
+  /** Whether the enemy has hit the hero or become harmless. */
   hit: boolean
   onScreen: boolean
 }
@@ -84,7 +84,7 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
 
   function startVoice({ ref, sound }: EnemySoundCue): void {
     const buffer = enemyBufs.get(sound)
-    // While the audio context is suspended, voices would pile up and all start when it resumes.
+    // Starts no sound while the audio context is suspended: sounds would pile up, and all start when it resumes.
     if (!buffer || context.state !== 'running') return
     const now = context.currentTime
     const src = context.createBufferSource()

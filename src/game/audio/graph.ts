@@ -10,7 +10,7 @@ export interface AudioGraph {
   musicGain: GainNode
   /** Effects volume. */
   sfxGain: GainNode
-  /** The input for music. It softens the sound. */
+  /** The input for music: a low-pass filter that softens the sound. */
   musicIn: BiquadFilterNode
   /** The input for the themes outside a run. */
   lobbyGain: GainNode

@@ -1,4 +1,4 @@
-/** Exponential ramps can neither start from nor reach zero. */
+/** Used in place of 0, because exponential ramps can neither start from nor reach 0. */
 export const nearSilence = 0.0001
 
 /**

@@ -35,7 +35,7 @@ export class Sequencer {
   /** The next step to play. */
   idx = 0
   cur: PlayingSong | null = null
-  /** The previous song while it fades out after a change, and the time when it ends. */
+  /** The previous song while it fades out after a change, and the time when the fade ends. */
   private prev: (PlayingSong & { until: number }) | null = null
   /** How many steps of a change have been played; −1 if there is none. */
   private bridge = -1

@@ -1,4 +1,4 @@
-/** Suspends the audio context while the page is hidden or its window isn't in front. */
+/** Suspends the audio context while the page is hidden or its window doesn't have the focus. */
 export function watchVisibility(context: AudioContext, isMusicPlaying: () => boolean) {
   let away = false
   const isHere = () => !away && !document.hidden

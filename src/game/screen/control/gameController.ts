@@ -251,7 +251,7 @@ export class GameController implements Observable<GameState> {
     const lengthMs = hasPlayedAgain ? 800 : INTRO_MS
     this.intro = { from: this.pose, startedAt: this.around.clock.now(), lengthMs }
     this.setRunMode('intro')
-    // The first call loads the enemies' sounds, which would delay the climb's first frame.
+    // Loads the enemies' sounds during the intro. Loading them later would delay the climb's first frame.
     this.timers.after(lengthMs / 2, 'enemySounds', () => this.around.audio.enemies([]))
     const start = hasPlayedAgain ? 'zorbo_game_restart' : 'zorbo_game_start'
     trackEvent(this.world.adventure ? 'zorbo_adventure_start' : start)
@@ -344,7 +344,7 @@ export class GameController implements Observable<GameState> {
   closeNews = (news: 'goals' | 'journey' | 'pass'): void => {
     const { results } = this.view()
     if (!results) return
-    // Claimed goals may have earned achievements.
+    // Claiming the goals may have earned achievements, so these are listed again.
     const journey = news === 'goals' ? this.around.journeySince(results.run) : results.journey
     this.state.change({ results: { ...results, journey, [news]: null } })
   }

@@ -82,7 +82,7 @@ export interface RunNotes {
 }
 
 export interface CardOffer {
-  /** Different for each offer, even after a reroll. */
+  /** Unique per offer. A reroll also changes it. */
   id: number
   cards: readonly CardDef[]
   isGrimoire: boolean
@@ -112,7 +112,7 @@ export interface RunResults {
   earned: number
   gems: Readonly<Record<GemKind, number>>
   stars: number
-  /** The device's storage had no room for everything that the run earned. */
+  /** Whether the device's storage was too full for everything that the run earned. */
   isRefused: boolean
   isBestStreak: boolean
   isBestHeight: boolean
@@ -147,7 +147,7 @@ export function initialGameState(settings: ScreenSettings): GameState {
     settings,
     isFullScreen: false,
     isLandscapePhone: false,
-    // The first render can't know yet whether there is a speed test, and must not take the focus from it.
+    // Assumes that there is a speed test, so that the game's first render can't take the focus from it.
     isBesideTest: true,
     isInStore: false,
     isInApp: false,

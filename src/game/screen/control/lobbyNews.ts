@@ -10,10 +10,13 @@ const hasNews: Readonly<Record<LobbyPopup, () => boolean>> = {
   daily: () => dailyRewardStatus().available && saoPauloDate(new Date()) !== dayPutOff,
 }
 
-/** The day whose reward was put off. Remembered even if the player leaves the game and returns to it. */
+/**
+ * The day on which the player dismissed the daily rewards. Remembered even if the player leaves the game and returns to
+ * it.
+ */
 let dayPutOff = ''
 
-/** Returns whether the pop-up has something new that the player has not put off. */
+/** Returns whether the pop-up has something new that the player hasn't dismissed yet. */
 export function isDue(popup: LobbyPopup): boolean {
   return hasNews[popup]()
 }

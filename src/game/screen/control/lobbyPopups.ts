@@ -67,7 +67,7 @@ export class LobbyPopups {
     if (this.core.state.view().popup === popup) this.core.state.change(this.dismiss())
   }
 
-  /** Returns the state change that closes the open pop-up. Daily rewards then count as put off for the day. */
+  /** Returns the state change that closes the open pop-up. Daily rewards then count as dismissed for the day. */
   dismiss(): { popup: null } {
     if (this.core.state.view().popup === 'daily') this.core.around.putOffDailyReward()
     return { popup: null }

@@ -109,7 +109,7 @@ function watchQuality(game: GameController, picture: Pick<Picture, 'fit' | 'pixe
   }
 }
 
-/** Measures frames, and writes the FPS line. */
+/** Measures frame times, and shows them if the player wants to see the frame rate. */
 function measureFrames({ hud, view }: GameController) {
   let callbacks = 0
   let since: number | null = null
@@ -117,7 +117,7 @@ function measureFrames({ hud, view }: GameController) {
   let totalMs = 0
   let drawingMs = 0
   return {
-    /** Call this for skipped frames too: they show the display's refresh rate. */
+    /** Call this for every animation frame, even if it isn't drawn, to measure the display's refresh rate. */
     countCallback(now: number): void {
       callbacks += 1
       since ??= now

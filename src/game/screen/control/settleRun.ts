@@ -45,7 +45,7 @@ export function settleRun(world: GameWorld, run: RunNotes): RunResults {
   let reached = ''
   const pay = () => {
     results = payRun(world, run)
-    // Excludes the achievements: they contain the time when they were earned, which differs between the two attempts.
+    // Excludes the achievements: they contain the time when they were earned, which would differ in a second attempt.
     reached = JSON.stringify({ ...readLocalRecord(), achievements: null })
   }
   if (!transaction(pay)) {

@@ -64,9 +64,9 @@ export interface Surroundings {
   page: GamePage
   settleRun: typeof settleRun
   journeySince: typeof journeySince
-  /** Returns whether the pop-up has something new that the player has not put off. */
+  /** Returns whether the pop-up has something new that the player hasn't dismissed yet. */
   isDue(popup: LobbyPopup): boolean
-  /** Records that the player has put off the day's reward. */
+  /** Records that the player has dismissed the daily rewards for today. */
   putOffDailyReward(): void
   /** Counts what the player owns towards achievements. */
   recordOwnership(): void

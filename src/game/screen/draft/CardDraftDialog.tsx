@@ -30,7 +30,7 @@ const texts = {
 const alarmSeconds = 5
 
 interface CardDraftDialogProps {
-  /** Every card is offered, sorted by category. */
+  /** Whether every card is offered, sorted by category. */
   grimoire?: boolean
   offer: readonly CardDef[]
   /** The levels of the cards that the player already has. */

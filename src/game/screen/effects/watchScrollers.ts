@@ -93,7 +93,10 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
   }
 }
 
-/** Never searched for scrollable elements: they appear as the climb begins, when every millisecond counts. */
+/**
+ * Elements that are never searched for scrollable content, because they appear as the climb begins, when every
+ * millisecond counts.
+ */
 const neverScrolls = '.zorbo-score, .zorbo-cooldowns'
 
 /**

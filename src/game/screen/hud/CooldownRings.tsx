@@ -94,7 +94,7 @@ function RingBox({
 }: {
   id: string
   color: string
-  /** Hidden until the world first reports this ability. */
+  /** Whether the ring is hidden until the world first reports this ability. */
   isIdle?: boolean
   pixel?: boolean
   children: ReactNode

@@ -44,7 +44,7 @@ export interface SettingsPanelProps {
   onPerf?: (on: boolean) => void
   edges?: boolean
   onEdges?: (on: boolean) => void
-  /** The game adapts its format and quality automatically. */
+  /** Whether the game adapts its format and quality automatically. */
   auto?: boolean
   onAuto?: (on: boolean) => void
   onOpen?: () => void

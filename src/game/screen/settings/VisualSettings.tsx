@@ -128,7 +128,7 @@ function Format({ icon: Icon, name }: { icon: typeof Monitor; name: string }) {
   )
 }
 
-/** The lines of an old tube (CRT) are stored as part of the graphic style, the LCD effect separately. */
+/** The CRT effect is stored as part of the graphic style, the LCD effect separately. */
 function ScreenEffect({ fx, onFx }: Pick<SettingsPanelProps, 'fx' | 'onFx'>) {
   const { lang, tr } = useI18n()
   const [stored, setStored] = useSetting(getScreenFx)
