@@ -1,7 +1,7 @@
 /**
- * Draws in the hero's frame. `rise` runs from 0 to 1 as he shoots up; `vy` is his speed, negative upwards. In pixel
- * art, an accessory either paints whole cells itself, or draws as usual: its outline is then invisible, and its soft
- * edges are turned into cells afterwards.
+ * Draws an accessory in hero coordinates. `rise` runs from 0 to 1 as the hero shoots up; `vy` is his speed, negative
+ * upwards. In pixel art, a painter either fills whole cells, or draws as usual with an invisible outline: soft edges
+ * are made hard afterwards.
  */
 export type AccessoryPainter = (
   ctx: CanvasRenderingContext2D,

@@ -41,7 +41,7 @@ export const backs = {
         inFrame(ctx, 11 * side, -16, -side * (0.3 + 0.35 * Math.sin(10 * time)), () => {
           const glow = ctx.createLinearGradient(0, 0, 22 * side, -10)
           glow.addColorStop(0, 'rgba(95,242,208,.9)')
-          // Pixel art drops whatever is less than half opaque.
+          // At least half opaque in pixel art, which drops fainter pixels.
           glow.addColorStop(1, `rgba(120,140,255,${pixel ? 0.6 : 0.3})`)
           const wing = curve(
             ctx,
@@ -112,7 +112,7 @@ export const backs = {
   },
 } satisfies Record<string, AccessoryArt>
 
-/** Paints a cape whose folds fill with the wind. It gets longer as the hero shoots up. */
+/** Paints a cape that billows in the wind, and gets longer as the hero shoots up. */
 function paintCape(ctx: CanvasRenderingContext2D, time: number, rise: number, colour: string) {
   const wind = 3 * Math.sin(9 * time)
   const drop = 8 * rise

@@ -150,7 +150,7 @@ export const eyewear = {
     },
   },
 
-  /** A ninja's headband, with its ends in the wind. */
+  /** A ninja's headband with fluttering ends. */
   bandana: {
     front(ctx, time) {
       const flap = 2.5 * Math.sin(12 * time)

@@ -22,7 +22,7 @@ export const headwear = {
     front(ctx) {
       inkedLine(ellipse(ctx, 0, -25, 11, 11, 0, Math.PI, 2 * Math.PI), '#76def5', 3)
       ctx.lineWidth = 3
-      // `fillStarPath` leaves the star as the current path, for `strokeFill`.
+      // `strokeFill` reuses the star's path, which `fillStarPath` leaves on the context.
       fillStarPath(ctx, 0, -34.3, 7.7, 3.4)
       strokeFill(ctx, '#ffe477')
     },
@@ -106,7 +106,7 @@ export const headwear = {
   /** An astronaut's open helmet with a blinking antenna. */
   astro: {
     front(ctx, time, _rise, pixel) {
-      // In pixel art the glass would become opaque.
+      // Only in the smooth style: in pixel art, the glass would become opaque.
       if (!pixel) fill(ellipse(ctx, 0, -21, 13), 'rgba(170,215,255,.2)')
       line(polygon(ctx, [9, -32, 12.5, -38], false), '#8a98ac', 1.2)
       fillStroke(ellipse(ctx, 12.5, -38.6, 1.7), Math.sin(5 * time) > 0 ? '#ff4d6d' : '#ffb3c0')

@@ -1,6 +1,6 @@
 import { readHex } from './patternKit.ts'
 
-/** The hue, in degrees, around which the chameleon fur varies. It follows the sky. */
+/** The base hue of the chameleon fur, in degrees. It follows the colour of the sky. */
 export let chameleonHue = 120
 let source = ''
 

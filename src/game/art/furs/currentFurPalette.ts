@@ -7,7 +7,7 @@ import { chameleonHue } from './chameleon.ts'
 import { mixRgb, type Rgb, white } from './patternKit.ts'
 import { ANIMATED_FUR_PATTERNS, samplePattern } from './patterns.ts'
 
-/** The letters of the hero's pixel sprite whose colours come from the pattern. */
+/** Letters in the hero's pixel sprite that take their colour from the fur's pattern. */
 type FurShadeLetter = 'H' | 'L' | 'T' | 'D' | 'K'
 
 const framesPerSecond = 12
@@ -17,13 +17,13 @@ export function nowSeconds(): number {
   return typeof performance === 'undefined' ? 0 : performance.now() / 1000
 }
 
-/** Returns the colours of the hero's current fur. Those of a patterned fur follow its pattern from frame to frame. */
+/** Returns the colours of the hero's current fur. With an animated pattern, they change from frame to frame. */
 export function currentFurPalette(): FurPalette | null {
   const fur = currentFurBase()
   return fur?.fx ? patternedPalette(fur, fur.fx, furFrameIndex()) : fur
 }
 
-/** Returns 0 for a fur that doesn't move, otherwise 1 to 192: patterns repeat every 16 seconds. */
+/** Returns the animation frame of the current fur: 1 to 192, repeating every 16 seconds, or 0 if it isn't animated. */
 export function furFrameIndex(): number {
   const pattern = currentFurBase()?.fx
   if (!pattern || !ANIMATED_FUR_PATTERNS.has(pattern)) return 0
@@ -52,7 +52,7 @@ function patternedPalette(fur: FurPalette, pattern: FurPattern, frame: number): 
   return palette
 }
 
-/** Returns flat shades that match the pattern, mixed from its colours on the upper and the lower head. */
+/** Returns flat shades of the pattern's average colour, measured at two points of the head. */
 export function patternBodyShades(
   pattern: FurPattern,
   colours: readonly string[],
@@ -73,7 +73,7 @@ export function furShade(colour: Rgb, letter: string): string {
   return hexColor(furShadeValue(colour, letter))
 }
 
-/** Returns the shade as 0xrrggbb. */
+/** Returns the shade for a letter of the sprite, as 0xrrggbb. */
 export function furShadeValue(colour: Rgb, letter: string): number {
   const [red, green, blue] = shade(colour, letter)
   return (byte(red) << 16) | (byte(green) << 8) | byte(blue)
@@ -92,7 +92,7 @@ function byte(channel: number): number {
   return Math.round(Math.min(255, Math.max(0, channel)))
 }
 
-/** Returns the facet at a cell of the sprite if the fur looks like a cut stone; null for other furs. */
+/** Returns the gem facet that covers this cell of the sprite, or null if the fur has no facets. */
 export function facetColor(
   { facet }: Pick<FurPalette, 'facet'>,
   column: number,

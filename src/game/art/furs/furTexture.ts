@@ -4,7 +4,7 @@ import { chameleonHue } from './chameleon.ts'
 import { ANIMATED_FUR_PATTERNS, patternArt, rgbList } from './patterns.ts'
 import { wrapOnBody } from './wrapOnBody.ts'
 
-/** Two texels per cell of the hero's frame, which runs from (-17, -47) to (17, 3). */
+/** Two texels per unit of hero coordinates. The texture covers the area from (-17, -47) to (17, 3). */
 const width = 68
 const height = 100
 const framesPerSecond = 8
@@ -16,8 +16,8 @@ const textures = new Map<string, HTMLCanvasElement>()
 const spares: HTMLCanvasElement[] = []
 
 /**
- * Returns the pattern as it lies on a hero turned by this angle, to be drawn over his head and body. Null without a
- * `document`.
+ * Returns the fur's pattern as seen when the hero has turned by this angle, to be drawn over his head and body. Null
+ * without a `document`.
  */
 export function furPatternTexture(
   pattern: FurPattern,
@@ -77,7 +77,7 @@ function byte(channel: number): number {
   return channel <= 0 ? 0 : channel >= 255 ? 255 : Math.round(channel)
 }
 
-/** The visible part of the coat: head and body, with a margin for smoothing. All other texels stay empty. */
+/** The texels that cover the hero's head and body, with a margin for smoothing. All others stay empty. */
 const visibleTexels = Array.from({ length: width * height }, (_, texel) => texel).filter((texel) => {
   const [x, y] = [(texel % width) / 2 - 16.75, Math.floor(texel / width) / 2 - 46.75]
   return Math.hypot(x, y + 21) < 12.4 || Math.hypot(x / 9.9, (y + 8) / 8.4) < 1
@@ -85,7 +85,7 @@ const visibleTexels = Array.from({ length: width * height }, (_, texel) => texel
 
 const places: Float32Array[] = []
 
-/** Returns where each visible texel lies on the coat, for one step of the hero's turn. */
+/** Returns the horizontal position of each visible texel on the unwrapped coat, for one step of the hero's turn. */
 function placesOnCoat(step: number): Float32Array {
   places[step] ??= Float32Array.from(visibleTexels, (texel) =>
     wrapOnBody(

@@ -3,12 +3,12 @@ import { clamp, positiveMod } from '#game/model/numbers.ts'
 
 /** The building blocks of fur patterns. */
 
-/** Channels from 0 to 255. They are only rounded when they are written. */
+/** Channels from 0 to 255, possibly fractional. */
 export type Rgb = readonly [red: number, green: number, blue: number]
 
 /**
- * Returns a fur's colour at a point of the hero's frame, at a time in seconds. `x` runs from -17 to 17, or further
- * where the coat wraps around him; `y` runs from -47 down to 3.
+ * Returns a fur's colour at a point in hero coordinates, at a time in seconds. `x` runs from -17 to 17, or further
+ * where the coat wraps around him; `y` runs from -47 (top) to 3.
  */
 export type PatternArt = (colours: readonly Rgb[], x: number, y: number, time: number) => Rgb
 
@@ -23,7 +23,7 @@ export function fract(value: number): number {
   return value - Math.floor(value)
 }
 
-/** Eases from 0 at `from` to 1 at `to`, which may be the smaller one. */
+/** Returns 0 at `from`, 1 at `to`, and a smooth transition in between. `from` may be the larger one. */
 export function smoothStep(from: number, to: number, value: number): number {
   const share = clamp((value - from) / (to - from), 0, 1)
   return share * share * (3 - 2 * share)
@@ -37,7 +37,7 @@ export function mixRgb(from: Rgb, to: Rgb, share: number): Rgb {
   ]
 }
 
-/** Returns a colour that runs through the whole list and back to the first as `value` grows by 1. */
+/** Returns a colour from the list, with smooth transitions. The list repeats each time `value` grows by 1. */
 export function ramp(colours: readonly Rgb[], value: number): Rgb {
   const place = fract(value) * colours.length
   const at = Math.floor(place)
@@ -78,7 +78,10 @@ export function hslToRgb(hue: number, saturation: number, lightness: number): Rg
 /** Returns a pseudo-random number in [0, 1) that is always the same for the same pair. */
 export const patternHash = seededNoise
 
-/** Caches the hashes of the cells that patterns use most, from (-128, -256) on. Computing one takes a sine. */
+/**
+ * A table of hashes for the cells that patterns use most, starting at (-128, -256). It saves computing a sine each
+ * time.
+ */
 const latticeWidth = 256
 const latticeHeight = 512
 const lattice = new Float64Array(latticeWidth * latticeHeight)
@@ -115,8 +118,7 @@ export function distanceOf(x: number, y: number): number {
 }
 
 /**
- * Divides the plane into irregular cells. Returns the point's distance from the nearest border, and a number for its
- * cell.
+ * Divides the plane into irregular cells. Returns the point's distance from the nearest border, and its cell's number.
  */
 export function voronoiEdge(x: number, y: number, size: number): { edge: number; id: number } {
   const [column, row] = [Math.floor(x / size), Math.floor(y / size)]

@@ -10,7 +10,6 @@ const patterns: ReadonlyMap<string, PatternArt> = new Map(
   Object.entries({ ...lights, ...elements, ...hides, ...cloths }),
 )
 
-/** The patterns that move. The others look the same at any time. */
 export const ANIMATED_FUR_PATTERNS: ReadonlySet<FurPattern> = new Set([
   'clockwork',
   'iris',
@@ -52,7 +51,7 @@ export const ANIMATED_FUR_PATTERNS: ReadonlySet<FurPattern> = new Set([
   'macaw',
 ])
 
-/** Returns the pattern's colour at a point of the hero's frame. */
+/** Returns the pattern's colour at a point in hero coordinates. */
 export function samplePattern(
   pattern: FurPattern,
   colours: readonly string[],
@@ -69,7 +68,7 @@ export function patternArt(pattern: FurPattern): PatternArt {
 
 const lists = new Map<string, readonly Rgb[]>()
 
-/** Parses the colours. All results are cached, since there are only as many as furs. */
+/** Parses the colours. The cache needs no size limit, since there is only one entry per fur. */
 export function rgbList(colours: readonly string[]): readonly Rgb[] {
   const key = colours.join()
   const known = lists.get(key)

@@ -4,8 +4,8 @@ const head = { middle: -21, halfHeight: 11.5, radius: 12 }
 const body = { middle: -7, halfHeight: 8, radius: 10 }
 
 /**
- * Maps a point of the hero's frame to the coat wrapped around him, once he has turned by this angle. Returns the
- * distance along the surface from the coat's middle; the height stays the same.
+ * Returns which part of the fur's pattern shows at (x, y) when the hero has turned by this angle: the horizontal
+ * distance from the middle of the unwrapped coat. The height stays the same.
  */
 export function wrapOnBody(x: number, y: number, angle: number): number {
   const { middle, halfHeight, radius } = y < -11 ? head : body

@@ -2,39 +2,39 @@ import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import type { OutfitRecipe } from './recipes.ts'
 
 /**
- * Draws with paths, and with the outfit's ink as the stroke style. Changes to the context's state are undone
+ * Draws smooth shapes. The stroke style is already set to the outline colour, and the context's state is restored
  * afterwards.
  */
 type VectorPainter = (ctx: CanvasRenderingContext2D, recipe: OutfitRecipe, time: number, id: string) => void
 /** Draws pixel art in whole cells. */
 type PixelPainter = (plot: PixelPlot, recipe: OutfitRecipe, time: number, id: string) => void
 
-/** The drawings of a body style, as smooth shapes and as pixel art. Only the parts that it has are defined. */
+/** The drawings of a body style, as smooth shapes and as pixel art. Parts that a style doesn't have are undefined. */
 export interface BodyArt {
   vector?: {
-    /** Hangs behind the hero. Drawn as seen from the front, and turned by the caller. */
+    /** Hangs behind the hero. Drawn as seen from the front; the caller turns it. */
     cape?: VectorPainter
-    /** Behind the coat. The painter itself takes the hero's turn into account. */
+    /** Drawn behind the coat. The painter must adapt it to the hero's turn. */
     wings?: VectorPainter
-    /** On the coat, on all sides: clipped to its shape, and never turned. */
+    /** Visible from all sides of the coat. The caller clips it to the coat's shape, and doesn't turn it. */
     trims?: VectorPainter
-    /** On chest and back: clipped to the coat's shape, and turned by the caller. */
+    /** On the chest and on the back. The caller clips both to the coat's shape and turns them. */
     front?: VectorPainter
     back?: VectorPainter
   }
   pixel?: {
     cape?: PixelPainter
     wings?: PixelPainter
-    /** On the coat, on all sides. */
+    /** Visible from all sides of the coat. */
     coat?: PixelPainter
     front?: PixelPainter
     back?: PixelPainter
   }
 }
 
-/** The drawings of a hat as seen from the front. The turntable turns them. */
+/** The drawings of a hat as seen from the front. `drawTurned` turns them with the hero. */
 export interface HatArt {
-  /** `sway` moves the tips; `frontVisible` is false when only the hat's back shows. */
+  /** `sway` moves the hat's tips. `frontVisible` is false when the hero faces away. */
   vector(
     ctx: CanvasRenderingContext2D,
     recipe: OutfitRecipe,

@@ -7,8 +7,8 @@ import { OUTFIT_RECIPES, type OutfitRecipe } from './recipes.ts'
 import { setOutfitInk } from './vectorOutfit.ts'
 
 /**
- * Draws what hangs behind the hero: a cloak, wings or a set's silhouette. Call it before his body is drawn, and again
- * after it with `turnedAway`: only the call that matches his turn draws something.
+ * Draws what hangs behind the hero: a cloak, wings or a set's silhouette. Call it before drawing his body, and again
+ * afterwards with `turnedAway`: only the call that matches his current turn draws anything.
  */
 export function drawOutfitCape(
   ctx: CanvasRenderingContext2D,
@@ -42,15 +42,15 @@ export function drawOutfitCape(
 }
 
 /**
- * Returns how much the hero's turn narrows a cape. From the side, two thirds of its width still show; from behind, the
- * cape is mirrored.
+ * Returns the horizontal scale of a cape for the hero's current turn: about two thirds from the side, and negative from
+ * behind, which mirrors the cape.
  */
 function turnedWidth(turnedAway: boolean): number {
   const width = Math.sqrt(Math.cos(facingAngle) ** 2 + 0.42 * Math.sin(facingAngle) ** 2)
   return turnedAway ? -width : width
 }
 
-/** Returns whether the outfit's silhouette leaves the back open, which is then painted in a plain colour. */
+/** Returns whether the outfit's silhouette leaves the back uncovered, so that a plain back must be painted first. */
 function needsPlainBack(outfitId: string): boolean {
   return outfitId === 'hr_cupid' || outfitId === 'hr_countdown' || outfitId.startsWith('zr_')
 }
@@ -81,7 +81,7 @@ function paintPlainBackPixel(ctx: CanvasRenderingContext2D, { c, l, d }: OutfitR
   fillRectColor(ctx, 6, -12, 2, 13, d)
 }
 
-/** The side length of the canvases on which pixel art is turned, and where the feet stand on them. */
+/** The side length of the canvases on which pixel art is turned, and the position of the hero's feet on them. */
 const frameSize = 96
 const frameX = 48
 const frameY = 72
@@ -90,7 +90,7 @@ let unturned: CanvasRenderingContext2D | null = null
 let turned: CanvasRenderingContext2D | null = null
 
 /**
- * Paints the cells as seen from the front, then turns the whole picture: narrowing cells one by one would leave seams.
+ * Paints the cape as seen from the front, then narrows the whole picture: narrowing cells one by one would leave seams.
  */
 function drawTurnedCells(
   ctx: CanvasRenderingContext2D,
@@ -117,7 +117,7 @@ function drawTurnedCells(
   ctx.drawImage(turned.canvas, -frameX, -frameY)
 }
 
-/** Cuts out the head, which is already drawn and which no cape covers. */
+/** Cuts out the head, which is already drawn and must stay visible. */
 function cutOutHead(ctx: CanvasRenderingContext2D) {
   for (let y = -31; y < -10; y++) {
     const half = Math.round(12 * Math.sqrt(Math.max(0, 1 - ((y + 21.5) / 10.5) ** 2)))

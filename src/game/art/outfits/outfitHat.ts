@@ -21,11 +21,11 @@ export function drawOutfitHatCached(
     else drawOutfitHat(target, outfitId, at, speed, frontVisible)
   }
   if (hat === 'bubble') {
-    // A glass bubble looks the same from all sides, so it doesn't need the turntable.
+    // A glass bubble looks the same from all sides, so it doesn't need `drawTurned`.
     draw(ctx, time, vy > 0, Math.cos(facingAngle) > 0)
     return
   }
-  // Hats keep still while the hero turns, so that every spin can reuse the same pictures.
+  // Hats don't sway while the hero turns, so that every spin can reuse the cached pictures.
   const [hatTime, isFalling, way] = facingAngle ? [0, false, 'turned'] : [time, vy > 0, 'front']
   drawTurned(ctx, `hat:${outfitId}:${isFalling}:${way}`, facingAngle, hatTime, pixel, (target, at) =>
     draw(target, at, isFalling),

@@ -1,6 +1,6 @@
 /**
- * The cut and the colours of every outfit, except those of the sets. The colours are main, light and dark, two
- * accents, then the hat's main, light and dark.
+ * The body, hat and colours of every outfit, except those of the sets. The colours are the coat's main, light and dark
+ * colour, two accents, and the hat's main, light and dark colour.
  */
 // biome-ignore format: one outfit per line
 export const outfitRecipes = [

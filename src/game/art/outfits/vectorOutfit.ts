@@ -6,7 +6,7 @@ import { OUTFIT_RECIPES, type OutfitRecipe } from './recipes.ts'
 
 /**
  * Runs `paint` if the hero's front is visible, or his back if `isFront` is false. The drawing is clipped to the ellipse
- * around (0, centreY), and moved and narrowed to match his turn. `slide` is how far it moves to the side.
+ * around (0, centreY), and shifted and narrowed to match his turn. `slide` is the largest shift.
  */
 export type SidePainter = (
   centreY: number,

@@ -1,4 +1,4 @@
-/** Shapes used by the sets, the outfits and the trails. They are filled immediately and never stroked. */
+/** Shapes for the sets, the outfits and the trails. Each function fills its shape immediately, without an outline. */
 
 /** The outline colour of everything that belongs to a set. */
 export const SET_OUTLINE_COLOR = '#1b2236'
@@ -60,7 +60,7 @@ export function fillStar(
   fillStarPath(ctx, x, y, radius, 0.42 * radius)
 }
 
-/** Fills a slimmer star at the origin. The caller moves and turns the context. */
+/** Fills a slimmer star at the origin. To place it elsewhere, move and turn the context first. */
 export function fillStarAtOrigin(ctx: CanvasRenderingContext2D, radius: number, colour: string): void {
   ctx.fillStyle = colour
   fillStarPath(ctx, 0, 0, radius, 0.38 * radius)
@@ -93,7 +93,7 @@ export function fillGlow(
 ): void {
   const glow = ctx.createRadialGradient(x, y, 0, x, y, radius)
   glow.addColorStop(0, colour)
-  // Fades to the same colour: transparent black would leave a grey ring on the sky.
+  // Fades to a transparent version of the same colour: transparent black would leave a grey ring on the sky.
   glow.addColorStop(1, colour.startsWith('#') ? `${colour}00` : colour.replace(/,[^,]*\)$/, ',0)'))
   ctx.fillStyle = glow
   ctx.beginPath()

@@ -24,7 +24,7 @@ function frameAt(sprite: PixelSprite, time: number): PixelSprite {
   return frames[Math.floor(Math.max(0, time) * (sprite.fps || 6)) % frames.length]!
 }
 
-/** Each picture is painted only once: painting just a few of them cell by cell would take up a whole frame's time. */
+/** Each image is painted only once: painting even a few of them cell by cell would use up the time of a whole frame. */
 const images = new WeakMap<PixelSprite, HTMLCanvasElement | null>()
 
 function imageOf(layer: PixelSprite): HTMLCanvasElement | null {
@@ -42,7 +42,7 @@ function paint(layer: PixelSprite): HTMLCanvasElement | null {
     width = Math.max(width, x + 1)
     height = Math.max(height, y + 1)
   })
-  // A canvas without a size can't be drawn.
+  // `drawImage` throws an error if the canvas has no size.
   if (width === 0) return null
   const image = document.createElement('canvas')
   Object.assign(image, { width, height })

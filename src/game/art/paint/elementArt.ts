@@ -6,7 +6,7 @@ import { drawSprite } from './drawSprite.ts'
 /** The centre of an element's box, around which the element turns and grows. */
 const pivot: Point = { x: spriteWidth / 2, y: spriteHeight / 2 }
 
-/** Draws the elements of the run that were made by operators. `offsetY` converts a world y to a canvas y. */
+/** Draws the run's elements that operators created. `offsetY` converts a world y to a canvas y. */
 export function drawCustomElements(
   ctx: CanvasRenderingContext2D,
   spawner: CustomSpawner,
@@ -79,7 +79,7 @@ export function drawCustomShapes(ctx: CanvasRenderingContext2D, shapes: readonly
   }
 }
 
-/** Draws a smooth path that bends towards each point, and passes through the middle between neighbouring ones. */
+/** Draws a smooth curve through the midpoints between neighbouring points, with the points as control points. */
 function drawPath(
   ctx: CanvasRenderingContext2D,
   { x, y, fill, points = [], closed, stroke = 1 }: ElementShape,

@@ -13,8 +13,8 @@ export function fireworksTrio(ctx: CanvasRenderingContext2D, time: number, pixel
 }
 
 /**
- * Draws one burst around (x, y), at a phase of its life from 0 to 1: sparks with short tails shoot out as far as
- * `size`, hang, sink a little and flicker out. The seed determines their number, colours and directions.
+ * Draws one burst around (x, y). As `phase` runs from 0 to 1, sparks with short tails shoot out as far as `size`, hang,
+ * sink a little and flicker out. The seed determines their number, colours and directions.
  */
 export function fireworkBurst(
   ctx: CanvasRenderingContext2D,
@@ -58,7 +58,7 @@ export function fireworkBurst(
   ctx.restore()
 }
 
-/** Fills a square of whole cells, which replaces a disc in pixel art. */
+/** Fills a square of whole cells, which replaces the disc of the smooth style. */
 function fillCells(
   ctx: CanvasRenderingContext2D,
   x: number,

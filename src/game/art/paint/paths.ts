@@ -5,7 +5,7 @@ import type { PixelPlot } from './artPrimitives.ts'
  *
  *   fillStroke(polygon(ctx, [-4, 0, 4, 0, 0, 6]), '#f5c22e')
  *
- * Strokes use the context's current ink, which each drawing sets once.
+ * Outlines use the context's stroke style and line width, which each drawing sets once.
  */
 
 /** Begins a polygon with its corners given as x, y, x, y … It is closed by default. */
@@ -77,7 +77,7 @@ export function fill(ctx: CanvasRenderingContext2D, paint: Paint): void {
   ctx.fill()
 }
 
-/** Fills the path and outlines it in the context's current ink. */
+/** Fills the path and outlines it in the context's current stroke style. */
 export function fillStroke(ctx: CanvasRenderingContext2D, paint: Paint): void {
   ctx.fillStyle = paint
   ctx.fill()
@@ -85,15 +85,15 @@ export function fillStroke(ctx: CanvasRenderingContext2D, paint: Paint): void {
 }
 
 /**
- * Outlines the path first and fills over it, so that only the outer half of the ink remains. Otherwise thin shapes
- * would be mostly ink.
+ * Outlines the path first and fills over it, so that only the outer half of the outline remains. Otherwise thin shapes
+ * would be mostly outline.
  */
 export function strokeFill(ctx: CanvasRenderingContext2D, paint: Paint): void {
   ctx.stroke()
   fill(ctx, paint)
 }
 
-/** Fills a shape, paints a pattern clipped to it, and outlines it in the context's current ink. */
+/** Fills a shape, paints a pattern clipped to it, and outlines it in the context's current stroke style. */
 export function fillPatterned(
   ctx: CanvasRenderingContext2D,
   shape: () => CanvasRenderingContext2D,
@@ -108,7 +108,7 @@ export function fillPatterned(
   shape().stroke()
 }
 
-/** Strokes the path in this colour and width, without changing the context's ink. */
+/** Strokes the path in this colour and width, without changing the context's stroke style. */
 export function line(ctx: CanvasRenderingContext2D, paint: Paint, width: number): void {
   const { strokeStyle, lineWidth } = ctx
   ctx.strokeStyle = paint
@@ -118,7 +118,7 @@ export function line(ctx: CanvasRenderingContext2D, paint: Paint, width: number)
   ctx.lineWidth = lineWidth
 }
 
-/** Strokes the path in this colour and width, with the context's ink along both sides. */
+/** Strokes the path in this colour and width, with an outline in the context's stroke style along both sides. */
 export function inkedLine(ctx: CanvasRenderingContext2D, paint: Paint, width: number): void {
   const { lineWidth } = ctx
   ctx.lineWidth = width + lineWidth
@@ -127,7 +127,7 @@ export function inkedLine(ctx: CanvasRenderingContext2D, paint: Paint, width: nu
   line(ctx, paint, width)
 }
 
-/** Paints in a moved and turned frame, then restores the context's state. */
+/** Paints with the origin moved to (x, y) and the axes rotated, then restores the context's state. */
 export function inFrame(
   ctx: CanvasRenderingContext2D,
   x: number,

@@ -1,18 +1,18 @@
 import { fill, polygon } from './paths.ts'
 
-/** A canvas, and the pixel at which its origin lies. */
+/** A canvas, and the pixel at which the drawing's origin lies. */
 export interface Picture {
   canvas: HTMLCanvasElement
   column: number
   row: number
 }
 
-/** The transform assumed for contexts that can't report theirs. */
+/** The transform assumed for contexts without `getTransform`. */
 const unmoved = { a: 1, e: 0, f: 0 }
 
 /**
- * The drawing tools for the world, in world units. In pixel art, every shape ends at whole pixels of the canvas, which
- * has about one pixel per two units, and nothing is thinner than a pixel.
+ * Draws shapes in world units. In pixel art, all edges are on whole pixels of the canvas, which has about one pixel per
+ * two units, and nothing is thinner than a pixel.
  */
 export class Pen {
   readonly ctx: CanvasRenderingContext2D
@@ -22,14 +22,14 @@ export class Pen {
   readonly time: number
   /** Canvas pixels per unit. */
   readonly scale: number
-  /** Where the origin lies on the canvas, in pixels. */
+  /** The position of the origin on the canvas, in pixels. */
   readonly left: number
   readonly top: number
   private readonly opacityBefore: number
 
   /**
-   * Reads the context's position and scale, unless they are given. That takes longer than a stroke, so use one pen
-   * for a whole drawing.
+   * Reads the context's position and scale, unless they are given. Reading them is slower than drawing a shape, so use
+   * one pen for a whole drawing.
    */
   constructor(
     ctx: CanvasRenderingContext2D,
@@ -46,7 +46,7 @@ export class Pen {
     this.opacityBefore = ctx.globalAlpha
   }
 
-  /** Sets the opacity, as a fraction of the context's when the pen was created. Set it back to 1 at the end. */
+  /** Sets the opacity, relative to the context's opacity when the pen was created. Reset it to 1 at the end. */
   set opacity(share: number) {
     this.ctx.globalAlpha = this.opacityBefore * Math.max(0, Math.min(1, share))
   }
@@ -100,7 +100,7 @@ export class Pen {
     this.shape(corners, colour)
   }
 
-  /** Draws a light with four rays, or a single pixel if they are too short. */
+  /** Draws a sparkle with four rays. In pixel art, it is a single pixel if its rays are too short. */
   twinkle(x: number, y: number, ray: number, colour: string): void {
     if (!this.pixel) {
       const waist = ray / 4
@@ -121,8 +121,8 @@ export class Pen {
   }
 
   /**
-   * Draws in a moved and enlarged frame, whose origin is on a whole pixel in pixel art. The pen that `paint` gets is
-   * only valid inside it.
+   * Calls `paint` with a pen whose origin is at (x, y) and whose drawings are enlarged. In pixel art, the origin is
+   * moved to a whole pixel. Don't use that pen after `paint` has returned.
    */
   frame(x: number, y: number, enlargement: number, paint: (pen: Pen) => void): void {
     const { ctx, scale } = this
@@ -135,7 +135,7 @@ export class Pen {
     ctx.restore()
   }
 
-  /** Copies a picture pixel by pixel, with its origin at (x, y), leaving out everything below `bottom`. */
+  /** Copies a picture without scaling it, with its origin at (x, y), leaving out everything below `bottom`. */
   stamp({ canvas, column, row }: Picture, x: number, y: number, bottom = Infinity): void {
     const { ctx, scale, left, top } = this
     const first = this.row(y) - row
@@ -147,7 +147,9 @@ export class Pen {
     ctx.setTransform(scale, 0, 0, scale, left, top)
   }
 
-  /** Copies a picture that was painted at another scale. In pixel art it still ends at whole pixels. */
+  /**
+   * Copies a picture that was painted at another scale, and resizes it. In pixel art, its edges stay on whole pixels.
+   */
   stretch(
     { canvas, column, row, scale }: Picture & { scale: number },
     x: number,
@@ -167,7 +169,7 @@ export class Pen {
     ctx.setTransform(this.scale, 0, 0, this.scale, this.left, this.top)
   }
 
-  /** Copies a picture to many places, faster than one by one. */
+  /** Copies a picture to many places. Faster than calling `stamp` for each of them. */
   stampEach({ canvas, column, row }: Picture, places: (stamp: (x: number, y: number) => void) => void): void {
     const { ctx, scale, left, top } = this
     ctx.setTransform(1, 0, 0, 1, 0, 0)
@@ -177,7 +179,7 @@ export class Pen {
 
   /**
    * In pixel art, returns the nearest x at the edge of a pixel, where pictures stay sharp. Otherwise returns `x`
-   * itself.
+   * unchanged.
    */
   snapX(x: number): number {
     return this.pixel ? (this.column(x) - this.left) / this.scale : x
@@ -187,7 +189,7 @@ export class Pen {
     return this.pixel ? (this.row(y) - this.top) / this.scale : y
   }
 
-  /** Returns whether anything between these heights is visible. */
+  /** Returns whether the canvas shows any part of the area between these heights. */
   shows(top: number, bottom: number): boolean {
     return top * this.scale + this.top < this.ctx.canvas.height && bottom * this.scale + this.top > 0
   }
@@ -221,7 +223,7 @@ export class Pen {
     for (let row = 0; row <= rows; row += 1) {
       const height = (row + 0.5 - middle) / middle
       const half = (columns / 2) * Math.sqrt(Math.max(0, 1 - height * height))
-      // Keeps the disc symmetrical: if its whole width is odd, so is every row's.
+      // Keeps the disc symmetrical: the widths of its rows are either all odd or all even.
       const odd = columns % 2
       const width = row < rows ? Math.max(2 * Math.round(half - odd / 2) + odd, odd || 2) : 0
       if (width === widest) continue

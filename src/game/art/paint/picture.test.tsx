@@ -56,7 +56,7 @@ test('repaints at most one picture per frame', () => {
   }
   expect(frame(5000, 1, 1)).toEqual(['one', 'two', 'three'])
   expect([5016, 5032, 5048, 5064].map((at) => frame(at, 2, 1))).toEqual([['one'], ['two'], ['three'], []])
-  // A new scale has to stay the same for a frame before anything is repainted.
+  // Pictures are only repainted once a new scale has stayed the same for a frame.
   const settled = [5080, 5096, 5112, 5128, 5144].map((at) => frame(at, 2, 1.2))
   expect(settled).toEqual([[], ['one'], ['two'], ['three'], []])
   clock.mockRestore()
@@ -73,10 +73,10 @@ test('limits the memory for pictures, but keeps those in view', () => {
     return paint.mock.calls.length
   }
   clock.mockReturnValue(1e6)
-  // Four million pixels each: the fifth picture replaces the least recently used one.
+  // Each picture has four million pixels, so the fifth one replaces the least recently used one.
   expect(paintsOf(['a', 'b', 'c', 'd', 'a', 'e', 'a', 'b'], 1)).toBe(6)
   clock.mockReturnValue(2e6)
-  // Within one frame, the sixth and the seventh are painted but not kept.
+  // Within one frame, the sixth and the seventh picture are painted but not cached.
   const frame = ['f', 'g', 'h', 'i', 'j', 'k', 'l']
   expect([paintsOf(frame, 0), paintsOf(frame, 0)]).toEqual([7, 2])
   clock.mockRestore()

@@ -8,28 +8,29 @@ interface KeptPicture extends Picture {
   /** Canvas pixels per unit. */
   scale: number
   version: number | string
-  /** When it was last drawn, in milliseconds. */
+  /** The time when it was last drawn, from `performance.now()`. */
   usedAt: number
-  /** Another scale at which it is needed, and since when. */
+  /** A new scale at which the picture is needed, and since when. */
   wanted?: { scale: number; since: number }
 }
 
-/** The most recently used pictures come last. */
+/** The cached pictures. The most recently used ones come last. */
 const pictures = new Map<string, KeptPicture>()
-/** The pixels of all pictures together, and their limit. Each takes 4 bytes. */
+/** The total number of pixels in the cached pictures, and its limit. Each pixel takes 4 bytes. */
 let pixels = 0
 const maxPixels = 20_000_000
-/** A picture drawn this recently is still in view, so others must not replace it. */
+/** A picture drawn within this time is still in view, so it stays in the cache. */
 const inViewMs = 100
-/** Whatever happens within this time counts as the same frame. */
+/** Pictures painted within this time of each other count as painted in the same frame. */
 const frameMs = 5
-/** When the last picture was finished, in milliseconds. */
+/** The time when the last picture was painted, from `performance.now()`. */
 let paintedAt = Number.NEGATIVE_INFINITY
 
 /**
- * Draws something that always looks the same, at (x, y): it is painted once and then copied. The key names everything
- * that changes its look, except the style. For something that changes now and then, pass a new version each time.
- * Only one picture is repainted per frame; until their turn, the others are shown as they were.
+ * Draws something that always looks the same, with its origin at (x, y): it is painted once, cached and then copied.
+ * The key must identify everything that affects its look, except the style. For something that changes now and then,
+ * pass a new version each time. Only one outdated picture is repainted per frame; the others are shown as they were
+ * until their turn.
  */
 export function drawPicture(
   pen: Pen,
@@ -46,7 +47,7 @@ export function drawPicture(
     stretchPicture(pen, key, x, y)
     return
   }
-  // Something that has only begun to fade in can wait for a frame that paints nothing else.
+  // Something that is still nearly transparent can wait for a frame in which no other picture is painted.
   const canWait = pen.ctx.globalAlpha < 0.1 && hasJustPainted()
   if (canWait && known?.scale !== pen.scale) return
   const picture = keepPicture(pen, key, reach, paint, version)
@@ -62,14 +63,17 @@ function hasJustPainted(): boolean {
 /** Returns whether the old picture may still be shown, although its scale or version has changed. */
 function canShowOldPicture(known: KeptPicture, { scale }: Pen, version: number | string): boolean {
   if (known.scale === scale) return known.version !== version && hasJustPainted()
-  // While the view zooms, every frame has a different scale.
+  // Restarts the wait at every new scale: while the view zooms, each frame has a different one.
   if (known.wanted?.scale !== scale) known.wanted = { scale, since: performance.now() }
   const isZooming = performance.now() - known.wanted.since < frameMs
   const growth = scale / known.scale
   return hasJustPainted() || (isZooming && growth < 1.5 && growth > 0.45)
 }
 
-/** Returns the picture itself, to be drawn many times in a row with `pen.stamp`. Null if it can't be kept. */
+/**
+ * Returns the cached picture, painted first if necessary, to be drawn many times with `pen.stamp`. Null if it can't be
+ * cached.
+ */
 export function keepPicture(
   pen: Pen,
   key: string,
@@ -97,8 +101,8 @@ export function keepPicture(
 }
 
 /**
- * Returns a picture like `keepPicture`, for things that can also be drawn without one. Null until a frame has time to
- * paint it.
+ * Like `keepPicture`, but returns null if another picture has already been painted in this frame. The caller must be
+ * able to draw without the picture until then.
  */
 export function pictureWhenReady(
   pen: Pen,
@@ -111,12 +115,12 @@ export function pictureWhenReady(
   const isPainted = known?.scale === pen.scale && known.version === version
   if (!isPainted && hasJustPainted()) return null
   const picture = keepPicture(pen, key, reach, paint, version)
-  // Browsers postpone the painting until the picture is shown. Drawing an empty corner of it makes them do it now.
+  // Browsers postpone the actual painting until the canvas is used. Drawing an empty corner of it makes them paint now.
   if (picture && !isPainted) pen.ctx.drawImage(picture.canvas, 0, 0, 1, 1, 0, 0, 1, 1)
   return picture
 }
 
-/** Draws a picture painted earlier, at any scale, leaving out everything below `bottom`. */
+/** Draws a cached picture, resized if it was painted at another scale, leaving out everything below `bottom`. */
 export function stretchPicture(pen: Pen, key: string, x: number, y: number, bottom?: number): void {
   const name = nameOf(pen, key)
   const known = pictures.get(name)
@@ -128,19 +132,19 @@ export function stretchPicture(pen: Pen, key: string, x: number, y: number, bott
   else pen.stretch(known, x, y, bottom)
 }
 
-/** Returns whether the picture has been painted, at any scale, and in this version if one is given. */
+/** Returns whether the picture is cached, at any scale, and in this version if one is given. */
 export function hasPicture(pen: Pen, key: string, version?: number | string): boolean {
   const known = find(pen, key)
   return known !== undefined && (version === undefined || known.version === version)
 }
 
-/** Frees the memory of a picture that won't be needed for long. */
+/** Frees the memory of a picture that won't be needed for a while. */
 export function dropPicture(pen: Pen, key: string): void {
   const known = find(pen, key)
   if (known) forget(nameOf(pen, key), known)
 }
 
-/** Returns when the last picture was painted, in milliseconds of the page's clock. */
+/** Returns the time when the last picture was painted, from `performance.now()`. */
 export function lastPaintedAt(): number {
   return paintedAt
 }
@@ -183,7 +187,7 @@ function paintPicture(
   return { canvas, column, row, scale, version, usedAt: paintedAt }
 }
 
-/** The size of a picture in pixels, and the pixel at its origin. */
+/** The size of a picture, and the position of its origin, in pixels. */
 export interface PictureSize {
   column: number
   row: number

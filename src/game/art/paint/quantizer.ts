@@ -21,7 +21,9 @@ export function quantizePixel(pixel: number, vivid = false): number {
     : pack(QUANTIZE_LEVELS[red]!, QUANTIZE_LEVELS[green]!, QUANTIZE_LEVELS[blue]!)
 }
 
-/** Gives a whole canvas the retro look. Returns false if it can't, so that the caller does it pixel by pixel. */
+/**
+ * Applies the retro colours to a whole canvas. Returns false if it can't: the caller then converts each pixel itself.
+ */
 export type RetroFilter = (
   ctx: CanvasRenderingContext2D,
   width: number,
@@ -29,14 +31,14 @@ export type RetroFilter = (
   vivid: boolean,
 ) => boolean
 
-/** A filter that is faster than going pixel by pixel, if the device has one. */
+/** A filter that is faster than converting each pixel in JavaScript, or null if the device has none. */
 export let retroFilterHook: RetroFilter | null = null
 
 export function setRetroFilterHook(filter: RetroFilter | null): void {
   retroFilterHook = filter
 }
 
-/** Every page that shows the hero waits for this table, so it avoids unnecessary function calls. */
+/** Computed while a page that shows the hero loads, so the loop avoids unnecessary function calls. */
 function vividPalette(): Uint32Array {
   const palette = new Uint32Array(32 ** 3)
   for (let index = 0; index < palette.length; index += 1) {

@@ -5,8 +5,8 @@ interface RecordingCanvas {
   /** All calls and assignments in order: `['fillRect', 0, 0, 5, 5]`, `['fillStyle', '#ff0000']`. */
   calls: [name: string, ...values: unknown[]][]
   /**
-   * Returns the state that the drawing left changed and that would spoil the next one: opacity, blending, position,
-   * effects, and `save` calls without a `restore`. Empty if it cleaned up. Colours and line widths may change.
+   * Returns the settings that the drawing didn't restore and that would affect the next one: opacity, blending,
+   * position, effects, and `save` calls without a `restore`. Colours and line widths may change.
    */
   leftovers(): Record<string, unknown>
   /** Returns the calls with a number that is `NaN` or infinite, which a canvas silently ignores. */

@@ -14,12 +14,12 @@ export const relicIcons: ReadonlyMap<string, GemIcon> = new Map(
 interface RelicOrbit {
   /** Radians per second; negative for the other direction. */
   sp: number
-  /** Radians. */
+  /** The ellipse's rotation, in radians. */
   tilt: number
   /** Radii in the units of the hero's drawing. */
   rx: number
   ry: number
-  /** Where it starts, in radians. */
+  /** The starting angle, in radians. */
   ph: number
 }
 
@@ -32,7 +32,7 @@ export const RELIC_ORBITS: ReadonlyMap<string, RelicOrbit> = new Map([
   ['relic_heart', { sp: -2.3, tilt: 1.15, rx: 23, ry: 10, ph: 0.6 }],
 ])
 
-/** Light, middle and dark. The colours of the gems are in `preciousCarrots`; the prism has all hues. */
+/** Light, middle and dark colour. Other gems have theirs in `preciousCarrots`; the prism cycles through all hues. */
 export const ICON_GEM_COLORS = {
   carrot: { L: '#ffc27a', M: '#ff8a1f', D: '#b8500c' },
   gold: { L: '#fff3b0', M: '#f5c22e', D: '#a8730c' },

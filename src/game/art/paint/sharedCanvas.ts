@@ -1,6 +1,6 @@
 /**
- * Returns the context after resizing its canvas if necessary, which empties it. Without a context, creates one of this
- * size. Null if that fails.
+ * Resizes the context's canvas if necessary, which clears it, and returns the context. Without a context, creates one
+ * with a canvas of this size. Returns null if that fails.
  */
 export function canvasOfSize(
   ctx: CanvasRenderingContext2D | null,

@@ -14,7 +14,7 @@ export function zodiacGlyph(ctx: CanvasRenderingContext2D, outfitId: string, tim
   ctx.restore()
 }
 
-/** The variation selector that keeps devices from showing an emoji instead. */
+/** The variation selector that makes devices show the sign as text, not as an emoji. */
 const asText = '\uFE0E'
 
 /**

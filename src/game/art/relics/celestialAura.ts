@@ -5,7 +5,7 @@ import { currentSkin } from '#game/model/catalog/skins.ts'
 import { isPerformanceMode } from '#game/model/performance.ts'
 
 /**
- * Draws what surrounds the hero in the celestial outfit, with his feet at (x, y): a glow and rising sparkles behind
+ * Draws the aura of the celestial outfit around the hero, whose feet are at (x, y): a glow and rising sparkles behind
  * him, and a halo in front. Draws nothing for other outfits. Without `withGlow`, the caller draws the glow on the
  * canvas below.
  */
@@ -27,8 +27,8 @@ export function drawCelestialAura(
 }
 
 /**
- * Draws the glow behind the hero. On a layer without half-transparent pixels it would flicker, so draw it below that
- * layer.
+ * Draws the glow behind the hero. It would flicker on a canvas without half-transparent pixels, so draw it on the
+ * canvas below.
  */
 export function drawCelestialGlow(
   ctx: CanvasRenderingContext2D,
@@ -90,7 +90,7 @@ function fillPlus(ctx: CanvasRenderingContext2D, x: number, y: number) {
 function paintHalo(ctx: CanvasRenderingContext2D, x: number, y: number, time: number, pixel: boolean) {
   const height = y - 62 + 1.5 * Math.sin(2.2 * time)
   if (pixel) {
-    // In pixel art, the hero's ears reach higher than in the smooth style.
+    // Four pixels higher, because the hero's ears are taller in pixel art.
     const [left, top] = [Math.round(x), Math.round(height) - 4]
     for (const [colour, lift] of [
       ['#c98f1c', 0],

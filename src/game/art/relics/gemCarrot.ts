@@ -19,7 +19,7 @@ export function drawGemCarrot(
 }
 
 interface GemColours {
-  /** Light, main and dark. */
+  /** Light, middle and dark colour. */
   L: string
   M: string
   D: string
@@ -39,7 +39,7 @@ function hueAt(time: number): number {
   return (90 * time) % 360
 }
 
-/** The left end and the width of each row, which is two cells high. */
+/** The left end and the width of each row. Rows are two cells high. */
 const bodyRows = [
   [-6, 12],
   [-5, 10],
@@ -99,7 +99,7 @@ const prismFacets = [
 ] as const
 
 function paintPaths(ctx: CanvasRenderingContext2D, kind: GemIcon, { L, M, D }: GemColours, time: number) {
-  // Painted glows look like a canvas's built-in shadows, but take a tenth of the time.
+  // `fillGlow` looks like the canvas's `shadowBlur`, but takes a tenth of the time.
   if (kind === 'prism') fillGlow(ctx, 0, 0, 14, `hsla(${hueAt(time)},95%,70%,.5)`)
   if (kind === 'heart') fillGlow(ctx, 0, 0, 13 + 2 * Math.sin(4 * time), 'rgba(255,108,240,.5)')
   fill(ellipse(ctx, -3, -11, 2, 5, -0.4), '#3aa66b')

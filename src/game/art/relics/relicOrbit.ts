@@ -4,8 +4,8 @@ import { spriteOverride } from '#game/model/sprites/overrides.ts'
 import { drawGemCarrot } from './gemCarrot.ts'
 
 /**
- * Draws the relics that circle (x, y), each on its own tilted ellipse. Call it with `backHalf` before the hero is
- * drawn, for the relics behind him, and without it afterwards, for the others.
+ * Draws the relics that circle (x, y), each on its own tilted ellipse. Call it twice: with `backHalf` before drawing
+ * the hero, for the relics behind him, and without it afterwards, for those in front.
  */
 export function drawRelicOrbit(
   ctx: CanvasRenderingContext2D,

@@ -51,7 +51,7 @@ export const cloths = {
     return isPennant ? accent(colours, Math.floor(pennant) + row) : (colours[0] ?? white)
   },
 
-  /** Stripes and stars in the wind. */
+  /** A waving flag with stripes and stars. */
   flag([red = white, pale = white, canton = white], x, y, time) {
     const wind = 0.4 * x - 4 * time
     const height = y + 1.6 * Math.sin(wind)

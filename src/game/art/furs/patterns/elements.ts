@@ -60,7 +60,7 @@ export const elements = {
     return mixRgb(mixRgb(dark, murk, depth), glow, contour)
   },
 
-  /** Stone mended with gold, along which a light runs. */
+  /** Cracked stone mended with gold, and a light that runs along the cracks. */
   kintsugi([dark = white, stone = white, gold = white], x, y, time) {
     const shine = 0.6 * (0.5 + 0.5 * Math.sin(0.35 * (x + y) - 3.5 * time))
     return mixRgb(

@@ -90,7 +90,7 @@ export const hides = {
       : mixRgb(pale, warm, 0.5 * smoothStep(-2, 4, y))
   },
 
-  /** Dark feet and flanks, and a dark top of the head. */
+  /** Dark feet, flanks and top of the head. */
   socks([pale = white, dark = white], x, y) {
     const share = Math.max(smoothStep(-5, -1, y), smoothStep(-36, -42, y), smoothStep(9, 13, Math.abs(x)))
     return mixRgb(pale, dark, share)

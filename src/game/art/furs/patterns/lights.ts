@@ -32,7 +32,7 @@ export const lights = {
     return mixRgb(sky, white, 0.6 * smoothStep(6, 0, radius))
   },
 
-  /** Glints everywhere, and a shine that sweeps across. */
+  /** Glints everywhere, and a sheen that sweeps across. */
   glitter(colours, x, y, time) {
     if (cellHash(Math.floor(2 * x), Math.floor(2 * y) + 17 * Math.floor(11 * time)) > 0.975) return white
     const sweep = Math.abs(fract((x - 0.6 * y - 22 * time) / 70) - 0.5)
@@ -63,7 +63,7 @@ export const lights = {
     return mixRgb(face, rim, 0.45 * smoothStep(1, 0, Math.abs(radius - 10)))
   },
 
-  /** Bands of all colours that race across. */
+  /** Rainbow bands that race across. */
   iris(_colours, x, y, time) {
     const hue = 5 * x + 3.5 * y + 55 * time + 30 * Math.sin(0.3 * x + time)
     return hslToRgb(hue, 72, 80 - 8 * smoothStep(-5, 3, y))

@@ -9,7 +9,7 @@ import { drawPassBackPiece } from './passBackPieces.ts'
 
 afterEach(() => setFacingAngle(0))
 
-/** One outfit of every body style, and all those of the season pass. The sets are tested with their own art. */
+/** One outfit per body style, and all season-pass outfits. The sets have their own tests. */
 const outfits = [...OUTFIT_RECIPES].filter(
   ([id, { body }], at, all) =>
     !/^[hz]r_/.test(id) && (body === 'pass' || all.findIndex(([, other]) => other.body === body) === at),

@@ -108,7 +108,7 @@ function drawDinoTail(ctx: CanvasRenderingContext2D) {
     const x = 10 + 5 * spike
     // Any higher, and the last spike would float above the tail.
     const y = Math.max(-10, -10 + 2 * Math.sin(1.3 * spike))
-    // The fill goes over the outline, which is so wide that little green would be left.
+    // Outlined before it is filled: otherwise the wide outline would cover most of the green.
     polygon(ctx, [x - 2, y, x, y - 6 + spike, x + 3, y + 1]).stroke()
     fill(ctx, spikeGreen)
   }
@@ -142,7 +142,7 @@ function drawMacawWings(ctx: CanvasRenderingContext2D, time: number, facing: num
   fillStroke(curve(ctx, [-1, -2], red), macawRed)
 }
 
-/** From the long flight feathers to the short ones that cover their roots. */
+/** The layers of wing feathers, from the long flight feathers to the short ones that cover their roots. */
 const macawFeathers = [
   {
     count: 8,
@@ -204,8 +204,8 @@ function plotFairyWings(plot: PixelPlot, lift: number, facing: number) {
 const fairyWingColours = ['#c595e8', '#e9d4ff', '#ffd2ed', '#fff0fa', '#fff3d8', '#ffffff'] as const
 
 /**
- * The right wing as runs of cells: row, first and last cell, and colour. Runs continue beneath colours that are painted
- * later, which saves more than half of the rectangles.
+ * The right wing as runs of cells: row, first and last cell, and colour. Later runs paint over earlier ones, which
+ * saves more than half of the rectangles.
  */
 const fairyWingRuns = Array.from({ length: 38 }, (_, at) => at - 24).flatMap((row) => {
   const layers = Array.from({ length: 24 }, (_, out) => fairyWingLayer(out, row))
@@ -226,8 +226,7 @@ const fairyWingRuns = Array.from({ length: 38 }, (_, at) => at - 24).flatMap((ro
 })
 
 /**
- * Returns the index of a cell's colour, or -1 for none. The wing is two ovals and a wedge that joins them to the
- * back.
+ * Returns the index of a cell's colour, or -1 outside the wing. The wing is two ovals, joined to the back by a wedge.
  */
 function fairyWingLayer(out: number, row: number): number {
   const upper = ((out - 13) / 10) ** 2 + ((row + 13 + 0.65 * (out - 13)) / 10) ** 2

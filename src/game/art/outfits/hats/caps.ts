@@ -66,7 +66,7 @@ export const caps = {
         }
       })
       fillStroke(ellipse(ctx, 0, -30, 12.5, 2.8), hl)
-      // `fillStarPath` leaves the star as the current path, for `strokeFill`.
+      // `strokeFill` reuses the star's path, which `fillStarPath` leaves on the context.
       fillStarPath(ctx, tipX, tipY, 3, 1.3)
       strokeFill(ctx, '#ffd65a')
     },

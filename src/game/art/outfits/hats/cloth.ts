@@ -107,7 +107,7 @@ export const cloth = {
           plot(x - half, y + row, 2 * half, 1, row > radius / 2 ? hd : h)
         }
       }
-      // Otherwise the sky would show between the puffs.
+      // Fills the gap between the puffs, where the sky would show through.
       plot(-2, -37, 4, 1, hd)
       plot(-4, -36, 1, 4, hd)
       plot(3, -36, 1, 4, hd)
@@ -178,7 +178,8 @@ export const cloth = {
           plot(-half, y, 2, 1, hl)
           plot(half - 2, y, 2, 1, hd)
         } else {
-          // Under the chin, the face is wider than the hood. The widths are negative there, which closes the hood.
+          // Near the chin, the face is wider than the hood. The widths are then negative, so the cells extend outwards
+          // and close the hood.
           plot(-half, y, half - face, 1, h)
           plot(face, y, half - face, 1, hd)
           plot(-half, y, 1, 1, hl)

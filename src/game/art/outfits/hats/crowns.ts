@@ -167,7 +167,7 @@ export const crowns = {
   },
 } satisfies Record<string, HatArt>
 
-/** The lower ring of runes is the wider one. They turn in opposite directions, at speeds in radians per second. */
+/** The two rings of runes. They turn in opposite directions, at speeds in radians per second. */
 const runeOrbits = [
   { y: -38, radiusX: 17, radiusY: 4, speed: 1.2 },
   { y: -43, radiusX: 13, radiusY: 3, speed: -1.7 },

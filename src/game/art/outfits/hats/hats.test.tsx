@@ -5,7 +5,7 @@ import { drawOutfitPixel } from '#game/art/outfits/pixelOutfit.ts'
 import { OUTFIT_RECIPES } from '#game/art/outfits/recipes.ts'
 import { createRecordingCanvas } from '#game/art/paint/recordingCanvas.fixture.ts'
 
-/** One outfit for every hat, and all those of the season pass. */
+/** One outfit per hat, and all season-pass outfits. */
 const outfits = [...OUTFIT_RECIPES].filter(
   ([, { hat }], at, all) =>
     hat !== 'none' && (hat === 'pass' || all.findIndex(([, other]) => other.hat === hat) === at),

@@ -71,7 +71,7 @@ export const helmets = {
       for (let y = -36; y <= -9; y++) {
         const half = halfAt(y + 22)
         if (half < 1) continue
-        // As wide as the step to the next row. Otherwise the rim would have holes near the top.
+        // At least as wide as the step to the next row. Otherwise the rim would have gaps near the top.
         const rim = Math.max(2, half - halfAt(Math.abs(y + 22) + 1))
         plot(-half, y, rim, 1, hd)
         plot(half - rim, y, rim, 1, hd)
@@ -115,7 +115,7 @@ export const helmets = {
       )
       fillStroke(shell, h)
       fillRectColor(ctx, -8, -39, 16, 1, hl)
-      // Left out while the hero turns: the fins stick out so far that the turntable would tear them.
+      // No fins while the hero turns: they stick out so far that `drawTurned` would tear them apart.
       for (const side of facingAngle ? [] : [-1, 1]) {
         strokeFill(polygon(ctx, [13 * side, -31, 18 * side, -36, 14 * side, -27]), '#e8ecf2')
       }

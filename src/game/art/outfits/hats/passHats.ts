@@ -58,7 +58,7 @@ const oceanCrown: PassHat = {
     strokeFill(coralCrown(ctx, -30), h)
     for (const x of [-8, 8]) strokeFill(ellipse(ctx, x, -33, 1.4), a)
     strokeFill(ellipse(ctx, 0, -36, 2), '#fff4d0')
-    // The turntable would tear the tendrils, which are thin and stick out far.
+    // No tendrils while the hero turns: they are so thin and long that `drawTurned` would tear them apart.
     if (facingAngle) return
     for (const side of [-1, 1]) {
       line(curve(ctx, [11 * side, -30], [[side * (15 + sway), -34, 13 * side, -39]], false), hl, 1)
@@ -129,7 +129,7 @@ const dinoHood: PassHat = {
   },
 }
 
-/** Where the hood's spikes stand, and how much higher than the others they are. */
+/** The x position of each spike on the hood, and its extra height. */
 const spikes = [
   [-7, 0],
   [0, 3],
