@@ -23,7 +23,7 @@ interface AfterRunDialogProps extends Omit<ComponentProps<'div'>, 'title'> {
   children: ReactNode
 }
 
-/** Shows what a run achieved, before its results open. Other attributes go to the outermost element. */
+/** Shows what a run achieved, before its results open. Other attributes are passed to the outermost element. */
 export function AfterRunDialog({
   title,
   icon,

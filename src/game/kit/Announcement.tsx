@@ -14,7 +14,7 @@ interface AnnouncementProps {
   picture: ReactNode
   /** The text of the button that calls `onOpen`. */
   openText: string
-  /** What is fading out: only the card, to make room for another one, or everything. */
+  /** Which part is fading out: only the card, because another one follows, or everything. */
   leaving?: 'card' | 'all' | null
   onPutOff: () => void
   onOpen: () => void

@@ -11,12 +11,12 @@ const closeLabel = trilingual('Fechar', 'Close', 'Cerrar')
 
 interface FrameProps {
   title: string
-  /** The name for screen readers. The title by default. */
+  /** The name for screen readers. Defaults to the title. */
   name?: string
   /** A few words below the title. */
   note?: string
   icon?: ReactNode
-  /** The label of the close button. "Close" by default. */
+  /** The label of the close button. Defaults to "Close". */
   closeLabel?: string
   /** Shown between the title and the content, such as tabs. Doesn't scroll. */
   top?: ReactNode
@@ -24,8 +24,8 @@ interface FrameProps {
   footer?: ReactNode
   className?: string
   /**
-   * Whether the dialog opens without being asked for. If so, its close button isn't focused, or an untimely key press
-   * could close it.
+   * Whether the dialog opens by itself. If so, its close button isn't focused, because an accidental key press could
+   * close the dialog.
    */
   opensByItself?: boolean
   /** Without this, there is no close button. */
@@ -37,7 +37,7 @@ interface WindowProps {
   /** The name for screen readers. */
   name: string
   className?: string
-  /** Whether the window opens without being asked for. If so, it doesn't cover a speed test on the same page. */
+  /** Whether the window opens by itself. If so, it doesn't cover a speed test on the same page. */
   opensByItself?: boolean
   onClose: () => void
   children: ReactNode
@@ -67,10 +67,10 @@ export function GameWindow(props: WindowProps) {
   const dialog = useModal<HTMLDivElement>(onClose)
   function closeFromOutside() {
     const shown = dialog.current
-    // Does nothing if Escape closed the window during the press, or while the window itself ignores presses.
+    // Ignores the press if Escape has already closed the window, or if the window currently ignores presses.
     if (shown && getComputedStyle(shown).pointerEvents !== 'none') onClose()
   }
-  // Chosen at the first render and kept: the window must not move if the game's section only appears later.
+  // Chosen only at the first render, so that the window doesn't move if the game's section appears later.
   const [section] = useState(() => gameSection())
   return createPortal(
     <div
@@ -94,7 +94,7 @@ export function GameWindow(props: WindowProps) {
 
 /**
  * A panel that fills its container. Escape closes it and returns the focus. The dock remains usable, unless the panel
- * is modal, as over a paused climb.
+ * is modal, like those over a paused climb.
  */
 export function GamePanel({ className = '', isModal = false, isFading = false, ...props }: PanelProps) {
   const panel = useModal<HTMLDivElement>(props.onClose, { keepsFocus: isModal })

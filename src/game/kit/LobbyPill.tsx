@@ -19,7 +19,7 @@ interface LobbyPillProps {
 const longPressMs = 350
 const captionMs = 5000
 
-/** A small button of the lobby. Hovering over it, or holding a finger on it, shows its caption. */
+/** A small button of the lobby. Hovering or a long press shows its caption. */
 export function LobbyPill({
   label,
   detail,

@@ -2,11 +2,11 @@ import type { CSSProperties } from 'react'
 import './progressBar.css'
 
 interface ProgressBarProps {
-  /** What is making progress, for screen readers. */
+  /** The name for screen readers. */
   label: string
   value: number
   target: number
-  /** The value before the latest progress. What was gained since then is animated, in another colour. */
+  /** The value before the latest gain. The gain is animated, in another colour. */
   before?: number
 }
 

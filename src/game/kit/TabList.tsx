@@ -23,7 +23,7 @@ interface TabListProps<Id extends string> {
 
 const directions: Readonly<Record<string, number | undefined>> = { ArrowLeft: -1, ArrowRight: 1 }
 
-/** The tabs of a panel. They are a single tab stop, and the arrow keys select among them. */
+/** The tabs of a panel. They are a single tab stop, and the arrow keys switch between them. */
 export function TabList<Id extends string>({ label, tabs, selected, onSelect, controls }: TabListProps<Id>) {
   function chooseNext(event: KeyboardEvent) {
     const direction = directions[event.key]

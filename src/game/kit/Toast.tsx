@@ -2,12 +2,15 @@ import { type ComponentProps, type ReactNode, useEffect } from 'react'
 import { createObservable } from '#shell/observable.ts'
 import './toast.css'
 
-/** The number of long messages on screen. Badges wait for them: together they would cover titles and controls. */
+/**
+ * The number of long messages on screen. Badge messages wait until there are none: both together would cover titles and
+ * controls.
+ */
 export const longToastCount = createObservable(0)
 
 /**
- * Holds one kind of message within `zorbo-toasts`. The empty element stays on the page, so that screen readers announce
- * what appears in it.
+ * Holds one kind of message within `zorbo-toasts`. The element stays on the page even when it is empty, so that screen
+ * readers announce new messages.
  */
 export function Toast({ children }: { children: ReactNode }) {
   return (

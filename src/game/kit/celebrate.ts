@@ -6,7 +6,7 @@ import { lastPointerDown } from './lastPointerDown.ts'
 
 const rays = 8
 const burstMs = 900
-/** Older presses have nothing to do with the celebration. */
+/** Older presses can't have caused the celebration, so their position isn't used. */
 const maxPressAgeMs = 1500
 
 /** Plays a sound, and shows a short burst of rays where the player pressed. */

@@ -2,7 +2,10 @@ import type { WorldEvent } from '#game/world/sim/types.ts'
 
 export type HapticEvent = WorldEvent | 'explosion' | 'claim' | 'ui'
 
-/** Milliseconds, the strengths of the strong and the weak motor from 0 to 1, and milliseconds of rest. */
+/**
+ * Duration in milliseconds, strength of the strong and the weak motor from 0 to 1, and the pause afterwards in
+ * milliseconds.
+ */
 export type HapticStep = readonly [duration: number, strong: number, weak: number, gap: number]
 
 export const HAPTIC_PATTERNS: Readonly<Record<HapticEvent, readonly HapticStep[]>> = {
@@ -125,7 +128,7 @@ export const HAPTIC_PATTERNS: Readonly<Record<HapticEvent, readonly HapticStep[]
   ui: [[6, 0, 0.3, 0]],
 }
 
-/** Events that less important ones must not interrupt. All others have priority 0. */
+/** Events with a higher priority can't be interrupted by lower ones. Events that aren't listed have priority 0. */
 export const HAPTIC_PRIORITY: Readonly<Partial<Record<HapticEvent, number>>> = {
   over: 9,
   explosion: 9,

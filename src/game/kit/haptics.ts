@@ -1,7 +1,7 @@
 import { getVibration } from '#game/model/settings/vibration.ts'
 import { HAPTIC_PATTERNS, HAPTIC_PRIORITY, type HapticEvent, type HapticStep } from './haptics.data.ts'
 
-/** For this long, an event can't be interrupted by one with a lower priority. */
+/** For this many milliseconds, an event can't be interrupted by one with a lower priority. */
 const holdMs = 180
 
 let last: { event: HapticEvent; at: number } | null = null
@@ -16,7 +16,7 @@ export function haptic(event: HapticEvent): void {
   try {
     navigator.vibrate?.(vibrationPattern(steps))
   } catch {
-    // Some browsers can't vibrate.
+    // Ignored: some browsers can't vibrate.
   }
   rumbleGamepads(steps)
 }
@@ -26,8 +26,8 @@ function priorityOf(event: HapticEvent): number {
 }
 
 /**
- * Returns the lengths of pulses and pauses in turn, in milliseconds. A phone's motor has only one strength, so gentle
- * steps become short pulses.
+ * Returns a pattern for `navigator.vibrate`: pulses and pauses in turn, in milliseconds. A phone's motor has only one
+ * strength, so gentle steps become short pulses.
  */
 export function vibrationPattern(steps: readonly HapticStep[]): number[] {
   const pattern = steps.flatMap(([duration, strong, weak, gap]) => {
@@ -70,6 +70,6 @@ async function playEffect(actuator: GamepadHapticActuator, effect: GamepadEffect
   try {
     await actuator.playEffect('dual-rumble', effect)
   } catch {
-    // The gamepad may refuse, or be disconnected by now.
+    // Ignored: the gamepad may not support the effect, or may have been disconnected.
   }
 }

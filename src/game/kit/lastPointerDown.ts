@@ -2,11 +2,11 @@ interface PointerPress {
   /** Position in the viewport. */
   x: number
   y: number
-  /** Milliseconds on the clock of `performance.now`. */
+  /** The time of the press, on the clock of `performance.now()`. */
   t: number
 }
 
-/** The latest press anywhere on the page, even if a control stops the event. */
+/** The latest press anywhere on the page, even if a control stops the event's propagation. */
 export let lastPointerDown: PointerPress | null = null
 
 if (typeof window !== 'undefined') {

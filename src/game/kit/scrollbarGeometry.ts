@@ -11,7 +11,7 @@ export function scrollbarGeometry(visible: number, content: number, track: numbe
   return { max, thumb, travel, position }
 }
 
-/** Returns how far the content is scrolled after the thumb was dragged by `delta`. */
+/** Returns the content's new scroll position after the thumb was dragged by `delta`. */
 export function scrollFromThumbDrag(start: number, delta: number, max: number, travel: number): number {
   return clamp(start + (travel > 0 ? (delta * max) / travel : 0), 0, max)
 }

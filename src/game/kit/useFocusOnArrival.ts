@@ -4,8 +4,8 @@ const modalDialogs = '[role="dialog"][aria-modal="true"]'
 const panelButtons = '.zorbo-dock, .zorbo-pills, [aria-haspopup="dialog"]'
 
 /**
- * Focuses an element as soon as it is the next thing to press. Does nothing while a modal dialog is open, or if the
- * focus is on a button that opens a panel: closing the panel returns the focus to that button.
+ * Focuses the element as soon as `isDue` is true. Does nothing while a modal dialog is open, or if the focus is on a
+ * button that opens a panel: closing the panel returns the focus to that button.
  */
 export function useFocusOnArrival<T extends HTMLElement>(isDue: boolean): RefObject<T | null> {
   const element = useRef<T>(null)

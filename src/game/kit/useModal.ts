@@ -35,7 +35,7 @@ export function useModal<T extends HTMLElement>(
       if (event.key === 'Tab') {
         keepInside(event, element)
       } else if (event.key === 'Escape' && close.current) {
-        // Keeps whatever is below the dialog from reacting to Escape, too.
+        // Keeps everything below the dialog from reacting to the same key press.
         event.preventDefault()
         event.stopPropagation()
         close.current()
@@ -45,7 +45,7 @@ export function useModal<T extends HTMLElement>(
     return () => {
       window.removeEventListener('keydown', onKeyDown, true)
       openDialogs.splice(openDialogs.indexOf(element), 1)
-      // If the player has moved on, for example to another button of the dock, the focus stays where it is.
+      // Returns the focus only if the player hasn't moved it, for example to another button of the dock.
       const isFree = document.activeElement === document.body || element.contains(document.activeElement)
       if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true })
     }

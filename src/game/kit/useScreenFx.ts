@@ -19,7 +19,7 @@ export function useScreenFx(): ScreenFx {
   useEffect(() => {
     let frame = 0
     const read = () => setEffects(readScreenFx())
-    // The section is only updated after these events.
+    // Waits for the next frame, because the game's section is only updated after these events.
     const readSoon = () => {
       cancelAnimationFrame(frame)
       frame = requestAnimationFrame(read)

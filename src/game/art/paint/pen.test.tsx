@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { Pen } from './pen.ts'
 
-/** Creates a pen, optionally at the scale of the game's pixel art, with its origin between two pixels. */
+/** Creates a pen at the scale of the game's pixel art, with its origin between two pixels. */
 function penOn(pixel: boolean) {
   const canvas = document.createElement('canvas')
   Object.assign(canvas, { width: 40, height: 40 })

@@ -27,8 +27,8 @@ beforeEach(() => {
 })
 
 /**
- * Draws with each value on one canvas, and returns what is wrong: nothing painted, invalid numbers, or changes left
- * behind.
+ * Calls `draw` with each value on the same canvas, and returns the problems: nothing painted, invalid numbers, or
+ * settings that weren't restored.
  */
 function faultsOf<T>(
   name: string,
@@ -50,7 +50,7 @@ function faultsOf<T>(
   return [...faults].map((fault) => `${name} ${fault}`)
 }
 
-/** Returns a plot that only accepts whole cells of at least one by one: others would blur or leave holes. */
+/** Returns a plot that throws unless it gets whole cells: fractions would blur, and empty cells would leave holes. */
 function wholeCells(ctx: CanvasRenderingContext2D): PixelPlot {
   return (x, y, w, h, colour) => {
     if (![x, y, w, h].every(Number.isInteger) || w === 0 || h === 0) {

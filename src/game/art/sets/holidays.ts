@@ -11,7 +11,10 @@ import { itemExtras } from './itemExtras.ts'
 import { outfitDrawings } from './outfitDrawings.ts'
 import type { Cell } from './setArt.ts'
 
-/** All access to the drawings of the holiday sets goes through this file. Ids of other kinds draw nothing. */
+/**
+ * Other code draws the holiday sets only through this file. Its functions draw nothing for ids that don't belong to a
+ * holiday set.
+ */
 
 export const {
   front: holidayFront,

@@ -3,7 +3,10 @@ import type { Cell } from './setArt.ts'
 
 export type ItemExtras = ReturnType<typeof itemExtras>
 
-/** Returns the drawing tools for what floats around a set's accessory. `y` is the height at which it is worn. */
+/**
+ * Returns the functions that draw what floats around a set's accessory. `y` is the height at which the accessory is
+ * worn.
+ */
 export function itemExtras(
   ctx: CanvasRenderingContext2D,
   time: number,
@@ -13,12 +16,12 @@ export function itemExtras(
 ) {
   return { ctx, time, pixel, cell, y, glowAt, orbitAround, streamParticles, sparkleAt, dotAt }
 
-  /** Draws a soft light, but not in pixel art. */
+  /** Draws a soft glow. Does nothing in pixel art. */
   function glowAt(glowX: number, glowY: number, radius: number, colour: string) {
     if (!pixel) fillGlow(ctx, glowX, glowY, radius, colour)
   }
 
-  /** Paints things that circle (cx, cy). The last argument of `paint` is true for those passing in front. */
+  /** Calls `paint` for each of several things that circle (cx, cy). `isInFront` is true for those passing in front. */
   function orbitAround(
     count: number,
     rx: number,
@@ -34,7 +37,7 @@ export function itemExtras(
     }
   }
 
-  /** Paints things that fall through a box one after another, or rise if its height is negative. */
+  /** Calls `paint` for each of several things that fall through a box. With a negative `height`, they rise. */
   function streamParticles(
     count: number,
     left: number,

@@ -1,6 +1,9 @@
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 
-/** Returns how wide a silhouette's sides are, and whether they are swapped, for a `facing` from -1 to 1. */
+/**
+ * Returns how wide to draw a silhouette's sides, and whether to swap them. `facing` runs from -1 (seen from behind) to
+ * 1 (seen from the front).
+ */
 export function facingFactors(facing: number) {
   return {
     /** The width in smooth drawings. */
@@ -12,13 +15,13 @@ export function facingFactors(facing: number) {
   }
 }
 
-/** The drawing tools for pixel silhouettes that are the same on both sides. `side` is -1 for left, 1 for right. */
+/** Functions that draw symmetrical silhouettes in pixel art. `side` is -1 for left, 1 for right. */
 export type MirrorPlot = ReturnType<typeof mirrorPlot>
 
 export function mirrorPlot(plot: PixelPlot, facing: number) {
   const { ws, flip } = facingFactors(facing)
 
-  /** Fills a run of cells on one side of the body's axis. */
+  /** Fills a rectangle of cells on one side of the body's axis. */
   function P(side: number, x: number, y: number, w: number, h: number, colour: string) {
     const width = Math.max(1, Math.round(w * ws))
     const left = Math.round(x * ws)
@@ -31,7 +34,7 @@ export function mirrorPlot(plot: PixelPlot, facing: number) {
     plot(-half + Math.round(shift * flip), y, 2 * half, 1, colour)
   }
 
-  /** Fills a cell that approaches the axis and crosses it as the hero turns. */
+  /** Fills a cell that moves across the axis to the other side as the hero turns. */
   function pt(x: number, y: number, colour: string, w = 1, h = 1) {
     plot(Math.round(x * facing), Math.round(y), w, h, colour)
   }
@@ -41,7 +44,7 @@ export function mirrorPlot(plot: PixelPlot, facing: number) {
     paint(1)
   }
 
-  /** Fills cells along a line that leaves (x, y) at this angle, from the distance `from` up to `to`. */
+  /** Fills cells along a line that starts at (x, y) with this angle, between the distances `from` and `to`. */
   function pixelRay(
     x: number,
     y: number,

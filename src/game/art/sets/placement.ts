@@ -1,7 +1,9 @@
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import { placedPlot } from './setKit.ts'
 
-/** Scales and turns a drawing about a pivot, and moves it vertically. Pixel art may have a separate offset. */
+/**
+ * Scales a drawing and turns it about (`px`, `py`), then moves it vertically. Pixel art may have its own offset, `pdy`.
+ */
 export interface Placement {
   px?: number
   py?: number

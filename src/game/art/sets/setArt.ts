@@ -2,23 +2,23 @@ import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import type { ItemExtras } from './itemExtras.ts'
 import type { Placement } from './placement.ts'
 
-/** Fills whole cells at the rounded position, a single one by default. */
+/** Fills a rectangle of cells at the rounded position. By default it is a single cell. */
 export type Cell = (x: number, y: number, colour: string, w?: number, h?: number) => void
 
-/** Returns a colour made darker (`amount` below 0) or lighter. */
+/** Returns the colour, darkened if `amount` is below 0 and lightened if it is above. */
 export type Shade = (colour: string, amount: number) => string
 
 /**
- * The drawings of a set. They use the hero's frame: one unit per cell, the origin between his feet, and the middle of
- * his head at (0, -21). Times are in seconds.
+ * The drawings of a set. They use hero coordinates: one unit per cell, the origin between the hero's feet, and the
+ * middle of his head at (0, -21). Times are in seconds.
  */
 export interface SetArt {
   /** The outfit's chest and belly. */
   front(ctx: CanvasRenderingContext2D, time: number): void
   pixFront(plot: PixelPlot, time: number): void
   /**
-   * What shows behind the body, such as a cape, wings or a shell. `facing` runs from -1 to 1, and narrows and mirrors
-   * the sides.
+   * What shows behind the body, such as a cape, wings or a shell. `facing` runs from -1 to 1: it narrows the drawing as
+   * the hero turns, and mirrors it when he faces away.
    */
   sil(ctx: CanvasRenderingContext2D, time: number, facing: number): void
   pixSil(plot: PixelPlot, time: number, facing: number, shade: Shade): void
@@ -26,15 +26,13 @@ export interface SetArt {
   emblem?(ctx: CanvasRenderingContext2D, time: number): void
   pixEmblem?(plot: PixelPlot): void
   /**
-   * The accessory's layer. By default it depends on the slot: behind the body for the back, in front of it for all
-   * others.
+   * The layer on which the accessory is drawn. By default, accessories worn on the back are behind the body, and all
+   * others in front of it.
    */
   itemLayer?: 'back' | 'front' | 'both'
   /** Moves, turns or scales the whole accessory, but not what floats around it. */
   itemPlacement?: Placement
-  /**
-   * Draws the accessory. In pixel style it may only use `plot`. Only a few accessories look different on each layer.
-   */
+  /** Draws the accessory. In pixel art, it may only use `plot`. Only a few accessories look different on each layer. */
   item(
     ctx: CanvasRenderingContext2D,
     time: number,

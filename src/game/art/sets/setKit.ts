@@ -9,8 +9,8 @@ import { facingFactors } from './mirrorPlot.ts'
 import type { Cell } from './setArt.ts'
 
 /**
- * Drawing tools that several sets share. Paths, inked fills, lines and moved frames are in `art/paint/paths.ts`,
- * discs, stars and glows in `art/paint/artPrimitives.ts`, mirrored cells in `mirrorPlot.ts`.
+ * Drawing functions that several sets share. See also `art/paint/paths.ts` for paths, outlined shapes and lines,
+ * `art/paint/artPrimitives.ts` for discs, stars and glows, and `mirrorPlot.ts` for mirrored cells.
  */
 
 /** Returns the colours of a holiday or zodiac set, by the set's id. */
@@ -20,13 +20,13 @@ export function setColours(setId: string): SetPalette {
   return set
 }
 
-/** How far a silhouette swings to the side: in smooth drawings, and in whole cells. */
+/** How far a silhouette sways to the side: in units for the smooth style, and in whole cells for pixel art. */
 export const swayAt = (time: number) => 0.8 * Math.sin(3 * time)
 export const cellSwayAt = (time: number) => Math.round(Math.sin(3 * time))
 
 /**
- * Paints the left side, then the right one, each in a frame whose x axis points outwards: whatever is drawn at x
- * above 0 appears on both. Silhouettes pass their `facing`, which narrows the sides.
+ * Paints the left side, then the right one, each with the x axis pointing outwards: anything drawn at a positive x
+ * appears on both sides. Silhouettes pass `facing`, which narrows the sides.
  */
 export function bothSides(ctx: CanvasRenderingContext2D, paint: (side: number) => void, facing = 1): void {
   const { sc, fl } = facingFactors(facing)
@@ -38,7 +38,7 @@ export function bothSides(ctx: CanvasRenderingContext2D, paint: (side: number) =
   }
 }
 
-/** Returns a fill that changes from one colour at the height `top` to another at `bottom`. */
+/** Returns a vertical gradient from one colour at `top` to another at `bottom`. */
 export function verticalFade(
   ctx: CanvasRenderingContext2D,
   top: number,
@@ -52,7 +52,7 @@ export function verticalFade(
   return gradient
 }
 
-/** Returns a fill that changes colour from the middle of a disc to its rim. */
+/** Returns a gradient from the middle of a disc to its rim. */
 export function radialFade(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -68,8 +68,8 @@ export function radialFade(
 }
 
 /**
- * Begins the path of a tailcoat's right tail, for `bothSides`. The tails meet behind the body and part below it:
- * hanging apart, they would look like the legs of long trousers.
+ * Begins the path of a tailcoat's right tail, for `bothSides`. The tails meet behind the body: if they hung apart, they
+ * would look like trouser legs.
  */
 export function coatTailPath(ctx: CanvasRenderingContext2D, wind: number): CanvasRenderingContext2D {
   const edges = [
@@ -80,7 +80,7 @@ export function coatTailPath(ctx: CanvasRenderingContext2D, wind: number): Canva
   return curve(ctx, [0, -14], edges)
 }
 
-/** A tailcoat's right tail in cells: its rows from the top down, each with its inner and outer end. */
+/** A tailcoat's right tail in pixel art: the inner and outer end of each row, from the top down. */
 export const coatTailRows = Array.from({ length: 19 }, (_, row) => ({
   y: row - 12,
   inner: Math.max(0, 3 * (row - 14)),
@@ -140,8 +140,8 @@ export function drawFlower(
 }
 
 /**
- * Returns a plot that moves, turns or scales whole cells. It places each rectangle's corners first and then rounds
- * them: on a scaled canvas cells would blur, and rounding first would leave gaps.
+ * Returns a plot that moves, turns or scales cells. It transforms each rectangle's corners, then rounds them: on a
+ * scaled canvas, cells would blur, and rounding first would leave gaps.
  */
 export function placedPlot(
   plot: PixelPlot,

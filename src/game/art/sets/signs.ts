@@ -5,7 +5,10 @@ import { outfitDrawings } from './outfitDrawings.ts'
 import type { Cell } from './setArt.ts'
 import { zodiacArt } from './zodiacArt.ts'
 
-/** All access to the drawings of the zodiac's sets goes through this file. Ids of other kinds draw nothing. */
+/**
+ * Other code draws the zodiac sets only through this file. Its functions draw nothing for ids that don't belong to a
+ * zodiac set.
+ */
 
 export const {
   front: zodiacFront,

@@ -14,8 +14,8 @@ const trailArt: ReadonlyMap<string, TrailArt> = new Map(
 )
 
 /**
- * Draws the particles that the hero has left behind. `points` are his recent places, oldest first. Those older than
- * the trail's lifetime, or later than `now`, have no particle. `thin` draws only every second one.
+ * Draws the particles of the trail behind the hero. `points` are his recent positions, oldest first. Positions older
+ * than the trail's lifetime, or later than `now`, are skipped. `thin` draws only every second particle.
  */
 export function drawTrail(
   ctx: CanvasRenderingContext2D,

@@ -29,7 +29,7 @@ export const nature = {
     line(
       ellipse(ctx, 0, -4 * age, radius, radius, 0, 0.2 * Math.PI + turn, 1.6 * Math.PI + turn),
       serial % 2 ? '#b4c8d0' : '#7f97a3',
-      // Pixel art drops whatever covers less than half a cell.
+      // Thick enough for pixel art, which drops lines that cover less than half a cell.
       2.6,
     )
   },
@@ -116,7 +116,7 @@ export const nature = {
     fillStar(ctx, 2 * size * youth, -2.2 * size * youth, 0.75 * size, '#ffe066')
   },
 
-  /** Small heads of the hero, who blinks, among stars. */
+  /** Small blinking hero heads among stars. */
   trail_mini_zorbos(ctx, size, serial, time, age) {
     if (serial % 3 === 1) fillStar(ctx, 0, 0, 0.5 * size, '#fff7d6')
     if (serial % 3) return

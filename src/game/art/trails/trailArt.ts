@@ -1,6 +1,6 @@
 /**
- * Paints one particle around the origin. Its age runs from 0 to 1; the serial number tells the particles of a trail
- * apart and determines their variants. The context is already faded: multiply its opacity, never set it.
+ * Paints one particle around the origin. `age` runs from 0 to 1; `serial` is the particle's number in the trail, which
+ * determines its variant. The context is already faded: multiply its opacity, never set it.
  */
 export type TrailArt = (
   ctx: CanvasRenderingContext2D,

@@ -70,7 +70,7 @@ export const wonders = {
     fillCircle(ctx, 0, 0, serial % 4 === 3 ? 0.8 : 0.9 * size, colour)
   },
 
-  /** A tail that cools down. */
+  /** A comet's tail, which cools from white to red. */
   trail_comet(ctx, size, _serial, _time, age) {
     const colour = age < 0.3 ? '#fff3c4' : age < 0.6 ? '#ffb347' : '#e2462f'
     fillCircle(ctx, 0, 0, size * (1.3 - 0.6 * age), colour)

@@ -1,9 +1,9 @@
-/** Farther than anything in a picture. */
+/** Larger than any distance in a picture. */
 const unreachable = 2 ** 20
 
 /**
- * Computes every pixel's distance from the nearest marked one: 3 for a straight step, 4 for a diagonal one. Fills
- * `nearest` with the index of that pixel.
+ * Computes each pixel's distance from the nearest marked pixel, counting 3 for a straight step and 4 for a diagonal
+ * one. Fills `nearest` with the index of that marked pixel.
  */
 export function chamferDistance(
   mask: Uint8Array,

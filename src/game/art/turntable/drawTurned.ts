@@ -4,7 +4,10 @@ import { rowRings } from './rowRings.ts'
 import { splitInk } from './splitInk.ts'
 import { type TurnAnalysis, turnImage } from './turnImage.ts'
 
-/** The side length of a turned drawing's canvas, in units of the hero's frame, and where his feet stand in it. */
+/**
+ * The side length of the canvas on which drawings are turned, and the position of the hero's feet on it, in units of
+ * hero coordinates.
+ */
 const TURN_UNIT = 96
 const TURN_ORIGIN_X = 48
 const TURN_ORIGIN_Y = 72
@@ -27,8 +30,8 @@ const pixelImages = new Map<string, HTMLCanvasElement>()
 const maxPixelImages = 192
 
 /**
- * Draws something turned about the hero's vertical axis, as if it were a solid. The key identifies the drawing with
- * everything it depends on except the time, which `draw` gets in steps of an eighth of a second.
+ * Draws something as if it were a solid object that turns with the hero. The key must identify everything that affects
+ * the drawing except the time, which `draw` gets in steps of an eighth of a second.
  */
 export function drawTurned(
   ctx: CanvasRenderingContext2D,
@@ -68,7 +71,7 @@ export function drawTurned(
 }
 
 /**
- * Returns the pixels per unit, reduced a little so that a slightly squashed or stretched hero doesn't need separate
+ * Returns the canvas pixels per unit, reduced a little so that a slightly squashed or stretched hero doesn't need new
  * pictures.
  */
 function scaleOf(ctx: CanvasRenderingContext2D): number {
@@ -88,7 +91,7 @@ function render(key: string, scale: number, draw: (ctx: CanvasRenderingContext2D
   return rendered
 }
 
-/** Turns the drawing. The costly analysis is only done when the hero first turns, and then used for all angles. */
+/** Turns the drawing. The slow analysis is only done once, and then reused for all angles. */
 function turn(rendered: Rendered, scale: number, angle: number, pixel: boolean): HTMLCanvasElement | null {
   const size = TURN_UNIT * scale
   const ctx = newContext(size)

@@ -22,7 +22,7 @@ export function readPicture(ctx: CanvasRenderingContext2D, size: number): Pictur
   while (first <= last && !words[first]) first++
   while (last > first && !words[last]) last--
   if (first > last) return { size, top: 0, rows: 0, pixels: data.subarray(0, 0) }
-  // Includes an empty row above and below: outlines are found by the empty pixels around them.
+  // Includes an empty row above and below, because outlines are detected by the empty pixels next to them.
   const top = Math.max(0, Math.floor(first / size) - 1)
   const end = Math.min(size, Math.floor(last / size) + 2)
   return { size, top, rows: end - top, pixels: data.subarray(4 * top * size, 4 * end * size) }

@@ -1,13 +1,13 @@
 import type { Rgb } from '#game/art/furs/patternKit.ts'
 import { type Picture, type Run, TURN_ALPHA } from './picture.ts'
 
-/** One row of a drawing seen as a solid: what goes around the head, and what sticks out. */
+/** One row of a drawing, split into the part that goes around the head and the parts that stick out. */
 export interface TurnRow {
   /** The part that turns as a cylinder, such as the crown of a hat. */
   ring: Run | null
-  /** The parts that swing around by themselves, such as ears and props. */
+  /** The parts that stick out and move around the head separately, such as ears and props. */
   pieces: readonly Run[]
-  /** The ring's colour on the side that the drawing doesn't show. */
+  /** The ring's colour at the back, which the drawing doesn't show. */
   color: Rgb
 }
 
@@ -63,7 +63,7 @@ function opaqueRuns({ size, pixels }: Picture, row: number, tolerance: number): 
   return runs
 }
 
-/** Limits the ring of a row with many runs, such as a striped band, to about the reach of the nearest solid row. */
+/** Limits the ring of a row with many runs, such as a striped band, to roughly the width of the nearest solid row. */
 function followSolidRow(drafts: readonly (DraftRow | null)[], row: number): DraftRow {
   const draft = drafts[row]!
   const solidRing = draft.ring && nearestSolid(drafts, row)?.ring

@@ -12,15 +12,14 @@ export interface Inked {
   ink: Rgb | null
 }
 
-/** Distances count 3 per pixel. */
+/** `chamferDistance` counts 3 per pixel. */
 const pixel = 3
 /**
- * How many pixels away from the outline to pick the colours that replace it: those right beside it are mixed with
- * ink.
+ * The outline is replaced by colours that are this many pixels away from it, because closer ones are mixed with ink.
  */
 const softEdge = 2
 
-/** Separates a drawing's dark outline from what it surrounds. The ink's width is in pixels. */
+/** Separates a drawing's dark outline from the shapes inside it. `inkWidth` is in pixels. */
 export function splitInk({ pixels, size }: Picture, inkWidth: number): Inked {
   const length = pixels.length / 4
   const work = workspace(length)
@@ -50,7 +49,7 @@ export function splitInk({ pixels, size }: Picture, inkWidth: number): Inked {
     return difference < 96
   }
   const deep = 2 * inkWidth * pixel
-  // Pixel art has hard edges, so the colour begins right beside the outline.
+  // Pixel art has hard edges, so even the colours right beside the outline are pure.
   const clearance = inkWidth > 1 ? softEdge * pixel : 0
   chamferDistance(
     mark((at) => isOpaque(at) && toOutside[at]! <= deep && isInk(at)),
@@ -85,7 +84,7 @@ export function splitInk({ pixels, size }: Picture, inkWidth: number): Inked {
   return { skin, thin, ink }
 }
 
-/** Returns the most common dark colour along the edge, if enough of the edge is dark. */
+/** Returns the most common dark colour along the edge, or null if too little of the edge is dark. */
 function outlineColour(pixels: Uint8ClampedArray, isInBand: (at: number) => boolean): Rgb | null {
   const groups = new Map<number, { count: number; red: number; green: number; blue: number }>()
   let bandPixels = 0
@@ -123,7 +122,7 @@ interface Workspace {
 
 let kept = new ArrayBuffer(0)
 
-/** Returns the memory shared by all analyses: allocating it each time would take longer than the work. */
+/** Returns memory shared by all analyses: allocating it each time would take longer than the analysis. */
 function workspace(length: number): Workspace {
   if (kept.byteLength < 25 * length) kept = new ArrayBuffer(25 * length)
   const distances = (at: number) => new Int32Array(kept, 4 * at * length, length)

@@ -10,11 +10,11 @@ export interface TurnAnalysis extends Inked {
   rows: readonly (TurnRow | null)[]
 }
 
-/** The turntable is 96 units wide and high. The head hides whatever is behind it. */
+/** The side length of the drawing, and the ellipse of the hero's head, which hides whatever is behind it, in units. */
 const TURN_UNIT = 96
 const TURN_HEAD = { y: 51, radiusX: 10.6, radiusY: 10.2 }
 
-/** Returns the drawing as it looks after a turn about its vertical axis, with the same rows as the picture. */
+/** Returns the pixels of the drawing after a turn about its vertical axis, for the same rows as `analysis.image`. */
 export function turnImage(analysis: TurnAnalysis, angle: number, inkWidth: number): Uint8ClampedArray {
   const { image, rows, ink } = analysis
   const output: Output = {
@@ -38,7 +38,7 @@ interface Output {
   keep: Uint8Array
 }
 
-/** Copies glows and glass, which stay where they are. The soft edges of turning parts are redrawn. */
+/** Copies glows and glass, which don't turn. Skips the soft edges of turning parts, which are redrawn. */
 function copySoftPixels({ size, pixels }: Picture, row: TurnRow | null, at: number, output: Output) {
   const margin = Math.max(2, Math.round((2 * size) / 96))
   const start = 4 * at * size
@@ -132,7 +132,10 @@ function turnRing(
   let blue = 0
   let covered = 0
   let thinShare = 0
-  /** Adds the surface at this offset from the ring's middle, if it still shows. `facing` is 1 in front, -1 behind. */
+  /**
+   * Adds the surface at this offset from the ring's middle, unless it is already covered. `facing` is 1 in front, -1
+   * behind.
+   */
   const add = (offset: number, facing: number, frontLight: number, backLight: number) => {
     const column = clamp(Math.floor(ringMiddle + offset), start, end)
     const from = 4 * (rowStart + column)
@@ -187,7 +190,7 @@ function drawOutline({ pixels, drawn, keep }: Output, size: number, ink: Rgb, in
   const toOutside = chamferDistance(outside, size, distances)
   for (let at = 0; at < drawn.length; at++) {
     if (!drawn[at] || keep[at]) continue
-    // Pixel art has whole cells of ink, vector art a soft inner edge.
+    // Pixel art gets whole cells of ink, the smooth style a soft inner edge.
     const depth = inkWidth - toOutside[at]! / 3
     const share = inkWidth > 1 ? clamp(depth + 0.5, 0, 1) : Number(depth >= 0)
     if (!share) continue

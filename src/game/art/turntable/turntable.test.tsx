@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { drawTurned } from './drawTurned.ts'
 
-/** Returns the first and the last opaque column of a row, in units of the hero's frame. */
+/** Returns the first and the last opaque column of a row, in hero coordinates. */
 function opaqueColumns(ctx: CanvasRenderingContext2D, y: number): [first: number, last: number] | null {
   const { data } = ctx.getImageData(0, y + 72, 96, 1)
   const columns = Array.from({ length: 96 }, (_, column) => column).filter(

@@ -11,7 +11,7 @@ import {
 import type { DrawFigures } from './pathRecorder.ts'
 
 /**
- * Shapes that several badges use. The gap from 30.7 to 33 in some of them is one cell wide in pixel art: without it,
+ * Shapes that several badges use. Some have a gap from x = 30.7 to 33, which is one cell wide in pixel art: without it,
  * parts of the same colour would merge.
  */
 
@@ -150,7 +150,7 @@ export const artHourglass = figures(
 )
 export const artSand = figures(artCurve('M25 43 Q32 33 39 43 Z'), artPoly(26, 25, 38, 25, 32, 30))
 
-/** The edges of the pages below the open ones. */
+/** The edges of the lower pages in an open book. */
 export const artBookLines = figures(artLine(1.8, 18, 40.4, 30.7, 44), artLine(1.8, 33, 44, 46, 40.4))
 
 /** Shrinks a shape and puts it between a pair of wings. */

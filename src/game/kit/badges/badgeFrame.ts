@@ -7,7 +7,7 @@ const cog = Array.from({ length: 24 }, (_, i) => {
   return [32 + radius * Math.cos(angle), 32 + radius * Math.sin(angle)]
 })
 
-/** Each level has its own shape, so that colour isn't the only difference. */
+/** The frame of each badge level. Each has its own shape, so that colour isn't the only difference. */
 const frames: readonly DrawFigures[] = [
   artCircle(32, 32, 27),
   artPoly(...cog.flat()),
@@ -15,7 +15,8 @@ const frames: readonly DrawFigures[] = [
   artStar(32, 32, 30, 8, 24),
   figures(
     artStar(32, 33, 26, 12, 26 * 0.86),
-    // Wings and a crown. All figures run in the same direction, or one would cut a hole in the star.
+    // Wings and a crown. The corners of all figures run in the same direction. Otherwise one would cut a hole in the
+    // star.
     artPoly(6, 18, 16, 26, 14, 40, 2, 30),
     artPoly(62, 30, 50, 40, 48, 26, 58, 18),
     artPoly(22, 6, 27, 11, 32, 3, 37, 11, 42, 6, 40, 14, 24, 14),

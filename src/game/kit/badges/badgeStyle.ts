@@ -48,9 +48,7 @@ function levelOf(metric: string, target: number, stage: number, stages: number):
   return BADGE_FIXED_LEVELS[metric] ?? (stages <= 1 ? 1 : Math.min(3, Math.floor((stage * 4) / stages)))
 }
 
-/**
- * Compares badges for the order that players see: by category, then by family and level, with the platinum badge last.
- */
+/** Sorts badges as players see them: by category, then by family and level, with the platinum badge last. */
 export function compareAchievements(
   a: AchievementDef,
   b: AchievementDef,

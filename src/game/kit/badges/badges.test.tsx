@@ -108,7 +108,7 @@ test('a badge is painted when it comes into view, and again when it is earned', 
   const screen = await render(badge(false))
   const element = screen.container.querySelector('canvas')!
   const isPainted = () => element.getContext('2d')!.getImageData(0, 0, 64, 64).data.some(Boolean)
-  // After these two waits, a visible badge would have been painted.
+  // Waits long enough for a visible badge to be painted.
   await new Promise((resolve) => new IntersectionObserver(resolve).observe(element))
   await new Promise<void>((resolve) => scheduleStillRender(resolve, true))
   expect([element.clientWidth, element.width, isPainted()]).toEqual([58, 128, false])

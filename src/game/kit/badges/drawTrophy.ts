@@ -4,7 +4,7 @@ import { fillCell, TROPHY_GOLD, TROPHY_INK } from './trophyScene.ts'
 
 const { hi, base, mid, sh } = TROPHY_GOLD
 
-/** Draws a swaying cup with (x, y) near its foot. `t` is in seconds. */
+/** Draws a swaying trophy cup. (x, y) is near its foot; `t` is in seconds. */
 export function drawTrophyVector(context: CanvasRenderingContext2D, x: number, y: number, t: number): void {
   context.save()
   context.translate(x, y)

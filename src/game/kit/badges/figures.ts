@@ -68,7 +68,7 @@ export function artLine(width: number, ...points: readonly number[]): DrawFigure
   return figures(...bars)
 }
 
-/** Draws a ring as one figure with a hole. A smaller circle on a larger one would only add to it. */
+/** Draws a ring as a single figure with a hole. Two separate circles would add up to a disc. */
 export function artBand(x: number, y: number, rx: number, ry: number, width: number, tilt = 0): DrawFigures {
   const edge = (a: number, b: number, turn: number) =>
     Array.from({ length: 33 }, (_, k) => {

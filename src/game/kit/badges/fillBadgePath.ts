@@ -79,7 +79,7 @@ function shadeOf(x: number, y: number, isIn: IsCellIn, isLine: boolean): 0 | 1 |
   return x + y < 38 ? 2 : 3
 }
 
-/** Whether no filled square of three by three cells contains the cell. */
+/** Returns whether the cell is part of a thin line: no filled square of three by three cells contains it. */
 function isLine(x: number, y: number, isIn: IsCellIn): boolean {
   const near = [-1, 0, 1]
   const isMiddle = (cx: number, cy: number) => near.every((dx) => near.every((dy) => isIn(cx + dx, cy + dy)))

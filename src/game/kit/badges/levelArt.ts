@@ -404,7 +404,7 @@ function dotsOnPages(count: number): DrawFigures {
   return each(count, (n) => artCircle(n % 2 ? 40 : 24, 34 + 6 * (Math.floor(n / 2) - (rows - 1) / 2), 2))
 }
 
-/** Draws pips, dealt to the three visible sides of a die in turn. */
+/** Draws pips, spread evenly over the three visible sides of a die. */
 function pips(count: number): DrawFigures {
   const sides = [
     [25, 36.5, 0.5],

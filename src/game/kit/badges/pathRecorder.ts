@@ -1,4 +1,4 @@
-/** The methods with which figures are drawn. Both a plain path and `PathRecorder` have them. */
+/** The methods for drawing figures, which both a plain `Path2D` and `PathRecorder` have. */
 type FigurePath = Pick<
   CanvasPath,
   'moveTo' | 'lineTo' | 'closePath' | 'arc' | 'ellipse' | 'roundRect' | 'bezierCurveTo' | 'quadraticCurveTo'
@@ -6,7 +6,7 @@ type FigurePath = Pick<
 
 export type DrawFigures = (path: FigurePath) => void
 
-/** Motifs are drawn as large as the badge, then shrunk to leave room for its frame. */
+/** Motifs are drawn as large as the badge. This transform shrinks them to fit inside its frame. */
 const shrunk = { a: 0.88, d: 0.88, e: 3.84, f: 3.84 }
 
 /** Returns each figure as a separate path, so that overlapping figures add up instead of cutting holes. */

@@ -220,7 +220,7 @@ export class CarouselRow {
       isClickOfDrag = drag?.hasMoved ?? false
       drag = null
       delete list.dataset.dragging
-      // A click that the drag causes comes before this timer.
+      // Reset by a timer, because the browser sends the drag's click first, and `guardClick` must stop it.
       setTimeout(() => {
         isClickOfDrag = false
       })

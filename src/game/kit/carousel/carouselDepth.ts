@@ -5,16 +5,19 @@ import { clamp } from '#game/model/numbers.ts'
  * the middle.
  */
 export interface CarouselDepth {
-  /** Degrees about the vertical axis. */
+  /** The rotation about the vertical axis, in degrees. */
   turn: number
-  /** Pixels away from the viewer. */
+  /** The distance away from the viewer, in pixels. */
   push: number
-  /** The fractions of its size and its opacity that a tile loses, each with a maximum. */
+  /** How much of its size and its opacity a tile loses, as fractions, each with a maximum. */
   shrink: number
   maxShrink: number
   fade: number
   maxFade: number
-  /** Steps per tile of distance. Between two steps, a tile isn't drawn again. */
+  /**
+   * The number of steps per tile of distance. Between two steps, a tile's transform stays the same, which saves
+   * redrawing it.
+   */
   steps: number
 }
 

@@ -16,7 +16,7 @@ export function CardVectorIcon({ card, size = 56 }: { card: CardDef; size?: numb
       fill="none"
       strokeLinecap="round"
       strokeLinejoin="round"
-      // A shadow as in pixel art, so that white parts stand out on white.
+      // The same shadow as in pixel art, so that white parts stand out on a white background.
       style={{ filter: 'drop-shadow(1px 1px 0 rgb(10 6 30 / 0.35))' }}
     >
       {drawing.map(({ d, fill, line, width, opacity, dash, mirrored }, index) => (

@@ -5,7 +5,7 @@ import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { animate, renderWhenVisible, sharpCanvasSize } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
-/** Milliseconds between frames. The glitter is slow, and there may be dozens of icons. */
+/** Milliseconds between frames. A low frame rate is enough for the slow glitter, and there may be dozens of icons. */
 const glitterMs = 62
 /** The side length of the drawing, in its own units. */
 const units = 22
@@ -15,7 +15,7 @@ interface CurrencyIconProps {
   id: GemIcon
   /** In CSS pixels. */
   size?: number
-  /** Whether to leave out the glitter, to save time in every frame. */
+  /** Whether to leave out the glitter, which takes time in every frame. */
   still?: boolean
   /** Whether a still icon is drawn only once it comes into view. */
   lazy?: boolean

@@ -2,7 +2,7 @@ import { HOLIDAY_ICONS } from './holidayIcons.data.ts'
 import { PixelCells } from './PixelCells.tsx'
 
 interface HolidayIconProps {
-  /** An event of the calendar. Anything else is shown as a birthday cake. */
+  /** The id of a calendar event. Any other value shows a birthday cake. */
   id?: string | null
   /** In CSS pixels. */
   size?: number

@@ -4,7 +4,7 @@ interface PixelCellsProps {
   /** A letter without a colour leaves its cell empty. */
   colourOf: (letter: string) => string | undefined
   size: number
-  /** Above 1, neighbouring cells overlap, so that no gap shows between them. */
+  /** The side length of a cell. Above 1, neighbouring cells overlap, so that no gap shows between them. */
   cellSide?: number
   className: string
 }

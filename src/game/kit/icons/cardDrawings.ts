@@ -1,6 +1,6 @@
 /**
- * L, M and D are the light, middle and dark colour of the card's category. The other colours are the same for all
- * cards.
+ * The colours of a drawing. L, M and D are the light, middle and dark colour of the card's category; the others are the
+ * same for all cards.
  */
 export type Ink = 'L' | 'M' | 'D' | 'W' | 'K' | 'O' | 'Y' | 'g' | `#${string}`
 
@@ -34,7 +34,7 @@ const disc = (x: number, y: number, rx: number, ry = rx): string =>
 const box = (x: number, y: number, width: number, height: number, r: number): string =>
   `M${x + r} ${y}h${width - 2 * r}a${r} ${r} 0 0 1 ${r} ${r}v${height - 2 * r}a${r} ${r} 0 0 1 ${-r} ${r}h${2 * r - width}a${r} ${r} 0 0 1 ${-r} ${-r}v${2 * r - height}a${r} ${r} 0 0 1 ${r} ${-r}Z`
 
-/** The inner corners are at `depth` times the radius. */
+/** Returns the path of a star. `depth` is the radius of its inner corners, as a fraction of `radius`. */
 function star(x: number, y: number, radius: number, points = 5, depth = 0.46): string {
   const corners = Array.from({ length: 2 * points }, (_, corner) => {
     const reach = corner % 2 ? radius * depth : radius

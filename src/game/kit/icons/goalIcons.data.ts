@@ -20,7 +20,7 @@ export type GoalIconKind =
   | 'play'
   | 'clock'
 
-/** Light, middle and dark. */
+/** The light, middle and dark colour of each medal. */
 export const MEDAL_COLORS = {
   gold: ['#fff3b0', '#f5c22e', '#a8730c'],
   silver: ['#ffffff', '#c7d2e0', '#6f7d92'],

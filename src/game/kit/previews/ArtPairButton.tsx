@@ -17,7 +17,7 @@ export function ArtPairButton({ kind, id, size = 44, onOpen }: ArtPairButtonProp
       title="Ver ampliado"
       className="adm-art-pair inline-flex items-end gap-2 rounded-lg"
       onClick={(event) => {
-        // The button may be inside a row or a label that also reacts to presses.
+        // Keeps the press from also triggering a row or label around the button.
         event.preventDefault()
         event.stopPropagation()
         onOpen?.()

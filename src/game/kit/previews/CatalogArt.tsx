@@ -8,7 +8,7 @@ export type CatalogArtKind = 'skin' | 'color' | 'trail' | (string & {})
 interface CatalogArtProps {
   kind: CatalogArtKind
   id: string
-  /** If missing, the hero is drawn smooth, and everything else in the game's current style. */
+  /** Whether to draw pixel art. By default, the hero is smooth, and everything else has the game's current style. */
   pixel?: boolean
   /** In CSS pixels. */
   size?: number

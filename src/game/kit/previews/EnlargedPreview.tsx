@@ -11,7 +11,7 @@ import { trilingual } from '#shell/languages.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { TrailPreview } from './TrailPreview.tsx'
 
-/** What the hero wears in the picture. Null is his natural look. */
+/** What the hero wears in the picture. With null values, he has his natural look. */
 export interface PreviewLook {
   skin: string | null
   fur: string | null

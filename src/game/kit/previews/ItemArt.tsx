@@ -17,7 +17,7 @@ interface ItemArtProps {
   lazy?: boolean
   /** Whether the item fills the picture, regardless of its size on the hero. */
   framed?: boolean
-  /** The game's current style by default. */
+  /** Whether to draw pixel art. Defaults to the game's current style. */
   pixel?: boolean
 }
 
@@ -39,7 +39,7 @@ export function ItemArt({
     const element = canvas.current!
     const side = pixel ? ITEM_PIXEL_SIZE : sharpCanvasSize(size)
     const draw = (seconds: number) => {
-      // Created only when the item is drawn, so that canvases that are never seen take no memory.
+      // Created at the first drawing, so that canvases that never come into view take no memory.
       const context = element.getContext('2d')
       if (!context) return
       if (element.width !== side) element.width = element.height = side

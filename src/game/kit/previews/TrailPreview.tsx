@@ -6,7 +6,7 @@ import { runTrail, trailBackground } from './runTrail.ts'
 interface TrailPreviewProps {
   /** The trail's id. */
   id: string
-  /** The game's current style by default. */
+  /** Whether to draw pixel art. Defaults to the game's current style. */
   pixel?: boolean
   /** Whether to show a square with a small hare hopping through it, instead of a strip. */
   square?: boolean
@@ -38,7 +38,7 @@ export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPre
 
   return (
     <canvas
-      // A new canvas for each style, since a canvas keeps the options of its first context.
+      // Creates a new canvas when the style changes, because a canvas keeps the options of its first context.
       key={String(pixel)}
       ref={canvas}
       role="img"
@@ -51,12 +51,12 @@ export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPre
   )
 }
 
-/** Returns a position on a figure of eight that lies on its side. */
+/** Returns a position that swings back and forth along an arch. */
 function swing(seconds: number) {
   return { x: 150 + 110 * Math.sin(2.5 * seconds), y: 72 - 30 * Math.cos(5 * seconds) }
 }
 
-/** Returns a position on the way from one side to the other in three hops, and back. */
+/** Returns a position that crosses the picture in three hops, and then comes back. */
 function hopAcross(seconds: number) {
   const way = (0.55 * seconds) % 2
   const direction = way < 1 ? 1 : -1

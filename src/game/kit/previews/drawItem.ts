@@ -8,7 +8,7 @@ import { ITEM_X_OFFSETS, ITEM_Y_OFFSETS, LARGE_ITEM_IDS, SMALL_ITEM_IDS } from '
 /** The side length of an item's picture in pixel art. */
 export const ITEM_PIXEL_SIZE = 36
 
-/** The area that an item covers, in the units of the hero's frame. */
+/** The area that an item covers, in hero coordinates. */
 export interface ItemBounds {
   /** The middle of the area. */
   x: number
@@ -32,8 +32,8 @@ export function drawItem(
 }
 
 /**
- * Draws an item in the middle of the canvas. Framed items all take up a similar part of it. Others are as large as the
- * hero wears them.
+ * Draws an item in the middle of the canvas. Framed items are scaled to similar sizes; others are as large as the hero
+ * wears them.
  */
 function placeItem(
   ctx: CanvasRenderingContext2D,
@@ -54,7 +54,7 @@ function placeItem(
   ctx.restore()
 }
 
-/** How many units of the hero's frame fit across an unframed picture. */
+/** The width of an unframed picture, in units of hero coordinates. */
 const unitsAcross = 44
 
 function drawLayers(ctx: CanvasRenderingContext2D, id: string, time: number, pixel: boolean): void {

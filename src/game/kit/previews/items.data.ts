@@ -1,4 +1,7 @@
-/** Items that would look too big, or too small, if they filled as much of a picture as others do. */
+/**
+ * Items that are drawn smaller or larger than others in a framed picture, because they would otherwise look too big or
+ * too small.
+ */
 export const SMALL_ITEM_IDS: ReadonlySet<string> = new Set([
   'bow',
   'bow_blue',
@@ -27,7 +30,7 @@ export const LARGE_ITEM_IDS: ReadonlySet<string> = new Set([
   'halo',
 ])
 
-/** Vertical positions of items on the hero, in the units of his frame. Negative values are further up. */
+/** The vertical positions of items, in hero coordinates. Negative values are further up. */
 export const ITEM_Y_OFFSETS: ReadonlyMap<string, number> = new Map([
   ['daily_comet', -33],
   ['pixel', -19.5],
@@ -65,7 +68,7 @@ export const ITEM_Y_OFFSETS: ReadonlyMap<string, number> = new Map([
   ['s_junina', -31],
 ])
 
-/** Horizontal positions of items that aren't in the hero's middle. */
+/** The horizontal positions of items that aren't centred on the hero. */
 export const ITEM_X_OFFSETS: ReadonlyMap<string, number> = new Map([
   ['gold', 17],
   ['s_cauldron', 13],

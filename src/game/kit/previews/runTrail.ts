@@ -15,15 +15,15 @@ interface TrailScene {
   trail: string
   /** Canvas pixels per unit of the drawing. */
   scale: number
-  /** Returns the place that the trail comes from at a given time. */
+  /** Returns the position of whatever leaves the trail, at a time in seconds. */
   placeAt: (seconds: number) => Place
   /** Draws the figure that leaves the trail. */
   paintRunner?: (ctx: CanvasRenderingContext2D, place: Place, seconds: number) => void
-  /** Changes the picture after everything has been drawn. */
+  /** Called after everything has been drawn, to change the finished picture. */
   finish?: (ctx: CanvasRenderingContext2D) => void
 }
 
-/** The moment to show if the picture must not move. The trail is complete by then. */
+/** The moment to show if the player prefers reduced motion. By then, the trail has its full length. */
 const stillSeconds = 1.6
 
 /** Animates a trail behind something that moves. Returns a function that stops it. */

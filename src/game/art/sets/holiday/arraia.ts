@@ -155,8 +155,8 @@ export const arraia: SetArt = {
 }
 
 /**
- * Returns a seam between two panels of the balloon, from its top down to its mouth or back up. The outermost seams, at
- * -3 and 3, are the balloon's outline.
+ * Returns a seam between two panels of the balloon, from the top down to its mouth, or back up. `place` runs from -3 to
+ * 3; the first and last seam are the balloon's outline.
  */
 function seam(place: number, isUpwards = false): (readonly number[])[] {
   const bulge = place / 3

@@ -66,7 +66,7 @@ export const cart: SetArt = {
   item(ctx, time, pixel, plot) {
     bags.forEach((colour, index) => {
       const angle = 1.4 * time + (2 * Math.PI * index) / 3
-      // On the far side, the bag is hidden by the hero.
+      // Skips bags on the far side, because the hero hides them.
       if (Math.sin(angle) < -0.2) return
       const [x, y] = [14 * Math.cos(angle), -12 + 3 * Math.sin(angle)]
       if (pixel) {
@@ -100,7 +100,7 @@ export const cart: SetArt = {
   },
 
   trail(ctx, x, y, fullSize, serial, _time, age) {
-    // At full size the receipts would merge into one white cloud.
+    // Half the usual size: larger receipts would merge into one white cloud.
     const size = fullSize / 2
     const curl: number[] = []
     for (let joint = 0; joint < 7; joint++) {

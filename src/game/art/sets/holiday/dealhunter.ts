@@ -112,7 +112,7 @@ export const dealhunter: SetArt = {
   },
 
   trail(ctx, x, y, fullSize, serial, time, age) {
-    // At full size the tags would merge into one yellow cloud.
+    // Half the usual size: larger tags would merge into one yellow cloud.
     const size = fullSize / 2
     inFrame(ctx, x, y + 6 * age, 0.5 * Math.sin(3 * time + serial), () => {
       const [left, shoulder, tip] = [-1.4 * size, 0.8 * size, 1.6 * size]

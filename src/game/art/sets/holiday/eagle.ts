@@ -132,7 +132,7 @@ export const eagle: SetArt = {
   },
 
   trail(ctx, x, y, fullSize, serial, time, age) {
-    // At full size the birds would merge into one golden mass.
+    // Half the usual size: larger birds would merge into one golden mass.
     const size = fullSize / 2
     const tilt = 0.2 * Math.sin(3 * time + serial)
     inFrame(ctx, x + 4 * Math.sin(serial + 4 * age), y - 6 * age, tilt, () => {

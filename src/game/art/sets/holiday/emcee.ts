@@ -148,7 +148,7 @@ export const emcee: SetArt = {
   },
 }
 
-/** Returns the centre line of the blower's tube: straight where it is blown out, and rolled up at the end. */
+/** Returns the centre line of the party blower's tube: straight at first, and rolled up at the end. */
 function blowerLine(out: number, length: number): [x: number, y: number][] {
   const points: [number, number][] = []
   for (let along = 0; along <= 0.75 * length; along += 0.6) {
@@ -158,13 +158,13 @@ function blowerLine(out: number, length: number): [x: number, y: number][] {
   const widest = 3 * (1 - out) + 1.2
   for (let turn = 0; turn < 3 * Math.PI * (1 - out) + 0.4; turn += 0.2) {
     const radius = widest * (1 - turn / (4 * Math.PI))
-    // The tube rolls downwards: upwards, it would cover the hero's eye.
+    // Rolls the tube downwards: upwards, it would cover the hero's eye.
     points.push([x + radius * Math.sin(turn), y + (1 - Math.cos(turn)) * radius])
   }
   return points
 }
 
-/** Draws a note with its head at (x, y): two joined by a beam, or one with a flag. */
+/** Draws a music note with its head at (x, y): either two notes joined by a beam, or one with a flag. */
 export function musicNote(
   ctx: CanvasRenderingContext2D,
   x: number,

@@ -10,7 +10,7 @@ const white = '#ffffff'
 const [red, green, blue] = ['#c8202a', '#2a9a4a', '#2a6ad8'] as const
 const toucan = ['#ffe070', '#ffc020', '#ff8a1a'] as const
 
-/** The mantle's stars. */
+/** The positions of the stars on the mantle. */
 const stars = [
   [-16, -10],
   [-9, -5],
@@ -141,7 +141,7 @@ export const emperor: SetArt = {
     if (pixel) {
       const archAt = (x: number) => Math.round(0.9 * Math.sqrt(Math.max(0, 81 - x * x)))
       for (let x = -9; x <= 9; x++) {
-        // Each column reaches down to its outer neighbour. Otherwise the steep ends would fall apart.
+        // Each column reaches down to the top of its outer neighbour. Otherwise the steep ends would have gaps.
         const height = archAt(x) - archAt(Math.abs(x) + 1)
         plot(x, -34 - archAt(x), 1, Math.max(1, height), a)
       }

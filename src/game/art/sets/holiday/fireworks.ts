@@ -44,7 +44,7 @@ export const fireworks: SetArt = {
   },
 
   sil() {
-    // Empty: the fireworks above the hero's head are enough.
+    // Draws nothing: the fireworks above the hero's head are enough.
   },
 
   pixSil(plot, time, facing) {

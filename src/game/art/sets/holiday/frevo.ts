@@ -39,7 +39,7 @@ export const frevo: SetArt = {
     bothSides(
       ctx,
       () => {
-        // From the bottom up: the lowest layer is the widest, and would hide the others.
+        // Draws the lowest layer first: it is the widest, and would cover the others.
         for (const layer of [3, 2, 1, 0]) {
           const top = -15 + 1.2 * layer
           const edge = [0, 1, 2, 3, 4, 5].flatMap((point) => {
@@ -74,7 +74,7 @@ export const frevo: SetArt = {
       const y = Math.round(top)
       for (let step = 0; step < 26; step++) plot(-17 + Math.round(0.2 * step), y + step, 1, 1, pole)
       plot(-24, y + 2, 15, 1, canopy[Math.floor(spin) % 6]!)
-      // The strips don't move but pass on their colours, so that the canopy seems to turn.
+      // Only the colours move from strip to strip, which makes the canopy seem to turn.
       for (const [strip, drop] of [3, 1, 0, 0, 1, 3].entries()) {
         const colour = canopy[(strip + Math.floor(spin)) % 6]!
         plot(-26 + 3 * strip, y - 3 + drop, 3, 4, colour)

@@ -47,7 +47,7 @@ export const frost: SetArt = {
 
   sil(ctx, time, facing) {
     const { sc } = facingFactors(facing)
-    // A thin line: otherwise the icicles would be nearly all ink.
+    // A thin outline, because a thicker one would cover most of the icicles.
     ctx.lineWidth = 0.6
     for (let k = 0; k < 9; k++) {
       const angle = Math.PI * (1.06 + 0.11 * k)

@@ -111,7 +111,7 @@ export const mestresala: SetArt = {
     line(curve(ctx, [-12, -31.4], [[0, -33.4, 12, -31.4]], false), gold, 0.9)
     fillCircle(ctx, 0, -34, 1.8, a)
     fillCircle(ctx, 0, -34, 0.8, gold)
-    // Between the hero's ears: across one of them, the plume would look like part of it.
+    // Placed between the hero's ears: in front of an ear, the plume would look like part of it.
     const plume = [
       [-5, -44, -4 + sway, -54, 3 + sway, -55],
       [8 + sway, -55, 7 + sway, -49, 4 + sway, -50],

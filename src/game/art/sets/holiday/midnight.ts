@@ -8,7 +8,7 @@ const { c, lc, d, a, b } = setColours('midnight')
 const dial = '#e8e0c0'
 const digits = '#ff3a3a'
 
-/** Returns what the hat shows: the seconds left of the minute. */
+/** Returns the number on the hat: the seconds left in the current minute. */
 const secondsLeft = (time: number) => String(59 - (Math.floor(time) % 60)).padStart(2, '0')
 
 export const midnight: SetArt = {
@@ -114,7 +114,7 @@ export const midnight: SetArt = {
   },
 
   trail(ctx, x, y, fullSize, serial, _time, age) {
-    // At full size the coupons would merge into one golden cloud.
+    // Half the usual size: larger coupons would merge into one golden cloud.
     const size = fullSize / 2
     inFrame(ctx, x, y + 6 * age, 0.5 * serial + 2 * age, () => {
       fillRectColor(ctx, -1.5 * size, -0.8 * size, 3 * size, 1.6 * size, a)

@@ -107,7 +107,7 @@ export const pilgrim: SetArt = {
   },
 
   trail(ctx, x, y, fullSize, serial, _time, age) {
-    // At full size the leaves would merge into one cloud.
+    // Half the usual size: larger leaves would merge into one cloud.
     const size = fullSize / 2
     const drift = 3 * Math.sin(4 * age + serial)
     const colour = maple[serial % 3]!

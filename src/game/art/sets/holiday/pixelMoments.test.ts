@@ -5,7 +5,7 @@ import { frevo } from './frevo.ts'
 import { icecream } from './icecream.ts'
 import { midnight } from './midnight.ts'
 
-/** Tests of what changes over time in pixel drawings, read from their cells. */
+/** Tests of pixel drawings that change over time. They compare the painted cells. */
 
 function cellsOf(paint: (plot: PixelPlot) => void): Map<string, string> {
   const cells = new Map<string, string>()

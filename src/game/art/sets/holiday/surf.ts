@@ -33,7 +33,7 @@ export const surf: SetArt = {
   sil(ctx, time, facing) {
     const { sc } = facingFactors(facing)
     const sway = swayAt(time)
-    // Large enough for the crest to curl over the hero's head, which would otherwise hide it.
+    // Enlarged, so that the crest curls over the hero's head instead of being hidden behind it.
     ctx.translate(0, 6)
     ctx.scale(1.4, 1.4)
     ctx.translate(0, -6)
@@ -115,7 +115,9 @@ export const surf: SetArt = {
   },
 }
 
-/** Returns where the pixel wave starts and ends at this height. Above the head its crest curls over to the right. */
+/**
+ * Returns the left and right edge of the pixel wave at this height. Above the head, its crest curls over to the right.
+ */
 function waveEdges(y: number): readonly [left: number, right: number] {
   if (y < -24) return [2 - Math.round(15 * Math.sqrt(1 - ((y + 24) / 14) ** 2)), y < -32 ? 15 : 4]
   const depth = (y + 24) / 28

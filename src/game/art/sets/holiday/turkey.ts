@@ -16,7 +16,7 @@ const cream = '#fff7ea'
 
 const featherAngles = Array.from({ length: 13 }, (_, feather) => Math.PI * (1.02 + 0.075 * feather))
 
-/** The right hip, where the horn of plenty hangs with everything around it. */
+/** The position of the horn of plenty, on the hero's right hip. */
 const hip = { x: 14, y: 10 }
 
 export const turkey: SetArt = {
@@ -100,7 +100,7 @@ export const turkey: SetArt = {
     if (pixel) {
       const cells = (x: number, y: number, w: number, h: number, colour: string) =>
         plot(hip.x + x, hip.y + y, w, h, colour)
-      // With a dark rim, because the feathers behind the horn are just as brown.
+      // Draws a dark rim first: without it, the horn would blend into the brown feathers behind it.
       for (const rim of [1, 0]) {
         for (let column = 0; column < 11; column++) {
           const height = 2 + Math.floor(0.7 * column)

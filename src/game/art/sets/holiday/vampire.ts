@@ -125,7 +125,7 @@ export const vampire: SetArt = {
         }
         ctx.lineTo(0, -27)
       }
-      // Both halves meet in the middle, where no ink belongs, so the outline comes first and the fill on top.
+      // Outlined before it is filled, so that no line shows in the middle, where both halves meet.
       ctx.stroke()
       fill(ctx, c)
     })

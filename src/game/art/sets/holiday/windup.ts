@@ -106,7 +106,7 @@ export const windup: SetArt = {
     })
   },
 
-  /** The key is drawn upright, but worn lying down. It turns about its shaft. */
+  /** The key is drawn upright, but worn horizontally. It turns about its shaft. */
   itemPlacement: { px: -3, py: -12, r: -Math.PI / 2, s: 1.6 },
 
   item(ctx, time, pixel, plot) {

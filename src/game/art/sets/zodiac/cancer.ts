@@ -46,8 +46,8 @@ export const cancer: SetArt = {
     const { sc } = facingFactors(facing)
     const at = (angle: number, radius: number) =>
       [sc * radius * Math.cos(angle), -6 + 0.9 * radius * Math.sin(angle)] as const
-    // The shell's rim swings between 17 and 19 units from the hinge. A curve only gets halfway to its control point,
-    // which is therefore further out.
+    // The shell's scalloped edge runs between 17 and 19 units from the hinge. The control points are further out,
+    // because a curve only gets halfway to them.
     const scallops = Array.from({ length: 5 }, (_, rib) => [
       ...at(Math.PI * (1 + (2 * rib + 1) / 10), 21.8),
       ...at(Math.PI * (1 + (2 * rib + 2) / 10), 17),

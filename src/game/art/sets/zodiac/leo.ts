@@ -10,12 +10,12 @@ const pale = '#fff4c8'
 const gold = '#ffbe48'
 
 /**
- * Just transparent enough for the turntable to treat it as light, which stays in place while the crown turns with the
- * hero's head.
+ * Slightly less than half opaque, so that `drawTurned` treats the sunburst as a glow: it stays in place while the crown
+ * turns with the hero's head.
  */
 const sunburst = 'rgba(255,190,72,.49)'
 
-/** The mane's middle is as high as the hero's face. Around the chest, the mane wouldn't show behind his head. */
+/** The height of the mane's centre, level with the hero's face. Any lower, and his head would hide the mane. */
 const maneY = -17
 
 export const leo: SetArt = {

@@ -155,7 +155,9 @@ const constellation = [
   [13, 0],
 ] as const
 
-/** Closer to the body than in the smooth style, because the pixel cape is narrower. */
+/**
+ * The constellation on the pixel cape. It is closer to the body than in the smooth style, because the cape is narrower.
+ */
 const cellConstellation = [
   [5, -9],
   [8, -6],
