@@ -15,7 +15,7 @@ export function Confetti({ count = 20, front = 14 }: { count?: number; front?: n
 interface ConfettiBit {
   /** Distance from the left, in percent. */
   x: number
-  /** Seconds that the fall takes. */
+  /** The duration of the fall, in seconds. */
   d: number
   /** Negative, so that the piece is already in mid-fall when it appears. */
   delay: number

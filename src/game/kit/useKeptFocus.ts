@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 
 /**
- * For dialogs that pay rewards. When the button just pressed disappears or is disabled, focuses the next reward's
- * button, or else the dialog's main button.
+ * Keeps the focus in dialogs that pay rewards: when the button just pressed disappears or is disabled, focuses the next
+ * reward's button, or else the dialog's main button.
  */
 export function useKeptFocus(): void {
   useEffect(keepFocus)

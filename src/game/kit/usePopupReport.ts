@@ -2,8 +2,8 @@ import { useEffect } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 
 /**
- * Decides whether a pop-up of the lobby appears: only if it is `visible` and has news. Reports the decision, and plays
- * a sound when the pop-up appears.
+ * Returns whether a pop-up of the lobby should appear: only if it is `visible` and has news. Also reports this to
+ * `onActiveChange`, and plays a sound when the pop-up appears.
  */
 export function usePopupReport(
   visible: boolean,

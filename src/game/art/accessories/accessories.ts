@@ -7,7 +7,7 @@ import { headwear } from './headwear.ts'
 import { instruments } from './instruments.ts'
 import { neckwear } from './neckwear.ts'
 
-/** The accessories that belong to no set and no season pass. */
+/** All accessories, except those of the sets and the season pass. */
 export const accessories: ReadonlyMap<string, AccessoryArt> = new Map(
   Object.entries<AccessoryArt>({
     ...backs,

@@ -74,7 +74,7 @@ export const backs = {
     },
   },
 
-  /** Two tanks with flames, which are longer the faster the hero rises. */
+  /** Two tanks with flames, which get longer the faster the hero rises. */
   jetpack: {
     back(ctx, time, rise, pixel) {
       const flame = 3 + 9 * rise + 1.2 * Math.sin(30 * time)

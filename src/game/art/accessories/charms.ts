@@ -91,7 +91,7 @@ export const charms = {
   },
 } satisfies Record<string, AccessoryArt>
 
-/** Paints a ribbon tied at the hero's ear. */
+/** Paints a bow tied to the hero's ear. */
 function paintBow(ctx: CanvasRenderingContext2D, colour: string) {
   inFrame(ctx, 8, -29, 0.3, () => {
     for (const side of [-1, 1]) {

@@ -15,7 +15,7 @@ import {
 } from '#game/art/paint/paths.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
-/** Things that rulers, minstrels and mages carry, and a drone. */
+/** A sceptre, a lyre, a book of spells and a drone. */
 export const instruments = {
   /** A golden staff with a blue orb, in the hero's right hand. */
   scepter: {

@@ -53,12 +53,12 @@ export function linearRamp(colours: readonly Rgb[], value: number): Rgb {
   return mixRgb(colours[at]!, colours[at + 1]!, place - at)
 }
 
-/** Returns the colour at this position of the list, which repeats in both directions. */
+/** Returns the colour at this index. The list repeats in both directions. */
 export function cycle(colours: readonly Rgb[], at: number): Rgb {
   return colours[positiveMod(at, colours.length)]!
 }
 
-/** Returns the colour at this position, skipping the first one, which is the background. */
+/** Returns the colour at this index, not counting the first colour, which is the background. */
 export function accent(colours: readonly Rgb[], at: number): Rgb {
   return colours[1 + positiveMod(at, colours.length - 1)] ?? white
 }
@@ -75,7 +75,7 @@ export function hslToRgb(hue: number, saturation: number, lightness: number): Rg
   return [channel(0), channel(8), channel(4)]
 }
 
-/** Returns a pseudo-random number in [0, 1) that is always the same for the same pair. */
+/** Returns a pseudo-random number in [0, 1) that is always the same for the same two numbers. */
 export const patternHash = seededNoise
 
 /**

@@ -35,7 +35,7 @@ export function drawOutfitPixel(
   }
 }
 
-/** Half the torso's width in each row from -12 down. */
+/** Half the torso's width in each row, starting at y = -12. */
 const torsoHalves = [4, 6, 7, 8, 8, 9, 9, 8, 8, 7, 6, 4]
 
 function paintTorso(plot: PixelPlot, { body, c, l, d, a }: OutfitRecipe) {

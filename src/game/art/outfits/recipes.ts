@@ -16,7 +16,7 @@ export interface OutfitRecipe {
   c: string
   l: string
   d: string
-  /** Accents. */
+  /** Two accent colours. */
   a: string
   b: string
   /** The hat's main, light and dark colour. */

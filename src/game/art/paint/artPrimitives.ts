@@ -83,7 +83,7 @@ export function fillHeart(
   ctx.fill()
 }
 
-/** Fills a soft light, strongest in its middle. `colour` has to be `#rrggbb` or `rgba(…)`. */
+/** Fills a soft glow, strongest in its middle. `colour` must be written as `#rrggbb` or `rgba(…)`. */
 export function fillGlow(
   ctx: CanvasRenderingContext2D,
   x: number,

@@ -1,6 +1,6 @@
 import { forEachColour, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 
-/** Draws the sprite's picture for this time (in seconds), one unit per cell. */
+/** Draws the sprite's animation frame for this time (in seconds), one unit per cell. */
 export function drawSprite(
   ctx: CanvasRenderingContext2D,
   sprite: PixelSprite,

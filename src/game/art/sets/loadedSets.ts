@@ -4,8 +4,8 @@ import type * as signs from './signs.ts'
 type SetDrawers = typeof holidays & typeof signs
 
 /**
- * The drawing functions of the sets; null until they have loaded. The sixty sets are large, so only `allSets.ts`
- * imports them. Code that draws players' looks imports that file; avatars load it only when they wear a set.
+ * The functions that draw the sets; null until they have loaded. The sixty sets are large, so only `allSets.ts` imports
+ * them. Most code that draws sets imports that file directly; avatars load it only when they wear a set.
  */
 export let loadedSets: SetDrawers | null = null
 

@@ -32,9 +32,9 @@ export function turnImage(analysis: TurnAnalysis, angle: number, inkWidth: numbe
 
 interface Output {
   pixels: Uint8ClampedArray
-  /** Pixels that are at least half covered. */
+  /** Marks pixels that are at least half covered. */
   drawn: Uint8Array
-  /** Pixels that get no new outline. */
+  /** Marks pixels that get no new outline. */
   keep: Uint8Array
 }
 

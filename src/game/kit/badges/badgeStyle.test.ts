@@ -5,7 +5,7 @@ import { badgeStyle, compareAchievements } from './badgeStyle.ts'
 const levelsOf = (metric: string, list = activeAchievements) =>
   list.filter((entry) => entry.metric === metric).map((entry) => badgeStyle(entry, list).level)
 
-/** Returns badges for one counter with these targets. */
+/** Returns badges for one metric, with these targets. */
 const family = (metric: string, ...targets: number[]): AchievementDef[] =>
   targets.map((target) => ({ ...activeAchievements[0]!, id: `${metric}-${target}`, metric, target }))
 

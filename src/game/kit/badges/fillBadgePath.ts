@@ -37,7 +37,7 @@ export function rasterizeBadgePath(
   paths: readonly Path2D[],
   palette: BadgePalette,
   outline = true,
-  /** Draws lines without the dark edge, which would cover them completely. */
+  /** Whether to draw thin lines without the dark edge, which would cover them completely. */
   litLines = false,
 ): void {
   const isIn = cellsInside(context, paths)

@@ -45,7 +45,7 @@ import {
 } from './figures.ts'
 import type { DrawFigures } from './pathRecorder.ts'
 
-/** The motifs of metrics with several badges, by metric. They grow with the stage, which counts from 0. */
+/** The motifs of metrics with several badges, by metric. `stage` counts the badges of a metric from 0. */
 export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeArt>> = {
   height: (stage) => ({
     c: forStage(stage, ['green', 'sky', 'violet', 'blue', 'sky', 'gold', 'white', 'pink', 'violet', 'white']),

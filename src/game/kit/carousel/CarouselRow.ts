@@ -245,7 +245,7 @@ export class CarouselRow {
     event.preventDefault()
     const next = this.neighbour(tile, places)
     if (!next || next === tile) return
-    // Clicked before it is focused: in the wardrobe, the focus alone already moves the row to the tile.
+    // Clicked before it is focused, because in the wardrobe, focusing a tile already moves the row to it.
     next.click()
     next.focus({ preventScroll: true })
   }

@@ -2,7 +2,7 @@ import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { ItemArt } from './ItemArt.tsx'
 import { TrailPreview } from './TrailPreview.tsx'
 
-/** An outfit, a fur, a trail, or anything else that can be shown alone. */
+/** What to draw: an outfit, a fur, a trail, or any other item that can be shown alone. */
 export type CatalogArtKind = 'skin' | 'color' | 'trail' | (string & {})
 
 interface CatalogArtProps {

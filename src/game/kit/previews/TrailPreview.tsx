@@ -4,7 +4,6 @@ import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { runTrail, trailBackground } from './runTrail.ts'
 
 interface TrailPreviewProps {
-  /** The trail's id. */
   id: string
   /** Whether to draw pixel art. Defaults to the game's current style. */
   pixel?: boolean

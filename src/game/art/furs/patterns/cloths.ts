@@ -41,7 +41,7 @@ export const cloths = {
     return mixRgb(colours[0] ?? white, white, 0.5 * smoothStep(0.97, 1, cellHash(3 * column, row)))
   },
 
-  /** Rows of pennants that slide to and fro. */
+  /** Rows of pennants that slide back and forth. */
   bunting(colours, x, y, time) {
     const place = (y + 50) / 7
     const row = Math.floor(place)

@@ -106,7 +106,7 @@ function drawDinoTail(ctx: CanvasRenderingContext2D) {
   fillStroke(curve(ctx, [6, -11], tail), dinoGreen)
   for (let spike = 0; spike < 4; spike++) {
     const x = 10 + 5 * spike
-    // Any higher, and the last spike would float above the tail.
+    // Limited: any higher, and the last spike would float above the tail.
     const y = Math.max(-10, -10 + 2 * Math.sin(1.3 * spike))
     // Outlined before it is filled: otherwise the wide outline would cover most of the green.
     polygon(ctx, [x - 2, y, x, y - 6 + spike, x + 3, y + 1]).stroke()

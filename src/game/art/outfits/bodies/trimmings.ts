@@ -25,7 +25,7 @@ export function stars(
   }
 }
 
-/** Strokes the path as a row of stitches or links. */
+/** Strokes the path as a dashed line, for stitches and chain links. */
 export function stitch(
   ctx: CanvasRenderingContext2D,
   colour: string,

@@ -146,7 +146,7 @@ export const cloth = {
     vector(ctx, { h, hd }, time) {
       ctx.beginPath()
       ctx.arc(0, -21, 14.5, 0.8 * Math.PI, 2.2 * Math.PI)
-      // The hood closes under the chin, not across the mouth.
+      // Curved, so that the hood closes under the chin and not across the mouth.
       ctx.quadraticCurveTo(0, -4, 14.5 * Math.cos(0.8 * Math.PI), -21 + 14.5 * Math.sin(0.8 * Math.PI))
       ctx.moveTo(10.4, -19.5)
       ctx.ellipse(0, -19.5, 10.4, 9.4, 0, 0, 2 * Math.PI)

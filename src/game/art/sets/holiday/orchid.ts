@@ -131,7 +131,7 @@ export const orchid: SetArt = {
   },
 }
 
-/** The right forewing and hindwing, from the shoulder out and back. */
+/** The outlines of the right forewing and hindwing, which start and end at the shoulder. */
 const wings = [
   [
     [6, -18, 20, -20, 19, -10],
