@@ -35,11 +35,12 @@ export async function reportPlayerStats(force = false): Promise<void> {
     await whenNoTestRuns()
     const user = await sessionUser()
     const owner = progressOwner()
-    // If it were listed without its account, an operator could merge this progress into that account a second time.
+    // Skips the report if the progress's owner isn't signed in. Listed without an account, the progress could be merged
+    // into that account a second time by an operator.
     if (owner && owner !== user?.id) return
     await callServerFunction(gameFunctionIds.reportPlayer, describePlayer(force), { session: user ?? false })
   } catch {
-    // The next report replaces this one.
+    // Ignored: the next report replaces this one.
   }
 }
 

@@ -5,7 +5,7 @@ const amount = z.number().check(z.minimum(0), z.maximum(Number.MAX_SAFE_INTEGER)
 const id = z.string().check(z.maxLength(80))
 const worn = z.nullable(id)
 const ids = (maxLength: number) => z.array(id).check(z.maxLength(maxLength))
-/** More than the number of things that Zorbo can wear. */
+/** The maximum number of entries, higher than the number of things that Zorbo can wear. */
 const maxCounted = 400
 const counts = z.record(id, amount).check(z.refine((record) => Object.keys(record).length <= maxCounted))
 
@@ -29,7 +29,7 @@ export const PlayerReport = z.object({
     browser: z.string().check(z.maxLength(30)),
     os: z.string().check(z.maxLength(30)),
     device: z.enum(['mobile', 'tablet', 'desktop']),
-    /** In metres. */
+    /** The best height, in metres. */
     bestH: amount,
     bestAdv: amount,
     bestStreak: amount,
@@ -38,7 +38,7 @@ export const PlayerReport = z.object({
     emerald: amount,
     diamond: amount,
     stars: amount,
-    /** How many the player owns. */
+    /** The number of owned items of each kind. */
     skins: amount,
     items: amount,
     relics: amount,

@@ -112,7 +112,7 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
       </button>
       {isOpen && (
         <div className="grid gap-2 px-3 pb-3 text-sm">
-          {/* With `disabled`, the button would lose the focus. */}
+          {/* Not `disabled`, or the button would lose focus. */}
           <button
             type="button"
             className="zorbo-settings-button"

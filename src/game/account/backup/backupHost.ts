@@ -19,19 +19,19 @@ export function restoreBackup(code: string): Promise<{ payload?: BackupPayload }
 }
 
 /**
- * Local storage key for backups of deleted progress that the host may still have. It lacks the prefix of the game's
- * other keys, so it survives when they are wiped.
+ * Local storage key for the list of backups that still have to be deleted from the host. Lacks the game's key prefix,
+ * so a wipe keeps it.
  */
 const deletedKey = 'zorbobackup.deleted'
 const deletedBackups = () => asList(localStore.readJson(deletedKey)) as readonly BackupIdentity[]
 
-/** Call this in the transaction that deletes the progress, so that the device's backup is deleted too. */
+/** Schedules the deletion of this device's backup. Call this in the transaction that deletes the progress. */
 export function markBackupDeleted(): void {
   const identity = knownBackupIdentity()
   if (identity) localStore.writeJson(deletedKey, [...deletedBackups(), identity])
 }
 
-/** Removes the backups of deleted progress from the host. If that fails, it tries again when the network returns. */
+/** Deletes the backups of deleted progress from the host. After a failure, tries again when the network returns. */
 export async function removeDeletedBackups(): Promise<void> {
   if (deletedBackups().length === 0) return
   await whenNoTestRuns()

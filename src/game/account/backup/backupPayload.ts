@@ -17,12 +17,13 @@ export function collectBackupPayload(): BackupPayload {
 }
 
 /**
- * Merges a backup with what is on this device, so that nothing from either is lost. Throws if it can't all be stored.
+ * Merges a backup into this device's progress, so that nothing from either is lost. Throws if the result can't be
+ * stored.
  */
 export function mergeBackupPayload(payload: unknown): void {
   const backup = selectBackupKeys(payload)
   const local = readLocalRecord()
-  // With the same reset time on both sides, neither is discarded as progress from before a reset.
+  // Gives the backup this device's reset time. Otherwise, the side with the earlier reset would be discarded.
   const merged = mergeProgress(local, { ...toProgressRecord(backup), epoch: local.epoch })
   const isStored = transaction(() => {
     for (const [key, text] of Object.entries(backup)) localStore.write(key, mergedText(key, text, merged))
@@ -62,8 +63,8 @@ function mergedText(key: string, text: string, merged: ProgressRecord): string {
 }
 
 /**
- * Returns the larger number, the entries of both lists, or the records merged field by field. Of anything else, it
- * returns this device's value.
+ * Merges two stored values: takes the larger number, joins lists, and merges objects field by field. For anything else,
+ * keeps this device's value.
  */
 function mergeValues(local: unknown, other: unknown): unknown {
   if (typeof local === 'number' && typeof other === 'number') return Math.max(local, other)

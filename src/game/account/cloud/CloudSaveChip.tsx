@@ -29,7 +29,7 @@ const texts = {
   ),
 }
 
-/** Shows which account saves the progress in the cloud, with a button to sign out, or else a button to sign in. */
+/** Shows the signed-in account with a sign-out button, or a sign-in button. */
 export function CloudSaveChip({ onSynced = () => {} }: { onSynced?: () => void }) {
   const { account } = useObservable(cloudSave)
   return (

@@ -30,8 +30,8 @@ import {
 import { isBetter, type SyncBatch } from './syncBatch.ts'
 
 /**
- * Returns the record with a device's changes. Earnings and spending are added to those of other devices, but anything
- * that an account gets only once is paid only once.
+ * Returns the cloud record with a device's changes applied. One-time rewards and purchases count only once, even if
+ * several devices send them.
  */
 export function addChanges(
   record: ProgressRecord,
@@ -42,12 +42,12 @@ export function addChanges(
   if (isRecord(agreed)) return withAgreement(record, { ...agreed, daily: withTrueDay(agreed.daily, now) })
   const batch = withTrueDays(sent, now)
   const epoch = nonNegative(record.epoch)
-  // The progress has been reset since the batch was made, so the batch no longer counts.
+  // Ignores batches made before the last reset.
   if (nonNegative(batch.epoch) < epoch) return record
   const { stars: star, ...amounts } = asRecord(batch.d)
   const changes: Readonly<Record<string, unknown>> = { ...amounts, star }
   const twice = paidTwice(record, batch.once)
-  // Two devices may have spent the same carrots. The balance then stops at 0.
+  // If two devices have spent the same carrots, the balance stops at 0.
   const balanced = changeBalances(record, (balance, currency) =>
     twice.reduce(
       (sum, payment) => sum - numberOf(asRecord(payment.amounts)[currency]),
@@ -85,7 +85,7 @@ export function addChanges(
   }
 }
 
-/** Returns the payments that the account has already had, from another device or earlier in the list. */
+/** Returns the duplicate payments: those that the record already contains, or that the list repeats. */
 export function paidTwice(record: ProgressRecord, payments: readonly OncePayment[]): readonly OncePayment[] {
   const had = new Set(hadOnce(record))
   return payments.filter((payment) => {
@@ -96,7 +96,7 @@ export function paidTwice(record: ProgressRecord, payments: readonly OncePayment
   })
 }
 
-/** Lists everything in a record that an account gets only once. */
+/** Lists the one-time rewards and purchases that a record contains. */
 function hadOnce(record: ProgressRecord): string[] {
   const gems = walletIn(record)
   const named = (list: OncePayment['list'], ids: unknown, of?: string) =>
@@ -120,7 +120,7 @@ function nameOf({ list, of, id }: { list: string; of?: string; id: unknown }): s
   return JSON.stringify([list, of, id])
 }
 
-/** Returns the days whose reward was claimed. Early records contain only the last one. */
+/** Returns the days whose daily reward was claimed. Early records contain only the latest. */
 function daysOf({ claimedDays, daily }: ProgressRecord): string[] {
   return unionLists(claimedDays, [normalizeDailyRecord(daily).lastDay]).filter(Boolean)
 }
@@ -133,14 +133,14 @@ function addDays(record: ProgressRecord, { once, daily }: DatedBatch): Pick<Prog
   return days.length > 0 ? { claimedDays: days.sort().slice(-maxDays) } : {}
 }
 
-/** A batch with corrected days. `once` is empty if an early version made the batch. */
+/** A batch with corrected dates. `once` is empty in batches from early versions. */
 interface DatedBatch extends Unchecked<SyncBatch> {
   once: readonly OncePayment[]
 }
 
 /**
- * Corrects the days in a batch from a device whose clock is ahead. Otherwise, the player couldn't claim another
- * reward until the day that the clock showed.
+ * Corrects the dates in a batch from a device whose clock is ahead. A claim dated in the future would block the daily
+ * reward until that date.
  */
 export function withTrueDays(batch: Unchecked<SyncBatch>, now = Date.now()): DatedBatch {
   const aheadMs = numberOf(batch.at) - now
@@ -159,7 +159,7 @@ function withTrueDay(daily: unknown, now: number, aheadMs = 0): DailyRecord {
   return { ...record, lastDay: record.lastDay && trueDay(record.lastDay, now, aheadMs) }
 }
 
-/** Accepts days up to the host's tomorrow. Later ones are moved back by as much as the device's clock is ahead. */
+/** Keeps dates up to tomorrow by the host's clock. Subtracts the device's clock error from later dates. */
 function trueDay(day: string, now: number, aheadMs: number): string {
   if (day <= saoPauloDate(new Date(now + dayMs))) return day
   const noon = Date.parse(`${day}T15:00Z`)
@@ -190,7 +190,7 @@ function addPass(stored: unknown, { pass, passBase }: Unchecked<SyncBatch>): Sea
   return normalizeSeasonPassRecord(merged)
 }
 
-/** Old boards pay nothing more, but are kept this long: a device with a slow clock may still use them. */
+/** Expired goal boards are kept for this many days, because devices with slow clocks may still use them. */
 const oldestBoardDays = 60
 
 function addGoals(stored: unknown, { missions, missionsAdd }: Unchecked<SyncBatch>): MissionRecord {

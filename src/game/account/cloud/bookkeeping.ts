@@ -6,8 +6,8 @@ import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'
 
 /**
- * What the device stores about the cloud save. The two keys that contain a user's id don't begin like the game's
- * other keys, so a user's unsent changes survive a sign-out and a wipe.
+ * What the device stores about the cloud save. `baseKey` and `outboxKey` lack the game's key prefix, so a user's unsent
+ * changes survive a sign-out and a wipe.
  */
 
 export const baseKey = (uid: string) => `zorbobase.${uid}`
@@ -18,7 +18,7 @@ export function progressOwner(): string | null {
   return localStore.read(ownerKey)
 }
 
-/** Records a guest's progress when a user signs in. Everything after that is earned or spent by the user. */
+/** Takes a snapshot of the guest's progress when a user signs in. Later changes belong to the user. */
 export function recordSignIn(uid: string): void {
   if (progressOwner() !== null || readSignIn(uid)) return
   payRefunds()
@@ -28,15 +28,15 @@ export function recordSignIn(uid: string): void {
   })
 }
 
-/** Returns the progress recorded when the user signed in, or null once it has been merged with their cloud copy. */
+/** Returns the snapshot taken when the user signed in, or null once it has been merged with their cloud copy. */
 export function readSignIn(uid: string): ProgressRecord | null {
   const recorded = asRecord(localStore.readJson(signInKey))
   return recorded.uid === uid ? asRecord(recorded.snap) : null
 }
 
-/** The record on which the device and the cloud last agreed. Any difference was earned or spent here since then. */
+/** The progress at the last sync. Changes on this device are computed from the difference. */
 export interface BaseSnapshot {
-  /** When they agreed, in milliseconds since 1970. */
+  /** Unix timestamp of the last sync, in milliseconds. */
   at: number
   snap: ProgressRecord
 }

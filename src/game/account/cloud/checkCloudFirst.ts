@@ -3,9 +3,9 @@ import { withTimeout } from '#shell/network.ts'
 import { testRunning } from '#shell/testRunning.ts'
 import { loadCloudProgress } from './cloudSync.ts'
 
-/** How long a payment waits for the cloud. If something is paid twice, the host corrects it later. */
+/** How long a payment waits for the cloud check. The host later corrects anything paid twice. */
 const lookTimeoutMs = 2_000
-/** How long a check of the cloud stays valid. */
+/** How long the result of a cloud check is reused. */
 const freshMs = 5_000
 
 let lookedAt = Number.NEGATIVE_INFINITY
@@ -13,9 +13,9 @@ let looking: Promise<void> | null = null
 const waiting = new Set<string>()
 
 /**
- * For things that an account gets or pays for only once: calls `pay` after checking what the player's other devices
- * have done. Without an account or a network, or during a speed test, calls it immediately. A second press in the
- * meantime does nothing.
+ * Loads the changes of the player's other devices before a one-time reward or purchase, then calls `pay`. Calls `pay`
+ * immediately if there is no account or no network, or during a speed test. Ignores repeated calls with the same `name`
+ * while loading.
  */
 export function afterCloudCheck(name: string, pay: () => void): void {
   const isFresh = performance.now() - lookedAt < freshMs

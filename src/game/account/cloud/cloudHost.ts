@@ -7,11 +7,11 @@ import type { ProgressRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'
 
 /**
- * The cloud save's requests to the backend. Each one carries the token of the user it was made for, because another
- * tab may sign in somebody else at any moment. They reject on failure.
+ * Backend requests of the cloud save. Each request carries its user's token, because another tab may sign in somebody
+ * else at any moment. Failed requests reject.
  */
 
-/** Keeps a stuck request from holding up other tabs. */
+/** Without a timeout, a stuck request would block the cloud save in all tabs. */
 const requestTimeoutMs = 20_000
 
 /** Resolves with the user's cloud copy, or an empty record if there is none. */
@@ -20,7 +20,7 @@ export async function readCloudRecord(user: SignedInUser): Promise<ProgressRecor
   return asRecord(asRecord(rows[0]).data)
 }
 
-/** Empties the cloud copy except for the time of its reset. The backend ignores this unless it is the latest reset. */
+/** Empties the cloud copy and records when it was reset. The backend ignores this if the copy has had a later reset. */
 export async function emptyCloudRecord(user: SignedInUser, epoch: number): Promise<void> {
   const row = { user_id: user.id, data: { epoch }, updated_at: new Date(epoch).toISOString() }
   await askTable(user, 'player_progress?on_conflict=user_id', {
@@ -30,7 +30,7 @@ export async function emptyCloudRecord(user: SignedInUser, epoch: number): Promi
   })
 }
 
-/** Things that the operators gave to a player. */
+/** Items and currency that the operators gave to a player. */
 export interface PlayerGrant {
   id: string
   items: unknown
@@ -67,7 +67,7 @@ interface BatchAnswer {
 export async function applySyncBatch(batch: SyncBatch): Promise<BatchAnswer> {
   const user = await sessionUser()
   if (user?.id !== batch.uid) throw new Error('Somebody else is signed in')
-  // Urgent, because the task that sends it has already waited for speed tests, and now holds up other tabs.
+  // Urgent requests don't wait for speed tests. The calling task has already done so, and now blocks other tabs.
   const options = { session: user, isUrgent: true, timeoutMs: requestTimeoutMs }
   return callServerFunction(gameFunctionIds.applySyncBatch, batch, options)
 }

@@ -38,7 +38,7 @@ let grants: object[] = []
 let cloud: object
 let isDown = false
 let takesChanges = true
-/** The session that the next renewal returns. While it is set, the current token counts as expired. */
+/** The session returned by the next token refresh. While this is set, the current token counts as expired. */
 let renewal: object | null = null
 const server = vi.fn((path: string, _body: string) => {
   if (isDown) throw new TypeError('Failed to fetch')
@@ -246,7 +246,7 @@ test('signs in through a separate window if the page is in a frame', async () =>
   vi.advanceTimersByTime(5_000)
   await expect.element(page.getByText('Não foi possível conectar. Tente de novo.')).toBeVisible()
 
-  // A busy browser may report the closed window before it delivers the window's message.
+  // A busy browser may report that the window is closed before delivering its message.
   const deliver = await openWindow()
   vi.advanceTimersByTime(2_000)
   deliver()
@@ -274,7 +274,7 @@ test('leaves the progress of a session that has ended to the tab in front', asyn
   const screen = await render(<CloudSaveChip />)
   await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
-  // As when another tab closes during a sign-out.
+  // Simulates another tab that closes during a sign-out.
   const { contentWindow: otherTab } = document.body.appendChild(document.createElement('iframe'))
   for (const key of [keptSessionKey, backendSessionKey()]) otherTab!.localStorage.removeItem(key)
   await new Promise((resolve) => setTimeout(resolve, 300))
@@ -364,13 +364,13 @@ test('shows the account offline, even with an expired token, and loads it once t
   await expect.element(page.getByText('ana@example.com')).toBeVisible()
   await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()
   await expect.poll(renewals).toBe(1)
-  // After this time, the client gives up.
+  // By then, the client has given up renewing the session.
   await vi.advanceTimersByTimeAsync(45_000)
   await expect.element(page.getByText('ana@example.com')).toBeVisible()
   isDown = false
   online.mockReturnValue(true)
   window.dispatchEvent(new Event('online'))
-  // Less than 30 seconds, because the progress would then be loaded by the regular check anyway.
+  // Less than 30 seconds, after which the regular check would load the progress anyway.
   await expect.element(page.getByText('Salvo na nuvem'), { timeout: 20_000 }).toBeVisible()
   vi.useRealTimers()
   await screen.unmount()

@@ -38,40 +38,41 @@ import { nonNegative, type ProgressRecord, readLocalRecord, writeRecord } from '
 import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
 
 /**
- * The cloud save. The game itself stores progress only on the device. This file keeps the device and the player's
- * cloud copy in agreement:
+ * The cloud save. The game itself stores progress only on the device. This file syncs the device with the player's
+ * cloud copy:
  *
- * - A sign-in records the guest's progress. When the cloud copy arrives, the device keeps the better of both, adds
- *   what was earned since the sign-in, and belongs to the user from then on (`mergeWithCloud`).
- * - The device keeps a snapshot of the last agreement. Everything that has changed since becomes a batch: sums as
- *   differences, lists as additions (`makeSyncBatch`). Batches wait in an outbox, which survives a sign-out.
- * - The host adds each batch to the cloud copy once, recognising it by its id. It skips anything that the account
- *   was already paid, or has already paid for, on another device (`addChanges`). It returns the whole copy.
- * - Once the device has nothing left to send, the copy replaces its progress and becomes the new snapshot
- *   (`applyServerRecord`). This is how devices learn about each other's changes.
- * - A player's progress leaves the device in one transaction when they sign out, or when somebody else signs in. The
- *   same transaction pays the climb in this tab. Climbs in other tabs end unpaid (`wipeLocalProgress`).
- * - A host may lose its latest data. If its copy lacks something that was agreed on, the device sends it again
- *   (`remindHost`).
+ * - A sign-in takes a snapshot of the guest's progress. When the cloud copy has loaded, the device merges the two,
+ *   keeps the better values, and adds what was earned since the sign-in. The progress then belongs to the user
+ *   (`mergeWithCloud`).
+ * - The device keeps a snapshot of the last sync. Later changes become a batch: sums as differences, lists as
+ *   additions (`makeSyncBatch`). Batches wait in an outbox, which survives a sign-out.
+ * - The host adds each batch to the cloud copy once, recognising it by its id, and returns the whole copy. One-time
+ *   rewards and purchases that another device has already sent don't count again (`addChanges`).
+ * - Once the device has sent everything, the copy replaces its progress and becomes the new snapshot
+ *   (`applyServerRecord`). This is how changes from other devices arrive.
+ * - When a player signs out, or somebody else signs in, one transaction removes the player's progress from the device
+ *   and pays for the climb in this tab. Climbs in other tabs end unpaid (`wipeLocalProgress`).
+ * - If the host has lost data from the last sync, the device sends it again (`remindHost`).
  * - A reset gives the copy a later epoch. Devices with an earlier epoch replace their progress with the copy
  *   (`adopt`).
  *
- * The page may die and the account may change at any moment. So data that belongs together is stored in one write,
- * and after every wait, a task checks that the progress still belongs to its user. Players in other tabs don't have
- * to wait for any of this: if two tabs write at the same moment, `addToMissedWrite` adds up their changes.
+ * The page may die and the account may change at any moment. So related data is stored in one write, and after every
+ * `await`, a task checks that the progress still belongs to its user. Other tabs stay playable during a sync: if two
+ * tabs write at the same moment, `addToMissedWrite` combines their changes.
  */
 
 const epochKey = 'zorboclimb.reset-epoch'
 const maxPasses = 3
-/** How long a sign-out waits for the last changes to be sent, and then for running tasks to end. */
+/** How long a sign-out waits for the last sync, and then for running tasks. */
 const lastSyncMs = 4_000
 const lastTaskMs = 1_500
-/** Held by the tab that is signing the player out, or removing their progress after a session has ended elsewhere. */
+/** The lock for signing the player out, or removing their progress after a session has ended elsewhere. */
 const signOutLock = 'zorboclimb-sign-out'
 
-/** Increased by every sign-out. Tasks that began before it give up. */
+/** Incremented by every sign-out, which cancels the tasks that began before it. */
 let cloudGeneration = 0
-// Entering the back/forward cache cancels running tasks too: other tabs may change the progress in the meantime.
+// Also cancels running tasks when the page enters the back/forward cache: other tabs may change the progress before the
+// page returns.
 globalThis.addEventListener?.('pagehide', ({ persisted }) => {
   if (persisted) cloudGeneration += 1
 })
@@ -94,8 +95,8 @@ export async function loadCloudProgress(): Promise<boolean> {
 }
 
 /**
- * Lets the signed-in user play for their own account while their cloud copy is still on its way. Removes another
- * player's progress from the device, or records the guest's.
+ * Prepares the device for the signed-in user before their cloud copy has loaded: removes another player's progress, or
+ * takes a snapshot of the guest's.
  */
 export async function makeRoomForUser(): Promise<void> {
   const user = storedUserId()
@@ -105,10 +106,13 @@ export async function makeRoomForUser(): Promise<void> {
   recordSignIn(user)
 }
 
-/** Sends the changes of the progress's owner, if there are any. Resolves with whether that worked. Never rejects. */
+/** Syncs if the progress's owner has unsent changes. Resolves with false on failure, and never rejects. */
 export const syncCloudProgress = sharedTask(periodicSyncTask)
 
-/** Lets all calls made before the task begins share one run. Resolves with false if the task fails or must not run. */
+/**
+ * Returns a function whose calls share one run until the task begins. Resolves with false if the task fails or must not
+ * run.
+ */
 function sharedTask(task: () => Promise<boolean>): () => Promise<boolean> {
   let next: Promise<boolean> | null = null
   const forget = () => {
@@ -136,7 +140,7 @@ async function loadCloudAfterSignIn(): Promise<boolean> {
 
 async function periodicSyncTask(): Promise<boolean> {
   const owner = progressOwner()
-  // Batches are created only when they can be sent. Otherwise, weeks of offline play would fill the storage.
+  // Only checks for changes, and creates no batch yet: weeks of offline play would fill the storage with batches.
   if (!owner || !hasPendingChanges(owner)) return true
   const generation = cloudGeneration
   const user = await signedInUser()
@@ -154,12 +158,12 @@ async function agree(user: SignedInUser, cloud: ProgressRecord, generation: numb
   return haveMet ? syncWithCloud(user, cloud, generation) : meet(user, cloud, generation)
 }
 
-/** Makes the progress on this device the user's. */
+/** Merges the progress on this device with the user's cloud copy, and makes it theirs. */
 async function meet(user: SignedInUser, cloud: ProgressRecord, generation: number): Promise<boolean> {
   const owner = progressOwner()
   if (owner && owner !== user.id) return false
   let newest: ProgressRecord | undefined = cloud
-  // Changes that the user left unsent at an earlier sign-out belong to the account, not to this device.
+  // Changes left unsent at an earlier sign-out already belong to the account, so they are sent before merging.
   if (readOutbox(user.id).length > 0) {
     const sent = await sendSyncBatches(user.id)
     newest = sent.ok ? sent.data : undefined
@@ -171,7 +175,7 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
   return mergeWithCloud(user.id, newest, added) && syncWithCloud(user, newest, generation)
 }
 
-/** Resolves with the grants by which operators have already added this device's guest progress to the cloud copy. */
+/** Resolves with the grants that have already added this device's guest progress to the cloud copy. */
 async function grantsFromHere(user: SignedInUser, cloud: ProgressRecord): Promise<PlayerGrant[]> {
   const listed = stringList(cloud.grants)
   if (listed.length === 0) return []
@@ -189,13 +193,13 @@ async function syncWithCloud(
 ): Promise<boolean> {
   const isOver = () => isOvertaken(user.id, generation)
   if (isNewer(cloud)) return adopt(user.id, cloud, isOver)
-  // The copy already contains new grants. They are credited separately first, so that the game can announce them.
+  // The cloud copy already contains new grants, but crediting them separately lets the game announce them.
   const known = stringList(readLocalRecord().grants)
   const given = stringList(cloud.grants).filter((id) => !known.includes(id))
   if (given.length > 0 && !(await fetchGrants(user.id, given))) return false
   let newest: ProgressRecord | undefined = cloud
   for (let pass = 0; pass < maxPasses; pass += 1) {
-    // If the host accepts nothing, for example because its disk is full, batches must not pile up on the device.
+    // Creates a new batch only if the outbox is empty. Otherwise, batches would pile up while the host accepts none.
     if (readOutbox(user.id).length === 0 && !captureDelta(user.id)) break
     const sent = await sendSyncBatches(user.id)
     if (isOver()) return false
@@ -206,14 +210,14 @@ async function syncWithCloud(
   if (hasPendingChanges(user.id)) return false
   newest &&= await remindHost(user.id, newest)
   if (isOver() || hasPendingChanges(user.id)) return false
-  // A response without a record says nothing about the cloud copy, and the copy read earlier is out of date.
+  // The last response contained no record, and the copy read earlier is outdated, so there is nothing to apply.
   if (!newest) return true
   return isNewer(newest) ? adopt(user.id, newest, isOver) : applyServerRecord(user.id, newest)
 }
 
 /**
- * Credits the user's grants: all of them, or only those with the given ids. Resolves with the ids that are new on
- * this device, or null if the grants can't be read or the progress has changed hands in the meantime.
+ * Credits the user's grants: all of them, or only those with the given ids. Resolves with the ids that are new on this
+ * device, or null if the request fails or the user signs out in the meantime.
  */
 export async function fetchGrants(uid: string, ids?: readonly string[]): Promise<string[] | null> {
   const owner = progressOwner()
@@ -222,17 +226,17 @@ export async function fetchGrants(uid: string, ids?: readonly string[]): Promise
   if (user?.id !== uid) return null
   const grants = await readGrants(user).catch(() => null)
   if (!grants || isOvertaken(owner, generation)) return null
-  // Progress made during the request must not count as agreed, so it goes into the outbox first.
+  // Moves progress made during the request to the outbox. Otherwise, `applyGrants` would mark it as already sent.
   captureDelta(uid)
   return hasChanged(uid) ? [] : applyGrants(ids ? grants.filter(({ id }) => ids.includes(id)) : grants)
 }
 
-/** Whether the cloud copy has had a later reset than the device's progress. */
+/** Whether the cloud copy was reset later than the device's progress. */
 function isNewer(record: ProgressRecord): boolean {
   return nonNegative(record.epoch) > nonNegative(localStore.readJson(epochKey))
 }
 
-/** Replaces the device's progress with a copy that was reset later. */
+/** Replaces the device's progress with a cloud copy that was reset later. */
 async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean): Promise<boolean> {
   const isWiped = await resetLocalProgress(true, (wipe) => {
     if (isOver()) return
@@ -248,16 +252,16 @@ async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean)
   return true
 }
 
-/** Whether a wipe has failed, for example because IndexedDB doesn't work. Only the next page tries again. */
+/** Whether a wipe has failed, for example because IndexedDB doesn't work. It is tried again after a reload. */
 let hasWipeFailed = false
 
 /**
- * Removes the owner's progress from the device. Their unsent changes wait for their next sign-in on this device, and
- * the last agreement with the host is kept. The device's backup from before the sign-in stays available under its
- * code, so the next backup gets a new code. Resolves with whether the progress was removed.
+ * Removes the owner's progress from the device. Their unsent changes and the snapshot of the last sync are kept for
+ * their next sign-in on this device. The device's earlier backup stays available under its code, so the next backup
+ * gets a new code. Resolves with whether the progress was removed.
  */
 async function wipeLocalProgress(owner: string): Promise<boolean> {
-  // A deletion in progress removes it anyway.
+  // A pending deletion will remove the progress anyway.
   if (hasWipeFailed || localStore.read(resetPendingKey) === '1') return false
   try {
     return await resetLocalProgress(false, (wipe) => {
@@ -283,8 +287,8 @@ function keepSession(wipe: () => void): void {
 }
 
 /**
- * Empties the signed-in user's cloud copy. The page then stops loading and saving, so the caller has to continue with
- * `eraseLocalProgress` and a reload. If it fails, it rejects and changes nothing.
+ * Empties the signed-in user's cloud copy and stops syncing. The caller then has to call `eraseLocalProgress` and
+ * reload the page. Rejects on failure, without changing anything.
  */
 export async function resetCloudProgress(): Promise<void> {
   isResetting = true
@@ -300,22 +304,22 @@ async function emptyCloud(): Promise<void> {
   const user = await signedInUser()
   const cloud = user ? await readCloudRecord(user) : {}
   const local = readLocalRecord()
-  // Devices whose clocks are wrong also have to recognise this as a later reset.
+  // Later than any known reset, so that devices with wrong clocks also recognise it as new.
   const epoch = Math.max(Date.now(), nonNegative(cloud.epoch) + 1, nonNegative(local.epoch) + 1)
   if (user) await emptyCloudRecord(user, epoch)
-  // Not for an account's progress: if the page dies before the wipe, the device's earlier epoch makes it adopt the
-  // emptied copy.
+  // Stores the new epoch only for a guest. An account's progress keeps the earlier one, so that the device adopts the
+  // emptied copy if the page dies before the wipe.
   if (progressOwner() === null && !localStore.write(epochKey, String(epoch))) throw storageUnavailable()
 }
 
-/** Lets the page load and save again after a failed deletion. */
+/** Allows syncing again after a failed deletion. */
 export function clearCloudResetFlag(): void {
   isResetting = false
 }
 
 /**
- * Completes a deletion: removes all progress from this device, and its backup from the host. Changes that the
- * progress's owner has not sent yet are kept, unless it is their account that was deleted.
+ * Completes a deletion: removes all progress from this device, and its backup from the host. Keeps the unsent changes
+ * of the progress's owner, unless their account was deleted.
  */
 export function eraseLocalProgress(deletedAccount: string | null = null): Promise<boolean> {
   return resetLocalProgress(false, (wipe) => {
@@ -323,7 +327,7 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
     markBackupDeleted()
     if (owner) captureDelta(owner)
     wipe()
-    // The progress on this device may still be another user's, whose account isn't being deleted.
+    // Not always the progress's owner, who may be another user whose account isn't being deleted.
     const account = deletedAccount ?? storedUserId()
     if (account) localStore.remove(baseKey(account))
     if (deletedAccount) localStore.remove(outboxKey(deletedAccount))
@@ -331,15 +335,15 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
 }
 
 /**
- * Signs out at the player's request, and removes their progress from the device, with or without a network. If the page
- * closes before that, the session ends there and then, and the next page removes the progress.
+ * Signs the player out and removes their progress from the device, even offline. If the page closes too early, the
+ * session still ends, and the next page removes the progress.
  */
 export async function signOutAndReset(): Promise<void> {
   const closing = new AbortController()
   addEventListener('pagehide', () => void signOutHere().catch(() => {}), { signal: closing.signal })
   await withLockIfFree(signOutLock, async () => {
     const owner = progressOwner()
-    // Before the last sync, which then sends the earnings of this tab's climb too.
+    // Pays for this tab's climb first, so that the last sync includes its earnings.
     announceLeaving()
     await atMost(lastSyncMs, syncCloudProgress())
     cloudGeneration += 1
@@ -348,13 +352,13 @@ export async function signOutAndReset(): Promise<void> {
     closing.abort()
     announce(progressResetEvent)
   })
-  // If another press or tab is already signing out, closing this page must not end a later session.
+  // Needed if another press or tab was already signing out: closing this page must not end a later session.
   closing.abort()
 }
 
 /**
  * Called when the backend reports a sign-out or no session. Removes the progress from the device, unless its owner's
- * session may come back. Resolves with whether the device now holds no user's progress.
+ * session may be restored later. Resolves with whether the progress on this device has no owner any more.
  */
 export async function wipeIfOwnerSignedOut(): Promise<boolean> {
   const owner = progressOwner()
@@ -365,7 +369,7 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
     // Somebody may have signed in again in the meantime.
     if (!mayBeSignedIn() && (await wipeLocalProgress(owner))) announce(progressResetEvent)
   }
-  // Another tab may still be signing out. The request fails if this page enters the back/forward cache.
+  // Waits for a sign-out in another tab. The lock request fails if this page enters the back/forward cache.
   await withLock(signOutLock, wipe).catch(() => {})
   return progressOwner() === null
 }

@@ -23,11 +23,11 @@ import {
 } from './cloudSync.ts'
 import { addToMissedWrite } from './missedWrites.ts'
 
-/** Decides when the device and the cloud are synced, and what the player sees of it. */
+/** Decides when to sync the device with the cloud, and which status the player sees. */
 
 /**
- * `idle`: nothing to report. `local`: the progress is only on this device, because there is no network or because the
- * session may still come back.
+ * `idle`: nothing to report. `local`: the progress is saved only on this device, because it is offline or the session
+ * couldn't be restored yet.
  */
 export type CloudSaveStatus = 'idle' | 'busy' | 'ok' | 'local' | 'err'
 
@@ -51,8 +51,8 @@ const watchers = new Set<{ onSynced: () => void }>()
 let stopWatching = () => {}
 
 /**
- * Keeps the device and the cloud in sync while anybody watches. Calls `onSynced` whenever the cloud's progress has
- * been loaded. Returns a function that stops watching.
+ * Keeps the device and the cloud in sync. Calls `onSynced` whenever the cloud's progress has been loaded. Returns a
+ * function that stops this.
  */
 export function watchCloud(onSynced: () => void): () => void {
   const watcher = { onSynced }
@@ -74,7 +74,7 @@ function watch(): () => void {
     pullAgain()
   })
   on(document, 'visibilitychange', () => (document.hidden ? push() : pullAgain()))
-  // Until a player's cloud copy has arrived for the first time, the progress has no owner.
+  // The progress has no owner until the user's cloud copy has loaded for the first time.
   const player = () => progressOwner() ?? storedUserId()
   let leftBy: string | null = null
   on(window, 'pagehide', () => {
@@ -83,13 +83,13 @@ function watch(): () => void {
   })
   // The Android app may add the session to the URL of a page that is already open.
   on(window, 'hashchange', pullAgain)
-  // Called when the page returns from the back/forward cache. Few browsers report what other tabs stored before that.
+  // Called when the page returns from the back/forward cache. Few browsers then report what other tabs have stored.
   const comeBack = ({ persisted }: PageTransitionEvent) => {
     if (!persisted) return
     if (leftBy && leftBy !== player()) return announce(progressResetEvent)
     announce('zorbo-prefs-restored')
     if (cloudSave.view().account) return
-    // The player left for the sign-in page and came back without signing in.
+    // The player came back from the sign-in page without signing in.
     forgetArrivedSession()
     cloudSave.change({ status: 'idle' })
   }
@@ -97,8 +97,8 @@ function watch(): () => void {
   const seeStored = (write: StorageEvent) => {
     addToMissedWrite(write)
     if (write.newValue !== null) return
-    // A page that closes during a sign-out can't tell this page's client. If the client does report a sign-out, the
-    // progress may not be gone yet, so this page checks again once the progress has lost its owner.
+    // A tab that closes during a sign-out can't notify this page's client. Even if the client was notified, the
+    // progress may not have been removed yet, so this page checks again once `ownerKey` is removed.
     if (write.key === backendSessionKey() || (write.key === ownerKey && !signedIn)) hearOf(null)
   }
   window.addEventListener('storage', seeStored, { signal: stop.signal })
@@ -107,7 +107,7 @@ function watch(): () => void {
     if (document.hidden) return
     const { status } = cloudSave.view()
     const hasFailed = status === 'err' || status === 'local'
-    // Until the first load has succeeded, the progress has no owner, and there is nothing to send.
+    // Until the first load succeeds, the progress has no owner, so `push` would send nothing.
     if (signedIn && hasFailed && navigator.onLine) void pull()
     else push()
     // Another tab may have signed in since the last check.
@@ -139,12 +139,12 @@ let signedIn: string | null = null
 let isConnecting = false
 let disconnect: (() => void) | null = null
 
-/** Listens to the backend's client. The client's code isn't even loaded if nobody can be signed in. */
+/** Listens for sign-ins and sign-outs. Loads the backend's client only if somebody may be signed in. */
 async function connect(): Promise<void> {
   if (disconnect || !mayBeSignedIn()) return lookForSession()
   if (isConnecting) return
   isConnecting = true
-  // The client doesn't report a user until it has renewed their session.
+  // The client reports no user until it has renewed the session, so show the stored account for now.
   if (isOffline()) showSavedLocally()
   try {
     await whenNoTestRuns()
@@ -154,15 +154,15 @@ async function connect(): Promise<void> {
     const { data } = auth.onAuthStateChange((_, session) => hearOf(session?.user ?? null))
     disconnect = () => data.subscription.unsubscribe()
   } catch {
-    // Offline, the client's code can't be fetched. The next call tries again.
+    // The client can't be loaded offline. The next call tries again.
   } finally {
     isConnecting = false
   }
 }
 
 /**
- * Handles the client's report of who is signed in. The client repeats the same user at every return to the page.
- * Returns nothing, because the client would wait for a promise.
+ * Called with the signed-in user, or null. The client repeats the same user whenever the player returns to the page.
+ * Must not return a promise, because the client would wait for it.
  */
 function hearOf(user: User | null): void {
   if (!user) {
@@ -177,8 +177,8 @@ function hearOf(user: User | null): void {
 }
 
 /**
- * Restores a lost session, or removes the progress from the device if its owner has signed out. If the session has ended
- * in several tabs, this is up to the one in front, whose climb is then paid.
+ * Restores a lost session, or removes the progress from the device if its owner has signed out. Hidden tabs leave this
+ * to the visible one, so that its climb is paid.
  */
 async function lookForSession(): Promise<void> {
   const { account } = cloudSave.view()
@@ -189,11 +189,11 @@ async function lookForSession(): Promise<void> {
   if (signedIn) return
   if (isSomebodys()) return showSavedLocally()
   cloudSave.set({ status: 'idle', account: null })
-  // Another tab has signed out and removed the progress, so what this page still shows no longer exists.
+  // Another tab has signed out and removed the progress that this page still shows.
   if (account) announce(progressResetEvent)
 }
 
-/** Shows the account, but as saved on this device only: somebody is signed in, but the backend can't be reached. */
+/** Shows the account with the status `local`: somebody is signed in, but the backend can't be reached. */
 function showSavedLocally(): void {
   const { account } = cloudSave.view()
   cloudSave.change({ status: 'local', account: account ?? accountOf(storedUser()) })
@@ -204,9 +204,9 @@ function accountOf(user: { email?: unknown }): CloudSave['account'] {
   return email && typeof email === 'string' ? { email, isGoogle: isGoogleUser(user) } : null
 }
 
-/** Signs the player in with Google, on a page that leads back here or in a separate window. */
+/** Signs the player in with Google, by redirect or in a separate window. */
 export async function signIn(): Promise<void> {
-  // Offline, leaving the page would only lead to the browser's error page.
+  // The redirect would end on the browser's offline page.
   if (!navigator.onLine) return cloudSave.change({ status: 'err' })
   cloudSave.change({ status: 'busy' })
   if (isApkWrapper()) {
@@ -216,7 +216,7 @@ export async function signIn(): Promise<void> {
   }
   try {
     const isHere = await signInWithGoogle(signInReturnUrl(location.href, channel()))
-    // Browsers may refuse storage to a frame, and without it nobody stays signed in.
+    // Browsers may block storage in a frame, which loses the session.
     if (isHere && !mayBeSignedIn()) throw new Error('The browser did not store the session')
     if (isHere && !disconnect) await connect()
   } catch {

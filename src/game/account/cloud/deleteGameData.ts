@@ -9,7 +9,7 @@ import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
 import { clearCloudResetFlag, eraseLocalProgress, resetCloudProgress } from './cloudSync.ts'
 
-/** Held while a deletion runs. If the lock is free, `resetPendingKey` was left behind by a page that died. */
+/** The lock for deletions. If it is free although `resetPendingKey` is set, the page that was deleting has died. */
 const lockName = 'zorboclimb-deletion'
 const signOutMs = 2_000
 
@@ -42,7 +42,7 @@ async function deleteAll(account: string | null): Promise<void> {
   }
 }
 
-/** Deletes the account. On a retry, it may be gone already, so that only the device is left to do. */
+/** Deletes the account, unless an earlier attempt on this page already has. */
 async function deleteAccount(account: string): Promise<void> {
   if (goneAccount !== account) {
     const user = await sessionUser()
@@ -51,6 +51,6 @@ async function deleteAccount(account: string): Promise<void> {
     await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: user, isUrgent: true })
     goneAccount = user.id
   }
-  // The session ended with the account, so it doesn't matter if this fails.
+  // A failure doesn't matter, because the session ended with the account.
   await withTimeout(forgetSession(), signOutMs).catch(() => {})
 }

@@ -3,9 +3,8 @@ import { nonNegative, type ProgressRecord, unionLists } from './progressRecord.t
 import { changesSince } from './syncBatch.ts'
 
 /**
- * Returns the cloud copy, unless it lacks badges, counters or season pass progress that the device remembers as
- * agreed. In that case the host has lost data, after a power cut or by using an older backup, and this returns the
- * better of both records.
+ * Returns the cloud copy, or the better of both records if the copy lacks badges, counters or season pass progress from
+ * the last sync. The host has then lost data, for example in a power cut or by restoring an older backup.
  */
 export function withAgreement(cloud: ProgressRecord, agreed: ProgressRecord): ProgressRecord {
   const resetsAhead = nonNegative(agreed.epoch) - nonNegative(cloud.epoch)

@@ -18,7 +18,9 @@ const currencyNames: Readonly<Record<(typeof currencies)[number], LocalizedStrin
 }
 
 const maxSeen = 100
-/** Gifts that full storage couldn't record as seen. Without this, the same gift would be announced every minute. */
+/**
+ * Gifts that couldn't be marked as seen because storage is full. Without this, they would be announced every minute.
+ */
 const refused = new Set<string>()
 
 /**

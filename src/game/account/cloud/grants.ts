@@ -16,8 +16,8 @@ import {
 } from './progressRecord.ts'
 
 /**
- * Credits the operators' grants to the progress's owner, each one once, and records the result as agreed, because the
- * cloud copy already contains them. Returns the ids that are new on this device, even of grants taken back.
+ * Credits each of the operators' grants to the progress's owner once. Marks the result as synced, because the cloud
+ * copy already contains the grants. Returns the ids that are new on this device, including revoked grants.
  */
 export function applyGrants(grants: readonly PlayerGrant[]): string[] {
   const owner = progressOwner()
@@ -54,13 +54,13 @@ export function creditGrant(record: ProgressRecord, { id, items, reversed_at }: 
   }
 }
 
-/** Returns the record without the currencies that a grant with these items gave. */
+/** Returns the record with a grant's currency amounts subtracted. */
 export function withoutAmounts(record: ProgressRecord, items: unknown): ProgressRecord {
   const amounts = asRecord(items)
   return changeBalances(record, (balance, currency) => balance - nonNegative(amounts[currency]))
 }
 
-/** Returns the record with changed balances, each limited to between 0 and its maximum. */
+/** Returns the record with `change` applied to every balance. Results are limited to between 0 and the maximum. */
 export function changeBalances(
   record: ProgressRecord,
   change: (balance: number, currency: Currency) => number,

@@ -18,8 +18,8 @@ import {
 import { isBetter } from './syncBatch.ts'
 
 /**
- * Merges a device's progress with the player's cloud copy when they first meet, keeping the better or larger of both.
- * If one of them was reset later, it replaces the other, but nothing given by the operators is lost.
+ * Merges a device's progress with the player's cloud copy at the first sync, keeping the better value of each field. If
+ * one side was reset later, it replaces the other, but everything given by the operators is kept.
  */
 export function mergeProgress(local: ProgressRecord, cloud: ProgressRecord): ProgressRecord {
   const [epoch, cloudEpoch] = [nonNegative(local.epoch), nonNegative(cloud.epoch)]
@@ -80,7 +80,9 @@ function mergeWallets(local: Unchecked<GemWallet>, cloud: Unchecked<GemWallet>):
   }
 }
 
-/** Keeps the larger of each counter, and every badge. If both have a badge, the first record's time counts. */
+/**
+ * Keeps every badge, and the larger value of each counter. If both records have a badge, the first one's time counts.
+ */
 export function mergeAchievements(
   local: Unchecked<AchievementRecord>,
   cloud: Unchecked<AchievementRecord>,

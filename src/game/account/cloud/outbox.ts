@@ -8,7 +8,7 @@ import { withAgreement } from './forgottenAgreement.ts'
 import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
-/** Moves all changes since the last agreement to the outbox. Returns whether there were any. */
+/** Moves all changes since the last sync to the outbox. Returns whether there were any. */
 export function captureDelta(uid: string): boolean {
   const current = readLocalRecord()
   const batch = changesOf(uid, current)
@@ -21,7 +21,7 @@ export function captureDelta(uid: string): boolean {
   })
 }
 
-/** Whether the device has changes since the last agreement. */
+/** Whether the device has changes since the last sync. */
 export function hasChanged(uid: string): boolean {
   return changesOf(uid, readLocalRecord()) !== null
 }
@@ -57,8 +57,8 @@ export async function sendSyncBatches(uid: string): Promise<Sent> {
 }
 
 /**
- * Sends back anything from the last agreement that the host has lost. Resolves with the cloud copy after that, if the
- * response contained it.
+ * Sends data from the last sync that the host has lost. Resolves with the updated cloud copy, if the response contained
+ * it.
  */
 export async function remindHost(uid: string, cloud: ProgressRecord): Promise<ProgressRecord | undefined> {
   const base = readBaseSnapshot(uid)

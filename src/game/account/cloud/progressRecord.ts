@@ -9,8 +9,8 @@ import { sameContent } from '#shell/sameJson.ts'
 import { localStore } from '#shell/storage.ts'
 
 /**
- * Everything that a player has achieved, owns and has set, as one value that devices and the cloud compare and
- * exchange. Any field may be missing or null, and its content is unchecked. Use the functions below to read it.
+ * A player's achievements, possessions and settings, in the form that is synced with the cloud. Any field may be
+ * missing or null, and its content is unchecked. Use the functions below to read it.
  */
 export type ProgressRecord = Readonly<Partial<Record<ProgressMember | 'prefs' | 'claimedDays', unknown>>>
 
@@ -29,7 +29,7 @@ export function achievementsIn({ achievements }: ProgressRecord): Unchecked<Achi
   return asRecord(achievements)
 }
 
-/** The key under which the device stores each field, except the settings. */
+/** The local storage key of each field, except the settings. */
 export const PROGRESS_KEYS = storedKeys.flatMap(({ key, cloud }) =>
   cloud && cloud !== 'pref' ? [{ key, member: cloud }] : [],
 )
@@ -91,7 +91,7 @@ export function restorePrefs(prefs: unknown): boolean {
   return changed.length > 0
 }
 
-/** Writes the fields that a record has, and notifies the page. All others stay unchanged. */
+/** Stores a record's fields on the device, and notifies the page. Missing fields stay unchanged. */
 export function writeRecord(record: ProgressRecord): void {
   const changed = PROGRESS_KEYS.filter(
     ({ key, member }) =>

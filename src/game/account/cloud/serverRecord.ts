@@ -23,10 +23,10 @@ import {
 } from './progressRecord.ts'
 import { makeSyncBatch, type SyncBatch } from './syncBatch.ts'
 
-/** Stores the cloud copy on the device and records it as agreed. Fields that it lacks stay unchanged. */
+/** Stores the cloud copy on the device and marks it as synced. Fields missing from the copy stay unchanged. */
 export function applyServerRecord(uid: string, record: ProgressRecord): boolean {
   const stored = readLocalRecord()
-  // Days and boards that only the device has also count as agreed. Otherwise, it would send them again and again.
+  // Also marks days and goal boards that only the device has as synced. Otherwise, it would send them on every sync.
   const known = {
     ...(isGiven(record.daily) && { daily: mergeDailyRecords(possible(stored.daily), record.daily) }),
     ...(isGiven(record.missions) && { missions: mergeMissionRecords(record.missions, stored.missions) }),
@@ -51,7 +51,7 @@ export function applyServerRecord(uid: string, record: ProgressRecord): boolean 
   })
 }
 
-/** Removes a future day, left by a clock that was ahead. The next reward would otherwise have to wait for it. */
+/** Removes a claim dated in the future, left by a clock that was ahead. It would block the next daily reward. */
 function possible(daily: unknown): DailyRecord {
   const record = normalizeDailyRecord(daily)
   const tomorrow = saoPauloDate(new Date(Date.now() + dayMs))
@@ -62,26 +62,26 @@ function isGiven(value: unknown): boolean {
   return (value ?? null) !== null
 }
 
-/** Early records lack the trail and the fur colour, so the device's own are kept. */
+/** Keeps the device's trail and fur colour if the cloud copy is an early record without them. */
 function dressed(wardrobe: Unchecked<Wardrobe>, stored: Unchecked<Wardrobe>): Unchecked<Wardrobe> {
   const { trail = stored.trail ?? null, color = stored.color ?? null } = wardrobe
   return { ...wardrobe, trail, color }
 }
 
 /**
- * Merges the device's progress with the user's cloud copy when they first meet. The better or larger of a guest's
- * progress and the copy stays, and what was earned since the sign-in is added. From now on, the progress is the
- * user's, and everything that the copy lacks waits to be sent.
+ * Merges the device's progress with the user's cloud copy at the first sync. Keeps the better values of the guest's
+ * progress and the copy, and adds what was earned since the sign-in. The progress then belongs to the user, and
+ * everything that the copy lacks waits to be sent.
  */
 export function mergeWithCloud(
   uid: string,
   cloud: ProgressRecord,
-  /** Grants with which operators have already added this device's progress to the copy. */
+  /** Grants that have already added this device's progress to the cloud copy. */
   added: readonly PlayerGrant[] = [],
 ): boolean {
-  // This device's refunds come first, because withdrawn items in the copy were refunded where the copy came from.
+  // Refunds this device's withdrawn items before merging, because those in the cloud copy have already been refunded.
   payRefunds()
-  // Resets of an account don't affect progress made without one, and vice versa.
+  // A guest's reset doesn't affect the account, and vice versa, so the device takes over the cloud copy's epoch.
   const isForeign = progressOwner() !== uid
   const brought = (record: ProgressRecord): ProgressRecord => ({
     ...added.reduce((rest, { items }) => withoutAmounts(rest, items), record),
@@ -93,7 +93,7 @@ export function mergeWithCloud(
   const met = { ...mergeProgress(guest, cloud), claimedDays: cloud.claimedDays }
   const { merged, once } = addEarned(met, makeSyncBatch(uid, { at: 0, snap: guest }, local))
   return transaction(() => {
-    // If the epoch were missing, the device would keep its old one.
+    // Without an epoch in the record, the device would keep its old one.
     writeRecord({ ...merged, epoch: nonNegative(merged.epoch) })
     markRefundsPaid()
     localStore.write(ownerKey, uid)
@@ -103,7 +103,7 @@ export function mergeWithCloud(
   })
 }
 
-/** Adds what was earned since the sign-in. Also returns the payments that count and still have to be sent. */
+/** Adds what was earned since the sign-in. Also returns the payments that still have to be sent, without duplicates. */
 function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
   if (!earned) return { merged: met, once: [] }
   const changes = withTrueDays({ ...earned, once: readOncePayments() })

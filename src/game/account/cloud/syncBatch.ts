@@ -16,19 +16,19 @@ import type { BaseSnapshot } from './bookkeeping.ts'
 import { achievementsIn, nonNegative, type ProgressRecord, walletIn, wardrobeIn } from './progressRecord.ts'
 
 /**
- * What has changed on a device since it last agreed with the cloud. Batches may wait on devices during an update, and
- * hosts read them, so their fields must never change.
+ * A device's changes since the last sync. Batches from older versions may still be waiting on devices, so the fields
+ * must never change.
  */
 export interface SyncBatch extends Changes {
   v: 1
-  /** A batch may arrive more than once, but an id counts only once. */
+  /** Identifies the batch: it may arrive more than once, but counts only once. */
   id: string
   uid: string
-  /** When the batch was made, and when the device and the cloud had last agreed, in milliseconds since 1970. */
+  /** Unix timestamps in milliseconds: when the batch was made, and when the device last synced. */
   at: number
   baseAt: number
   epoch: number
-  /** Earnings minus spending. */
+  /** Earned minus spent, per currency. */
   d: Balances
 }
 
@@ -36,13 +36,13 @@ type Balances = Record<'coins' | 'ruby' | 'emerald' | 'diamond' | 'stars', numbe
 
 /** Each field is present only if it has changed. */
 interface Changes {
-  /** Additions to the lists. */
+  /** Newly acquired items. */
   owned?: string[]
   skins?: string[]
   relics?: string[]
   equipped?: unknown
   skin?: unknown
-  /** The whole list. */
+  /** The whole list, not only additions. */
   stored?: string[]
   /** Records and counters that have increased. */
   best?: unknown
@@ -55,23 +55,23 @@ interface Changes {
   trail?: unknown
   color?: unknown
   daily?: unknown
-  /** The season pass, and what it was at the last agreement. */
+  /** The season pass now, and at the last sync. */
   pass?: unknown
   passBase?: unknown
-  /** The goals. `missionsAdd` contains the growth of progress that adds up over several runs. */
+  /** Goals and their progress. `missionsAdd` contains the increase of progress that accumulates over several runs. */
   missions?: MissionRecord
   missionsAdd?: MissionDeltas['add']
   missionDone?: number
-  /** Payments for things that an account gets only once. */
+  /** One-time rewards and purchases. */
   once?: readonly OncePayment[]
   /**
-   * The last agreement, if the host has lost part of it. Several devices may send it back, so the host ignores the
-   * other fields, which only show how much the copy lacks.
+   * The progress at the last sync, set only if the host has lost part of it. The host then ignores the other fields,
+   * because several devices may send the same lost data.
    */
   agreed?: ProgressRecord
 }
 
-/** Returns the changes since the last agreement, or null if there are none. */
+/** Returns the changes since the last sync, or null if there are none. */
 export function makeSyncBatch(uid: string, base: BaseSnapshot, current: ProgressRecord): SyncBatch | null {
   const before = balancesOf(base.snap)
   const d = balancesOf(current)
@@ -137,7 +137,7 @@ function raised(member: 'besth' | 'beststreak' | 'missionDone', current: Members
   return value > nonNegative(base[member]) ? { [member]: value } : {}
 }
 
-/** Whether the first run has a higher value in the given field than the second. */
+/** Whether the first run beats the second in the given field. */
 export function isBetter(run: unknown, other: unknown, by: 'score' | 'h'): boolean {
   return nonNegative(asRecord(run)[by]) > nonNegative(asRecord(other)[by])
 }
