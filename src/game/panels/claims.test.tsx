@@ -1,6 +1,6 @@
 /**
- * Plays long random histories of a player who keeps claiming rewards. Meanwhile, another tab claims them too, storage
- * fills up, runs are played, and days, weeks and events end between a look and a press.
+ * Plays long random histories of a player who keeps claiming rewards. At the same time, another tab claims them too,
+ * storage fills up, runs are played, and days, weeks and events end before the page has noticed.
  */
 import { flushSync } from 'react-dom'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -99,9 +99,7 @@ class Ledger {
   private readonly rewards = new Map<string, CostRecord>()
   private balance = this.count()
 
-  /**
-   * Returns what the purses have gained since the last call, and the value of everything first marked as claimed since.
-   */
+  /** Returns the increase of the balances since the last call, and the value of all rewards newly marked as claimed. */
   settle() {
     for (const { m } of currentMissionList()) {
       this.rewards.set(`${missionBoardKey(m)} ${m.tpl.id}`, m.reward)
@@ -138,9 +136,9 @@ const noAmounts = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
 
 /** The lobby's rewards, and the dialog that shows a run's goals. */
 class Lobby {
-  /** How often something was paid on this page. */
+  /** The number of claims paid on this page. */
   claims = 0
-  /** Whether the page may celebrate without a payment: the results of a run were already paid when the run ended. */
+  /** Whether the page may celebrate without a payment, as for a run's results, which were paid when the run ended. */
   mayCelebrate = false
   private readonly news = createObservable<RunGoalsResult | null>(null)
   private screen: Awaited<ReturnType<typeof render>> | undefined
@@ -190,7 +188,7 @@ class Lobby {
   }
   private pressed: HTMLButtonElement | undefined
 
-  /** Returns whether a claim failed without an explanation on the page, although the player can repeat it. */
+  /** Returns whether the last claim failed without an error message, although its button can still be pressed. */
   failedSilently(): boolean {
     const button = this.pressed
     this.pressed = undefined

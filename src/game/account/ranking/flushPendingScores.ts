@@ -7,7 +7,7 @@ import { addRankOwnership } from './ownership.ts'
 import { type SubmitResponse, submitScore } from './rankingFunctions.ts'
 import { type PendingScore, readPendingScores, removePendingScore } from './scoreQueue.ts'
 
-/** Dispatched on the window for each queued result that the ranking has accepted or finally refused. */
+/** Dispatched on the window when the ranking has accepted or refused a queued result. */
 export const pendingFlushedEvent = 'zorbo-pending-flushed'
 
 let isFlushing = false
@@ -19,7 +19,7 @@ export async function flushPendingScores(): Promise<void> {
   try {
     await withLockIfFree('zorbo-ranking-flush', sendPendingScores)
   } catch {
-    // The next flush sends the rest.
+    // Ignored: the next flush sends the rest.
   } finally {
     isFlushing = false
   }

@@ -10,7 +10,7 @@ import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
 
 const nicknameKey = 'zorboclimb.nick.v1'
 const retryMs = 15_000
-/** How long to wait for a ticket that hasn't arrived when the run is over. */
+/** How long to wait for a late ticket after the run has ended. */
 const ticketTimeoutMs = 4000
 
 /** Returns the name that was last used for the ranking on this device. */
@@ -21,23 +21,25 @@ export function readNickname(): string {
 export interface JoiningRun extends RankedRun {
   /** The run's ranking ticket, or null if it hasn't arrived. */
   session: string | null
-  /** Returns the ticket if it arrives later, even if the player has closed the results and plays on. */
+  /** Returns the ticket once it has arrived, even after the player has closed the results. */
   lateSession?: () => string | null
 }
 
-/** Why a run can't join. `full`: the ranking can't be reached, and the device has no room to store the result. */
+/**
+ * Why a run can't join the ranking. `full`: the ranking can't be reached, and the device has no room to store the
+ * result.
+ */
 export type JoinProblem = 'ticket' | 'relics' | 'name' | 'invalid' | 'full'
 
 interface JoinOutcome {
   onJoined: (id: string, position: number) => void
-  /** Called if the result has to wait on this device, under this key, until the ranking can be reached. */
+  /** Called with the result's key if it is queued on this device until the ranking can be reached. */
   onQueued: (key: string) => void
 }
 
 /**
- * Submits a finished run to the ranking. Resolves with the problem, or null if there is none. When a player tries
- * again, pass the same token: the ranking may have accepted the result although its response was lost, and recognises
- * it by the token.
+ * Submits a finished run to the ranking. Resolves with the problem, or null if there is none. Retries must pass the
+ * same token, by which the ranking recognises a result that it has already accepted.
  */
 export async function joinRanking(
   run: JoiningRun,
@@ -51,8 +53,8 @@ export async function joinRanking(
   const submission = scoreSubmissionOf(run, { session, name, deletionToken })
   let key: string | undefined
   const queue = (): JoinProblem | null => {
-    // `pagehide` also fires when the page reloads after a sign-out or a deletion. The device's next player must get
-    // neither the name nor the result.
+    // Queues nothing after a sign-out or a deletion: the page then reloads, which also fires `pagehide`, and the
+    // device's next player must get neither the name nor the result.
     if (isWipedSince(wipe)) return null
     try {
       localStore.write(nicknameKey, name)
@@ -68,7 +70,7 @@ export async function joinRanking(
   try {
     if (!navigator.onLine) return queue()
     const response = await submitScore(submission, true)
-    // If it was queued in the meantime, it is sent again later and reported then.
+    // A result that was queued in the meantime is sent again later, and its outcome is reported then.
     if (key) return null
     if (response.ok) {
       addRankOwnership(response.id, submission.adv === true, deletionToken)
@@ -89,8 +91,7 @@ export async function joinRanking(
 
 async function ticketOf({ session, lateSession }: JoiningRun): Promise<string | null> {
   if (session || !lateSession) return session
-  // During a speed test, the run's ticket arrives only after the test. So a player who presses the button gets another
-  // one immediately.
+  // During a speed test, the run's own ticket is delayed until the test ends, so reserve another one immediately.
   if (!lateSession() && testRunning()) {
     const ticket = await reserveRankingTicket(true).catch(() => null)
     if (ticket) return ticket.id

@@ -19,7 +19,7 @@ beforeEach(() => {
 })
 afterEach(async () => {
   vi.useRealTimers()
-  // Waits until this test has sent everything, before the next one begins to send.
+  // Waits until this test has finished sending, so that it doesn't affect the next one.
   await navigator.locks.request('zorbo-ranking-flush', () => {})
   vi.unstubAllGlobals()
   vi.restoreAllMocks()
@@ -70,7 +70,7 @@ test('sends waiting results in order, announces each outcome, and stops if the h
 
   const endTest = markTestRunning()
   const stop = startPendingFlushLoop()
-  // Without a speed test, the results would be sent by the end of these two steps.
+  // Without the speed test, the results would have been sent after these two steps.
   await vi.dynamicImportSettled()
   await navigator.locks.request('zorbo-ranking-flush', { ifAvailable: true }, () => {})
   expect(server).not.toHaveBeenCalled()

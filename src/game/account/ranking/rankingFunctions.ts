@@ -9,7 +9,7 @@ import type { ScoreSubmission } from './scoreSubmission.ts'
  */
 export type SubmitResponse = { ok: true; id: string; position: number } | { ok: false; error: string }
 
-/** Keeps a stuck request from holding up later ones. */
+/** Without a timeout, a stuck request would block later ones. */
 const timeoutMs = 15_000
 
 /**

@@ -3,7 +3,7 @@ import { clamp } from '#game/model/numbers.ts'
 import { asList, asRecord, isOneOf, numberOf, stringList } from '#game/model/rawData.ts'
 import type { FxMode } from '#game/model/settings/graphics.ts'
 
-/** A board shows only this many results, the best ones. */
+/** The maximum number of results on a board. */
 export const maxRankingRows = 1_000
 
 /** One result on a ranking board. */

@@ -14,7 +14,7 @@ const ticketsKey = 'zorboclimb.rankingTickets.v1'
 /** Lets only one tab at a time change the stock. */
 const stockLock = 'zorbo-ranking-reserve'
 const fullStock = 10
-/** A run that needs a ticket waits for a refill in progress, but not longer than this. */
+/** How long a run that needs a ticket waits for a refill in progress. */
 const refillTimeoutMs = 15_000
 
 export function readRankingTickets(): string[] {
@@ -53,7 +53,7 @@ export function refillRankingTickets(): Promise<void> {
   refill = whenNoTestRuns()
     .then(() => withLock(stockLock, fillStock))
     .catch(() => {
-      // The stock stays as it is until the next call.
+      // Ignored: the next call tries again.
     })
     .finally(() => {
       refill = null

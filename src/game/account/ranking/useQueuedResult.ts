@@ -30,8 +30,8 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
       else latest.current.onRefused()
     }
     /**
-     * Another tab's events don't reach this page. But that tab stores the deletion token of an accepted entry, and the
-     * board shows its position.
+     * Detects results sent by another tab, whose events don't reach this page. That tab stores the deletion token of an
+     * accepted entry, and the board shows the entry's position.
      */
     const onStorageChange = async ({ key }: StorageEvent) => {
       if (key !== pendingScoresKey || find()) return

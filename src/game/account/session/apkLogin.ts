@@ -5,15 +5,15 @@ import { localStore, sessionStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 /**
- * Runs on every page. Continues a sign-in that came back with the URL, a sign-in on its way between the Android app and
- * the browser, or a stored session. The code for this is loaded only if there is one.
+ * Runs on every page. Finishes a sign-in that redirected here, passes a session from the browser to the Android app, or
+ * restores a stored session. Loads the code for this only if needed.
  */
 export function handleApkLoginReturn(): void {
   if (typeof window === 'undefined') return
   // A page cached before the inline script existed may still have a session in its URL.
   captureSession()
   const hasArrived = sessionStore.read(arrivedKey) !== null
-  // The player left for a sign-in page and came back without signing in.
+  // The player came back from the sign-in page without signing in.
   if (!hasArrived) sessionStore.remove(begunKey)
   const isConcerned =
     hasArrived ||

@@ -8,7 +8,7 @@ import { signInUrl } from './googleSignIn.ts'
 
 /** How long the app waits for the session of a sign-in. */
 const apkLoginLifetimeMs = 900_000
-/** Session storage key, set to "1" once this tab has tried to sign in for the app. */
+/** Session storage key, set to "1" once this tab has started a sign-in for the app. */
 export const apkLoginTriedKey = 'zorboclimb.apkLoginTried'
 
 /** Whether the page runs in the Android app. */
@@ -22,7 +22,7 @@ export function isHandOverUnderWay(): boolean {
   return start > 0 && Date.now() - start <= apkLoginLifetimeMs
 }
 
-/** Leaves for the sign-in page, which leads back to the game's page. From now on, the app waits for a session. */
+/** Redirects to the sign-in page, which leads back to the game. Also records that the app is waiting for a session. */
 export function startApkGoogleLogin(): void {
   localStore.write(apkLoginKey, `${Date.now()}`)
   location.assign(signInUrl(`${location.origin}/jogo?apk-login=1`))

@@ -13,7 +13,7 @@ export function isGoogleUser(user: unknown): boolean {
   )
 }
 
-/** Returns the URL of the backend's page for signing in with Google. It leads back to this tab. */
+/** Begins a sign-in, and returns the URL of the Google sign-in page, which redirects to `returnTo`. */
 export function signInUrl(returnTo: string): string {
   const query = new URLSearchParams({
     provider: 'google',
@@ -24,7 +24,7 @@ export function signInUrl(returnTo: string): string {
   return `${location.origin}/~oauth/initiate?${query}`
 }
 
-/** Returns where a sign-in leads back to: this page, or the game's page in builds that show nothing else. */
+/** Returns the URL to which a sign-in redirects: this page, or the game's page in builds that contain only the game. */
 export function signInReturnUrl(address: string, channel: Channel): string {
   const url = new URL(address)
   url.hash = ''

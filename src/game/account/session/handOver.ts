@@ -12,11 +12,11 @@ import {
 import { adoptStoredSession, restoreSession } from './restoreSession.ts'
 import { returnedSession } from './signedIn.ts'
 
-/** How long the app has to come to the front before the page offers a link to it. */
+/** How long to wait for the app to open before showing a link to it. */
 const timeoutMs = 1500
 const overlayId = 'apk-return'
 
-/** Continues whatever sign-in concerns this page. */
+/** Finishes a sign-in that led to this page: hands the session to the Android app, or restores it here. */
 export async function takeUpSignIn(): Promise<void> {
   if (!isApkWrapper()) {
     if (new URLSearchParams(location.search).get('apk-login') === '1')
@@ -27,12 +27,12 @@ export async function takeUpSignIn(): Promise<void> {
     await restoreSession()
     return
   }
-  // With a session that somebody else sent, everything played here would go into their account.
+  // Refuses a session sent by somebody else, whose account would otherwise receive the progress made here.
   if (arrivedSession()?.origin !== 'recovery') refuseArrivedSession()
   await adoptStoredSession()
 }
 
-/** Runs in the browser that signs in for the Android app. Sends the session to the app once there is one. */
+/** Runs in the browser during a sign-in for the Android app. Sends the session to the app as soon as there is one. */
 async function handSessionOver(): Promise<void> {
   const { auth } = await backend()
   let isSent = false
@@ -49,14 +49,14 @@ async function handSessionOver(): Promise<void> {
   })
   const arrived = arrivedSession()
   if (arrived?.origin === 'foreign') {
-    // The app began this sign-in and will recognise it. In the browser, the current user stays signed in.
+    // The app started this sign-in and will accept the session. The browser's current user stays signed in.
     refuseArrivedSession()
     return send(arrived)
   }
   if (arrived) await restoreSession()
   const { data } = await auth.getSession()
   if (data.session) return send(data.session)
-  // Each tab tries only once, and not while a URL with a sign-in is still being processed.
+  // Starts only one sign-in per tab, and none while a URL with a sign-in is still being processed.
   if (arrived || /code=/.test(location.hash + location.search) || sessionStore.read(apkLoginTriedKey)) return
   sessionStore.write(apkLoginTriedKey, '1')
   startApkGoogleLogin()

@@ -48,7 +48,7 @@ test.each([
   keepSession(ana as never)
   refuse(error)
   expect(await restoreSession()).toBe(outcome)
-  // If the session is dropped, the progress leaves the device too.
+  // The copy must survive an unknown outcome. Without it, the progress would be removed from the device.
   expect(hasKeptSession()).toBe(outcome === 'unknown')
 })
 

@@ -6,14 +6,14 @@ import { localStore } from '#shell/storage.ts'
 import { isApkWrapper, type SessionTokens, validSessionTokens } from './apkShell.ts'
 import { dropKeptSession, keepSession, readKeptSession, returnedSession, storedUserId } from './signedIn.ts'
 
-/** `unknown`: the backend can't be asked, so the session may still come back. */
+/** `unknown`: the backend can't be reached, so the session may still be restored later. */
 export type RestoreOutcome = 'restored' | 'signed-out' | 'unknown'
 
 let restoring: Promise<RestoreOutcome> | null = null
 
 /**
- * Gives the backend's client the session from a sign-in that has just returned to this page, or else the game's copy.
- * Calls made in the meantime share the result.
+ * Signs the backend's client in with the session from a sign-in that has just redirected here, or else with the game's
+ * copy. Concurrent calls share the result.
  */
 export function restoreSession(): Promise<RestoreOutcome> {
   restoring ??= restore()
@@ -34,7 +34,7 @@ async function restore(): Promise<RestoreOutcome> {
     if (outcome === 'restored') return outcome
   }
   const kept = readKeptSession()
-  // If the client still has a session, it has only failed to renew it.
+  // If the client still has a session stored, it only failed to renew it.
   if (!kept) return storedUserId() ? 'unknown' : 'signed-out'
   const outcome = await openSession({ access_token: kept.at, refresh_token: kept.rt })
   if (outcome !== 'signed-out') return outcome
@@ -44,7 +44,9 @@ async function restore(): Promise<RestoreOutcome> {
   return 'signed-out'
 }
 
-/** Gives the backend's client a stored session that it no longer uses. Resolves with whether the client accepted it. */
+/**
+ * If the backend's client has no session, signs it in with the one in local storage. Resolves with whether that worked.
+ */
 export async function adoptStoredSession(): Promise<boolean> {
   const key = backendSessionKey()
   const tokens = validSessionTokens(localStore.readJson(key))
@@ -59,12 +61,15 @@ export async function adoptStoredSession(): Promise<boolean> {
   return outcome === 'restored'
 }
 
-/** Gives the backend's client a session and stores the game's copy. `signed-out`: it was refused for good. */
+/**
+ * Signs the backend's client in with a session, and stores the game's copy. `signed-out`: the backend has refused the
+ * session for good.
+ */
 async function openSession({ access_token, refresh_token }: SessionTokens): Promise<RestoreOutcome> {
   if (!navigator.onLine) return 'unknown'
   const { auth } = await backend()
   let { data, error } = await auth.setSession({ access_token, refresh_token })
-  // If the device's clock is slow, the client takes an expired token for a valid one.
+  // If the device's clock is slow, the client doesn't notice that the token has expired, so renew it here.
   if (error?.code === 'bad_jwt') ({ data, error } = await auth.refreshSession({ refresh_token }))
   if (!data.session) return isDefinitiveAuthFailure(error, navigator.onLine) ? 'signed-out' : 'unknown'
   keepSession(data.session)
@@ -86,7 +91,7 @@ export async function watchAuthTokens(): Promise<void> {
   isWatching = true
   try {
     const { auth } = await backend()
-    // The client waits for any promise that a listener returns, so this one returns nothing.
+    // Must not return a promise, because the client would wait for it.
     auth.onAuthStateChange((event, session) => {
       if (session && event !== 'SIGNED_OUT') keepSession(session)
     })

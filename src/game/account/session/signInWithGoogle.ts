@@ -3,8 +3,8 @@ import { type SessionTokens, validSessionTokens } from './apkShell.ts'
 import { signInUrl } from './googleSignIn.ts'
 
 /**
- * Signs the player in with Google. The page leaves for the sign-in, which leads back to `returnTo`. Inside a frame,
- * where Google's page doesn't open, a separate window is used, and the promise resolves with true once the player is
+ * Signs the player in with Google by redirecting to the sign-in page, which leads back to `returnTo`. Google's page
+ * doesn't open in a frame, so a separate window is used there, and the promise resolves with true once the player is
  * signed in. Rejects if the sign-in fails.
  */
 export async function signInWithGoogle(returnTo: string): Promise<boolean> {
@@ -21,7 +21,7 @@ export async function signInWithGoogle(returnTo: string): Promise<boolean> {
   return true
 }
 
-/** How many more times to check after the window has closed, because a busy browser may deliver its message late. */
+/** How many more times to check for the window's message after it has closed. A busy browser may deliver it late. */
 const looksAfterClosing = 6
 
 /** Resolves with the session that the window sends before it closes. */

@@ -19,7 +19,7 @@ export interface SignedInUser {
   access_token: string
 }
 
-/** Keeps a stuck request from holding up other tabs. */
+/** Without a timeout, a stuck request would block other tabs. */
 const requestTimeoutMs = 20_000
 
 /** Whether anybody can be signed in. If not, there is no need to load the backend's client. */
@@ -44,7 +44,7 @@ export async function signedInUser(): Promise<SignedInUser | null> {
   const { error } = await withTimeout(auth.getUser(user.access_token), requestTimeoutMs)
   if (!error) return user
   if (error.status !== 401 && error.status !== 403) throw error
-  // If the device's clock is slow, the client takes an expired token for a valid one.
+  // If the device's clock is slow, the client doesn't notice that the token has expired, so renew it here.
   const renewed = await withTimeout(auth.refreshSession(), requestTimeoutMs)
   if (renewed.error) throw renewed.error
   return userOf(renewed.data.session)
@@ -54,7 +54,7 @@ function userOf(session: Session | null): SignedInUser | null {
   return session && { id: session.user.id, access_token: session.access_token }
 }
 
-/** Resolves with the id of the account that this device is signed in to. Offline, it relies on what is stored. */
+/** Resolves with the signed-in user's id. Offline, uses the stored session. */
 export async function accountHere(): Promise<string | null> {
   if (isOffline()) return userIdHere()
   return sessionUser().then((user) => user?.id ?? null, userIdHere)
@@ -70,7 +70,7 @@ export function storedUserId(): string | null {
   return typeof id === 'string' ? id : null
 }
 
-/** Returns what the backend reported about the stored session's user, or an empty record without a session. */
+/** Returns the user in the stored session, or an empty record without a session. */
 export function storedUser() {
   return asRecord(storedSession().user)
 }
@@ -79,21 +79,21 @@ function storedSession() {
   return asRecord(localStore.readJson(backendSessionKey()))
 }
 
-/** Returns the session from a sign-in that began here and has just returned. Sessions that others sent are ignored. */
+/** Returns the session from a sign-in that began here and has just redirected back. Ignores sessions sent by others. */
 export function returnedSession(): ArrivedSession | null {
   const arrived = arrivedSession()
   return arrived?.origin === 'own' || (arrived?.origin === 'app' && isAwaitedByApp()) ? arrived : null
 }
 
 /**
- * Any page can open the Android app with a session, just like the browser in which its player signs in. So the app
- * accepts a session only while it is waiting for one, or if there is nothing to lose yet.
+ * Whether the Android app may accept a session. Any page can open the app with one, so the app accepts it only during a
+ * sign-in, or if there is no account or progress to lose.
  */
 function isAwaitedByApp(): boolean {
   return isApkWrapper() && (isHandOverUnderWay() || !(userIdHere() || localStore.read(wardrobeKey)))
 }
 
-/** The game's copy: the access token, the refresh token and the user's id. */
+/** The game's copy of the session: the access token, the refresh token and the user's id. */
 export interface KeptSession {
   at: string
   rt: string
@@ -104,7 +104,7 @@ export const keptSessionKey = 'zorboclimb.auth.keep.v1'
 
 export function readKeptSession(): KeptSession | null {
   const { at, rt, uid } = asRecord(localStore.readJson(keptSessionKey))
-  // A tab that learns of a sign-out late may store its old copy again.
+  // Ignores the copy of a finished session. A tab that learns of a sign-out late may have stored it again.
   const isOpen = typeof at === 'string' && !isSignedOut(at)
   return isOpen && typeof rt === 'string' && typeof uid === 'string' ? { at, rt, uid } : null
 }
@@ -125,7 +125,7 @@ export function dropKeptSession(): void {
 export async function signOutHere(): Promise<void> {
   const { access_token } = storedSession()
   const token = typeof access_token === 'string' ? access_token : readKeptSession()?.at
-  // On a full device, this frees the space needed to record the sign-out.
+  // Frees the space needed to record the sign-out if storage is full.
   dropKeptSession()
   await Promise.all([token && endSession(token), forgetSession()])
 }
@@ -134,9 +134,9 @@ export async function signOutHere(): Promise<void> {
 export async function forgetSession(): Promise<void> {
   dropKeptSession()
   localStore.remove(backendSessionKey())
-  // If the cloud copy hasn't arrived yet, the progress stays on the device as a guest's.
+  // Progress that was never merged with the cloud copy stays on the device as a guest's.
   localStore.remove(signInKey)
   const { auth } = await backend()
-  // This finds no session to end, but notifies the page's listeners and other tabs.
+  // There is no session left to end, but this notifies the page's listeners and other tabs.
   await auth.signOut({ scope: 'local' })
 }

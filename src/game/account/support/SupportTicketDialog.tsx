@@ -59,7 +59,7 @@ const texts = {
   ),
 }
 
-/** Text that a player has typed but not sent. Kept here, because a press outside the dialog closes it. */
+/** Text that a player has typed but not sent. Stored outside the component, so that it survives closing the dialog. */
 let unsent = { message: '', email: '', phone: '' }
 
 /** Lets players write to the operators and read their reply. */
@@ -69,7 +69,7 @@ export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
   const load = useCallback(async () => {
     const last = await fetchLastSupportTicket().catch(() => null)
     setTicket(last)
-    // If this fails, it is tried again the next time the dialog opens.
+    // After a failure, the reply is marked as seen the next time the dialog opens.
     if (last?.reply && !last.reply_seen) markSupportReplySeen(last.id).catch(() => {})
   }, [])
   useEffect(() => void load(), [load])
@@ -132,7 +132,7 @@ function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
       const isSent = await openSupportTicket(ticket)
       if (isSent) setMessage('')
       else setError(texts.open)
-      // The open ticket may be this very one, if it arrived but the host's response was lost.
+      // Reloads the open ticket, which may be this message if only the host's response was lost.
       await onSent()
     } catch (error) {
       setError((error as { status?: number }).status === 429 ? texts.tooMany : texts.failed)

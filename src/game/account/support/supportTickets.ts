@@ -41,7 +41,7 @@ export function mayHaveTicket(): boolean {
 }
 
 /**
- * Calls a server function, with the session of a signed-in player: an account's tickets can be read on every device.
+ * Calls a server function, with the session of a signed-in player, so that their tickets can be read on every device.
  */
 function call<Result>(
   name: 'supportLastTicket' | 'openSupportTicket' | 'markSupportReplySeen',

@@ -36,7 +36,7 @@ export function AboutDialog({ onClose }: { onClose: () => void }) {
           <p className="flex justify-between font-bold">
             v{version}
             <time dateTime={date} className="font-normal text-muted">
-              {/* With a time, because a date alone is read as UTC and could show as the day before. */}
+              {/* Noon, because a date without a time is midnight UTC, which may be the previous day here. */}
               {new Date(`${date}T12:00:00`).toLocaleDateString(localeTag(lang))}
             </time>
           </p>

@@ -46,7 +46,7 @@ export function InstallPrompt() {
   async function install() {
     const prompt = window.__bip
     if (!prompt) return setHowToOpen(!howToOpen)
-    // A prompt can be shown only once.
+    // The browser's install prompt can be shown only once.
     window.__bip = null
     if (await askToInstall(prompt)) setShown(false)
   }

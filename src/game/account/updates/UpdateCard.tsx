@@ -51,7 +51,7 @@ function applyScreens() {
   reloadPage()
 }
 
-/** Offers a newer version of the Android app, which the running one downloads and installs over itself. */
+/** Offers a newer version of the Android app, which the current version downloads and installs. */
 function ApkCard({ apk }: { apk: ApkInfo }) {
   const { tr } = useI18n()
   const [pct, setPct] = useState(() => shownPct(readApkPct()))

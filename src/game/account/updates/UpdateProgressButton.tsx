@@ -25,7 +25,7 @@ export function UpdateProgressButton({
     <button
       type="button"
       className={`zorbo-settings-button zorbo-filling ${pulse ? 'zorbo-update-pulse' : ''}`}
-      // With `disabled`, the button would lose the focus.
+      // Not `disabled`, or the button would lose focus.
       aria-disabled={busy}
       aria-busy={busy}
       onClick={busy ? undefined : withSound(onClick)}

@@ -24,7 +24,7 @@ declare global {
     // Functions of the Android app. Older versions of the app lack some of them.
     ZorboScreenUpdate?: { checkUpdates?: () => void; checkAutomatically?: () => void; cancel?: () => void }
     ZorboApkInstall?: { installApk?: (path: string) => unknown; cancelApk?: () => void }
-    /** "ready" while a newer version of the game waits for the next load. */
+    /** "ready" if a newer version of the game will be used after the next reload. */
     __zorboUpdate?: string
     __zorboScreenStatus?: ScreenUpdateStatus
     __zorboApkPct?: number
@@ -41,7 +41,7 @@ const checkTimeoutMs = 300_000
 /** How many files an update usually has, for apps that don't report it. */
 const defaultTotal = 91
 
-// Remembers the download's progress for cards that open later.
+// Remembers the download's progress for update cards that open later.
 if (typeof window !== 'undefined') {
   window.addEventListener('zorbo:apkprogress', ({ detail }) => {
     window.__zorboApkPct = detail

@@ -15,10 +15,7 @@ export function releaseNote(version: string, date: string, ...items: readonly It
   return { version, date, items: items.map(([pt, en, es]) => ({ pt, en, es })) }
 }
 
-/**
- * Separate from the older releases, because the game announces it after an update. The others are only loaded on
- * request.
- */
+/** Announced after an update, so it is always loaded. The notes on older releases are loaded only on request. */
 export const newestRelease = releaseNote(
   '1.22.53',
   '2026-12-03',

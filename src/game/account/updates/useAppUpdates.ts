@@ -31,7 +31,7 @@ export function useAppUpdates(): { screens: boolean; apk: ApkInfo | null; pendin
         const { offered } = await fetchOfferedApk()
         if (!signal.aborted) setApk(offered)
       } catch {
-        // Keeps showing the last known update.
+        // Ignored: the last known update stays visible.
       }
     }
     readScreens()

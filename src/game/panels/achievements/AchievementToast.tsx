@@ -29,7 +29,8 @@ export function AchievementToast({ isWaiting = false, alreadyShown }: Achievemen
   const head = canShow ? queue[0] : undefined
 
   useEffect(() => {
-    // If storage is full, a badge isn't stored, so every update of the counters earns it again. Show it only once.
+    // Badges that couldn't be stored because storage is full. Every update of the counters earns them again, but each
+    // one is shown only once.
     const notStored = new Set<string>()
     const isNews = (id: string) => {
       if (!activeAchievements.some((entry) => entry.id === id) || notStored.has(id)) return false

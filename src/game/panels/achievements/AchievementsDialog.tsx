@@ -25,16 +25,16 @@ const texts = {
 
 interface AchievementsDialogProps {
   onClose: () => void
-  /** Whether the rest of the page is blocked, as over a paused climb. */
+  /** Whether the dialog blocks the rest of the page, for example during a paused climb. */
   isModal?: boolean
 }
 
-/** All badges, and what the player has achieved so far. */
+/** Shows all badges, and the player's statistics. */
 export function AchievementsDialog({ onClose, isModal }: AchievementsDialogProps) {
   const { tr } = useI18n()
   const pixel = usePixelArtMode()
   const config = useLiveConfig()
-  // Depends on `config`, because operators' changes are written into the badges.
+  // Sorted again when `config` changes, because operators can edit badges.
   const badges = useMemo(() => config && sortedBadges(), [config])
   const record = useStored(loadAchievements, achievementsEvent)
   const [filters, setFilters] = useState(allBadges)

@@ -25,7 +25,7 @@ interface CareerStatsProps {
   earned: number
 }
 
-/** What the player has done in all runs. */
+/** The player's statistics over all runs. */
 export function CareerStats({ c, pixel, earned }: CareerStatsProps) {
   const { tr } = useI18n()
   const runs = Math.floor(c.classicRuns ?? 0) + Math.floor(c.advRuns ?? 0)

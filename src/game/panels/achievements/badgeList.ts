@@ -8,7 +8,7 @@ export interface BadgeFilters {
   category: number
   /** An index into `achievementLevelNames`, or −1 for all. */
   level: number
-  /** Part of the badge's name. */
+  /** Text that the badge's name must contain. */
   search: string
   status: BadgeStatus
 }
@@ -50,7 +50,7 @@ export function earnedCount({ unlocked }: Readonly<AchievementRecord>): number {
   return activeAchievements.filter(({ id }) => id in unlocked).length
 }
 
-/** Returns whole percents, rounded down. Multiplies first: dividing first would turn 29 of 100 into 28. */
+/** Returns a percentage, rounded down. Multiplies first, because dividing first would turn 29 of 100 into 28. */
 export function percentOf(part: number, whole: number): number {
   return Math.floor((100 * part) / whole)
 }

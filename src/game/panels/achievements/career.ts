@@ -19,7 +19,7 @@ interface CareerSection {
 export interface CareerRow {
   icon: GoalIconKind | 'carrot' | GemKind
   name: LocalizedString
-  /** The value as shown. */
+  /** The formatted value. */
   v: string
   sub?: LocalizedString
 }

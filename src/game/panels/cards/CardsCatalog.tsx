@@ -46,7 +46,7 @@ const texts = {
 
 interface CardsCatalogProps {
   onClose?: () => void
-  /** Shows only a run's cards, each at its level. */
+  /** If set, shows only the cards of a run, each at its level. */
   levels?: CardLevels
   title?: string
 }

@@ -31,7 +31,7 @@ export function useCardWheel(cards: readonly CardDef[]): {
     const turn = () => {
       frame = 0
       const next = turnWheel(list)
-      // Render again only if the category has changed, since that draws all the cards.
+      // Changes the state only if the category has changed, because every render draws all the cards.
       setFront((front) => (listed.current[front]?.cat === listed.current[next]?.cat ? front : next))
     }
     const schedule = () => {
@@ -58,7 +58,7 @@ export function useCardWheel(cards: readonly CardDef[]): {
       if (!list || index < 0) return
       endJump.current()
       setDestination(category)
-      // Scroll snapping would pull the list back to the card that it is leaving.
+      // Disabled during the jump, because scroll snapping would pull the list back to the previous card.
       list.style.scrollSnapType = 'none'
       const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches
       list.scrollTo({ top: offsetOf(list, index), behavior: isStill ? 'instant' : 'smooth' })
@@ -99,7 +99,7 @@ function turnWheel(list: HTMLElement): number {
     item.style.zIndex = String(100 - Math.round(10 * Math.abs(distance)))
     // Transforms the card inside the item, because the list snaps to the item itself.
     const { style } = item.firstElementChild as HTMLElement
-    // Every tilted card gets its own layer, and dozens of layers slow down phones.
+    // Doesn't tilt cards outside the view: every tilted card gets its own layer, and dozens of layers slow down phones.
     if (Math.abs(distance) * height > clientHeight / 2 + height) {
       style.transform = 'scale(1)'
       continue

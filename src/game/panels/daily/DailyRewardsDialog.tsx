@@ -36,7 +36,7 @@ interface Outcome {
 const noOutcome: Outcome = { result: null, hasFailed: false }
 
 interface DailyRewardsDialogProps {
-  /** Whether the lobby has room for the dialog. */
+  /** Whether the lobby allows the dialog to be shown now. */
   visible: boolean
   onReward: () => void
   /** Called when there is nothing left to show. */
@@ -50,7 +50,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   // A new object after every claim, so that the component renders again and reads the status.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
-  /** When the reward was claimed, or when a press right after that was last ignored. */
+  /** When the reward was claimed, or when a press was last ignored as part of a double click. */
   const claimedAt = useRef(Number.NEGATIVE_INFINITY)
 
   const close = useCallback(() => {
@@ -84,7 +84,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
 
   function claim() {
     const claimed = claimDailyReward()
-    // If another tab claimed it first, nothing has failed.
+    // A reward that another tab has claimed first doesn't count as a failure.
     setOutcome({ result: claimed, hasFailed: !claimed && dailyRewardStatus().available })
     if (!claimed) return
     claimedAt.current = performance.now()
@@ -99,8 +99,8 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       hasFailed={hasFailed}
       onClaim={() => afterCloudCheck('day', claim)}
       onNext={(press) => {
-        // The second click of a double click must not close the dialog before the player sees the reward. Each ignored
-        // press extends that time, for players who tap several times.
+        // Ignores the second click of a double click, which would close the dialog before the player sees the reward.
+        // Each ignored press extends that time, for players who tap several times.
         if (isDoublePress(press, claimedAt.current)) claimedAt.current = performance.now()
         else close()
       }}
@@ -184,7 +184,7 @@ function SetOfMonth() {
   )
 }
 
-/** Whether the last claim was the seventh, and the next week hasn't begun. */
+/** Whether the seventh day's reward was claimed, and the next week hasn't begun. */
 function isWeekDone({ status, result }: WeekProps): boolean {
   return result !== null && status.day === 0
 }

@@ -65,7 +65,7 @@ test('ends a week with a piece of the set of the month, and begins the next week
   await expect.element(dialog.getByText('Semana concluída!', { exact: false })).toBeVisible()
   await expect.element(dialog.getByText('peça 2 de 4', { exact: false })).toBeVisible()
   expect(document.querySelectorAll('[data-claimed="true"]')).toHaveLength(6)
-  // The piece just won stays visible, not the next one.
+  // Still shows the piece that was just won, not the next one.
   await expect.element(dialog.getByText('Pelagem Noite de Cometas')).toBeVisible()
 })
 

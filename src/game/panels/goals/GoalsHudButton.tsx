@@ -11,7 +11,7 @@ import { useMissionsTick } from './useMissionsTick.ts'
 
 const toClaim = trilingual('para pegar', 'to claim', 'por tomar')
 
-/** The lobby's button for the goals. It shows whether any can be claimed. */
+/** The lobby's button for the goals. Shows whether any reward can be claimed. */
 export function GoalsHudButton() {
   const { tr } = useI18n()
   useMissionsTick()

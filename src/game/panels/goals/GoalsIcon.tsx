@@ -2,7 +2,7 @@ import { useId } from 'react'
 import { PixelCells } from '#game/kit/icons/PixelCells.tsx'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 
-/** A clipboard with check marks, and a flag for goals that were reached. */
+/** A clipboard with check marks and a flag. */
 export function GoalsIcon({ size = 20 }: { size?: number }) {
   const isPixelArt = usePixelArtMode()
   const paper = useId()

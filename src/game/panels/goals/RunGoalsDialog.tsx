@@ -24,7 +24,7 @@ import { missionAmounts } from './missionAmounts.ts'
 import { celebrateClaim, useGoalClaims } from './useGoalClaims.ts'
 import { useMissionsTick } from './useMissionsTick.ts'
 
-/** Time for the player to see the claimed rewards. */
+/** How long the claimed rewards stay visible before the dialog closes. */
 const closeAfterClaimMs = 650
 const leaveMs = 240
 
@@ -75,10 +75,12 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
 
   const [taken, setTaken] = useState<readonly string[]>([])
   const isTaken = (mission: Mission) => isMissionClaimed(mission) || taken.includes(keyOf(mission))
-  // Rewards that couldn't be stored keep their buttons, but the player can leave without them.
+  // If a reward couldn't be stored, the player can leave without claiming the rest.
   const toClaim = isRefused ? [] : done.map(({ m }) => m).filter((mission) => !isTaken(mission))
 
-  /** Claims goals, and returns whether none is left to claim. Goals that can't be claimed any more count as taken. */
+  /**
+   * Claims goals, and returns whether none is left to claim. Goals that can no longer be claimed are marked as taken.
+   */
   function take(missions: readonly Mission[]): boolean {
     const gone = missions.filter((mission) => !isMissionClaimable(mission))
     setTaken((before) => [...before, ...gone.map(keyOf)])
@@ -144,7 +146,7 @@ function keyOf(mission: Mission): string {
   return `${missionBoardKey(mission)}|${mission.tpl.id}`
 }
 
-/** Lets the window fade out before it closes. */
+/** Lets the dialog fade out before calling `onClose`. */
 function useLeaving(onClose: () => void) {
   const [isLeaving, setIsLeaving] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -170,7 +172,7 @@ function GrandPrizeRow({
 }: {
   prize: BoardBonusGiven
   isCollected: boolean
-  /** Only for the last prize, whose button collects all of them. */
+  /** Set only for the last prize, whose button collects all prizes. */
   onCollect?: () => void
 }) {
   const { tr } = useI18n()
@@ -257,7 +259,7 @@ function NearRow({ entry, step }: EntryRowProps) {
   )
 }
 
-/** The board that a goal belongs to, and how much longer its event lasts. */
+/** Shows which board a goal belongs to, and how much time is left in its event. */
 function BoardLabel({ entry: { m, season } }: { entry: GoalRunEntry }) {
   const { lang, tr } = useI18n()
   if (!season) return tr(m.board === 'weekly' ? texts.weekly : texts.daily)

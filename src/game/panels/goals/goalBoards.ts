@@ -10,10 +10,10 @@ export interface GoalBoard {
   id: string
   kind: MissionBoardKind
   list: readonly Mission[]
-  /** When the board is replaced by the next one. */
+  /** When the next board replaces this one. */
   ends: number
   season?: SeasonEvent
-  /** How many goals can be claimed. */
+  /** The number of goals whose reward can be claimed. */
   ready: number
 }
 

@@ -143,7 +143,7 @@ test('after a run, claims everything with one press and closes when the player h
   reach(weekly)
   const { onClose, onReward } = await openRunGoals(weekly.slice(0, 2), [], true)
   await expect.element(page.getByText('Todas as metas semanais concluídas!')).toBeVisible()
-  // One celebration, for completing goals.
+  // Completing several goals is celebrated only once.
   expect(celebrations()).toBe(1)
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByText('Grande prêmio coletado!')).toBeVisible()

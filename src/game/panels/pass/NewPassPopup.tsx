@@ -16,7 +16,7 @@ interface NewPassPopupProps {
   onActiveChange?: (isActive: boolean) => void
 }
 
-/** Announces each season of the pass once. */
+/** Announces each new season of the season pass once. */
 export function NewPassPopup({ visible, onOpen, onActiveChange }: NewPassPopupProps) {
   const { tr } = useI18n()
   const { status, now } = usePassStatus()

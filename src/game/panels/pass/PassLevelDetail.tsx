@@ -10,7 +10,7 @@ interface PassLevelDetailProps {
   claiming?: boolean
 }
 
-/** What the selected level gives, and the buttons that claim rewards. */
+/** Shows the rewards of the selected level, with buttons to claim them. */
 export function PassLevelDetail({ status, selected, onClaim, claiming = false }: PassLevelDetailProps) {
   const { tr } = useI18n()
   const { rewards, claimable, claimed, level } = status

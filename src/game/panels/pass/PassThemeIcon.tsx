@@ -7,7 +7,7 @@ import { sharpCanvasSize } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { passEmblems } from './passEmblems.data.ts'
 
-/** The side length of the drawing, in its own units. */
+/** The side length of the square in which the icons are drawn. */
 const units = 32
 const ink = '#17243a'
 

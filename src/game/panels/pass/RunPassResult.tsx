@@ -68,7 +68,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
       await new Promise((resolve) => setTimeout(resolve, claimMs))
     }
     if (!isOpen.current) return
-    // If another tab claimed the rewards first, nothing has failed.
+    // Rewards that another tab has claimed first don't count as a failure.
     setClaim(paid > 0 || seasonPassStatus().claimable.length === 0 ? 'none' : 'failed')
     if (paid === 0) return
     haptic('reward')

@@ -30,7 +30,7 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
 
   function claim(levels: number[]) {
     const paid = levels.filter((level) => claimSeasonPassLevel(level))
-    // If another tab claimed the rewards first, or the season has ended, nothing was refused.
+    // Rewards that can't be claimed any more don't count as refused: another tab was first, or the season has ended.
     setOutcome({ isRefused: seasonPassStatus().claimable.some(({ level }) => levels.includes(level)) })
     if (paid.length === 0) return
     setSelected(paid.at(-1)!)

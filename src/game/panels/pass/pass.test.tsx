@@ -144,7 +144,7 @@ test('reveals the levels of a run one by one, and claims them the same way', asy
   expect(claimed()).toEqual([1])
   await wait(400)
   await expect.element(button('Continuar')).toBeEnabled()
-  // The button was disabled during the payment, and has the focus again.
+  // The button gets back the focus that it lost while it was disabled.
   await expect.element(button('Continuar')).toHaveFocus()
   expect([claimed(), chosen()]).toEqual([[1, 2, 3], '3'])
   press('Continuar')

@@ -76,7 +76,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
   const board = useRankingBoard(shownTab === 'roguelike', onDeleted)
   const view = useObservable(board)
   const [opened, setOpened] = useState<OpenedRow | null>(null)
-  // Closes only its own dialog: another one may be open by the time a deletion ends.
+  // Closes only the dialog that called it: when a deletion ends, another one may be open.
   const close = () => setOpened((now) => (now === opened ? null : now))
   const ownPlacement = (highlight?.adv ?? adv) === view.adv ? highlight : null
   return (

@@ -14,7 +14,7 @@ import { relativeDateLabel } from './relativeDateLabel.ts'
 const batchSize = 100
 /** How many rows below the player's own are shown from the start. */
 const rowsBelowOwn = 40
-/** How close to the end of the list more rows are added, in CSS pixels. */
+/** The distance from the end of the list at which more rows are added, in CSS pixels. */
 const nearEnd = 600
 
 const texts = {
@@ -43,7 +43,7 @@ export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
   const list = useRef<HTMLOListElement>(null)
   const [limit, setLimit] = useState(batchSize)
   const ownIndex = ownId === null ? -1 : rows.findIndex(({ id }) => id === ownId)
-  // Only ever grows, so that no rows disappear when the player deletes their own.
+  // The limit only grows, so that no rows disappear when players delete their own.
   if (limit < ownIndex + rowsBelowOwn) setLimit(ownIndex + rowsBelowOwn)
   const shown = rows.slice(0, limit)
   const deviceEntries = readRankOwnership().filter((entry) => entry.adv === adv)

@@ -171,7 +171,7 @@ function NameForm({
           type="submit"
           disabled={name.trim() === ''}
           aria-disabled={isBusy}
-          // The button keeps its width while it is busy, so that the field beside it doesn't change.
+          // The minimum width keeps the button from shrinking while it is busy.
           className="min-h-11 min-w-35 grow rounded-xl bg-primary px-3 text-sm font-bold text-on-primary transition hover:bg-primary-strong disabled:opacity-50 aria-disabled:opacity-50"
         >
           {isBusy ? '…' : tr(texts.join)}

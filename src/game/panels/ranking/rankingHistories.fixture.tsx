@@ -12,7 +12,7 @@ import { RankingDialog } from './RankingDialog.tsx'
 /** Something that a person or the network does. A step that isn't currently possible does nothing. */
 export interface Step {
   what: string
-  /** From 0 to 1. Decides which request or board is meant, or how long to wait. */
+  /** From 0 to 1. Selects a request or board, or sets how long to wait. */
   n: number
 }
 

@@ -22,7 +22,7 @@ interface NewSeasonPopupProps {
   onActiveChange?: (isActive: boolean) => void
 }
 
-/** Announces each collection that is sold for a limited time once. */
+/** Announces each limited-time collection once. */
 export function NewSeasonPopup({ visible, onShop, onActiveChange }: NewSeasonPopupProps) {
   const { tr, lang } = useI18n()
   const [season, setSeason] = useState<SeasonEvent | null>(null)

@@ -11,7 +11,7 @@ import { useI18n } from '#shell/i18n.tsx'
 
 const maxPills = 3
 
-/** The lobby's buttons for collections that are sold for a limited time. */
+/** The lobby's buttons for limited-time collections. */
 export function SeasonHudButtons({ onOpen }: { onOpen: (season: string) => void }) {
   const { tr, lang } = useI18n()
   useLiveConfig()

@@ -1,7 +1,7 @@
 import { setTable } from '#game/model/sets/equipmentSets.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 
-/** The hero in each of a collection's sets, side by side. */
+/** Shows the hero in each set of a collection, side by side. */
 export function SeasonLineup({ season, size }: { season: string; size: number }) {
   return (
     <div className="flex flex-wrap items-end justify-center">

@@ -39,7 +39,7 @@ function isReachable(link: string): boolean {
   return url !== null && !/localhost|127\.0\.0\.1/.test(link) && !isPreviewHost(url.hostname)
 }
 
-/** Returns that URL without its protocol, `www.` and final slash. */
+/** Returns the site's URL without its protocol, `www.` and trailing slash. */
 export function siteAddressLabel(): string {
   return siteAddress()
     .replace(/^https?:\/\//, '')

@@ -9,11 +9,11 @@ import { withTemporaryLook } from '#game/world/hero/withTemporaryLook.ts'
 
 type Context = CanvasRenderingContext2D
 
-/** The hero's size in pixel art, which is the same as in the game. */
+/** The side length of the hero in pixel art, in pixels, as in the game. */
 const pixelEdge = 30
-/** The square around the hero, in the units of his drawing. */
+/** The side length of the square around the hero, in the drawing's units. */
 const units = 64
-/** A moment at which none of the relics that circle the hero covers his face. */
+/** A moment in the animation at which none of the orbiting relics covers the hero's face. */
 const relicSeconds = 20.3
 
 /** Draws the hero in this look on a square canvas. Null if he can't be drawn. */
@@ -67,7 +67,7 @@ export function drawLookMedallion(
   context.fillStyle = glow
   context.fill()
   context.clip()
-  // Keeps pixel art blocky.
+  // Disables smoothing when pixel art is enlarged, so that it stays sharp.
   context.imageSmoothingEnabled = snapshot.width >= r
   context.drawImage(snapshot, x - 0.95 * r, y - 0.92 * r, 1.9 * r, 1.9 * r)
   context.restore()

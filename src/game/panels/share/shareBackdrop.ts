@@ -34,7 +34,7 @@ interface Scene {
   horizon: number
   /** The scale, relative to a picture whose shorter side is 630 pixels. */
   unit: number
-  /** The order of the calls matters: an extra call changes everything drawn after it. */
+  /** Returns seeded random numbers. An extra call changes everything drawn after it. */
   random: () => number
 }
 

@@ -3,7 +3,7 @@ export interface ShareLayout {
   width: number
   height: number
   horizon: number
-  /** Decides where the stars are. */
+  /** The random seed for the positions of the stars. */
   seed: number
   medallion: { x: number; y: number; radius: number; ring: number; ringWidth: number }
   brand: Line

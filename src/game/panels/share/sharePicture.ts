@@ -17,7 +17,7 @@ export interface ShareImage {
   base64?: string
 }
 
-/** What the Android app offers to the page. */
+/** Functions that the Android app provides to the page. */
 interface ZorboApk {
   shareImage?: (base64: string, name: string, text: string) => boolean
 }

@@ -1,6 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** Words that the button, the menu and the preview have in common. */
+/** Texts used by the button, the menu and the preview. */
 export const shareWords = {
   share: trilingual('Compartilhar', 'Share', 'Compartir'),
   close: trilingual('Fechar', 'Close', 'Cerrar'),

@@ -50,7 +50,7 @@ export function CostLabel({ cost, gb, coins, stars, size = 12 }: CostLabelProps)
 const plenty = 1_000_000_000
 const fullPurse = { ruby: plenty, emerald: plenty, diamond: plenty }
 
-/** What the player still needs for a price, or a blank if nothing is missing. */
+/** The amounts that the player still needs to afford a price, or a blank if nothing is missing. */
 export function MissingCostLabel({ cost, gb, coins }: Pick<CostLabelProps, 'cost' | 'gb' | 'coins'>) {
   const { tr } = useI18n()
   const purse = { ...gb, coins, star: useStored(getStars) }

@@ -17,7 +17,7 @@ import type { PreviewedLook } from './previewedLook.ts'
 /** The side length of the drawing, in CSS pixels. */
 const units = 90
 const canvasSides = { pixel: 43, vector: 180 }
-/** The moment to show when animation is off: the hero is on the ground, and his trail is complete. */
+/** The moment shown if animations are turned off: the hero is on the ground, and his trail is complete. */
 const restSeconds = 1.87
 
 /** The hero, jumping on the spot in this look. If he has a trail, he also sways to make it visible. */
@@ -40,7 +40,7 @@ export function PreviewCanvas({ look }: { look: PreviewedLook }) {
     for (let frame = 0; frame < 60 * restSeconds; frame++) leaveTrail(points.current, look, frame / 60)
     paint.current(restSeconds)
   })
-  // Runs separately, so that the hero keeps jumping when another look is selected.
+  // A separate effect, so that selecting another look doesn't restart the hero's jump.
   useLayoutEffect(() => {
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
     return animate(canvas.current!, (seconds) => paint.current(seconds), 0)

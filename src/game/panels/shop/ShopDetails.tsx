@@ -29,7 +29,7 @@ const resetTexts = {
   acc: trilingual('Tirar item', 'Remove item', 'Quitar ítem'),
 }
 
-/** The selected piece: the hero tries it on, next to its description and price. */
+/** Shows the selected piece on the hero, next to its description and price. */
 export function ShopDetails({ shop, tab, className }: { shop: Shop; tab: ShopTab; className: string }) {
   const { tr } = useI18n()
   const { choices, worn, possessions } = shop

@@ -80,7 +80,7 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   now.mockRestore()
   expect(readPurses().wardrobe).toMatchObject({ coins: 86_000, equipped: 'h_startree' })
   await expect.element(button('Estrela do Topo · Seu')).toHaveAttribute('data-equipped', 'true')
-  // The focus is on the button that replaced the one pressed.
+  // The focus has moved to the button that replaced the pressed one.
   expect(document.activeElement?.textContent).toBe('Tirar')
 
   await button('Tirar item').click()
@@ -160,7 +160,7 @@ test('deselects pieces that are no longer sold, and hides closed tabs in which t
   notifyLocalProgress()
   await expect.poll(tabs).toEqual(['Cor', 'Itens', 'Rastros'])
   await expect.element(page.getByRole('tab', { selected: true })).toHaveTextContent('Cor')
-  // Pieces that everybody owns from the start don't count.
+  // Pieces that everybody owns from the start don't keep a tab open.
   localStorage.removeItem('zorboclimb.wardrobe.v1')
   notifyLocalProgress()
   await expect.poll(tabs).toEqual(['Cor'])
@@ -207,7 +207,7 @@ function offerByName(name: string): { id: string; cost: CostRecord; isOffered: b
   return ware && { id: ware.id, cost: ware.cost, isOffered: isOffered(ware) }
 }
 
-/** Compares what the shop promises before each press with what the press costs. */
+/** Compares the price shown before each press with the price paid. */
 test.each([1, 2, 3])('charges only what the player has confirmed (%i)', async (seed) => {
   const errors = vi.spyOn(console, 'error')
   const random = seededRandom(seed)

@@ -34,7 +34,7 @@ interface ShopDialogProps {
   focusSeason?: string | null
 }
 
-/** Everything that carrots, gems and stars can buy. The hero tries it on. */
+/** The shop, where players spend carrots, gems and stars. The hero tries on the selected piece. */
 export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
   const { tr } = useI18n()
   const shop = useShop()

@@ -13,7 +13,7 @@ export interface PreviewedLook {
   relics: readonly string[]
 }
 
-/** Returns the look with the selected pieces. A fur is shown with nothing over it. */
+/** Returns the look with the selected pieces. Furs are shown without anything else, so that nothing covers them. */
 export function previewedLook(
   tab: ShopTab,
   choices: Choices,

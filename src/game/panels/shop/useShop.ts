@@ -47,7 +47,7 @@ export function useShop() {
   if (!tabs.includes(tab)) setTab(tabs[0]!)
   const kept = replaceWithdrawn(choices, possessions)
   if (kept !== choices) setChoices(kept)
-  // A confirmation only buys what the player was asked about, at that price.
+  // Cancels the confirmation if the piece or its price has changed since the player was asked.
   const isStillOffered = armed && armed.offer === offerOf(armed.tab, choices[armed.tab])
   if (armed && !isStillOffered) setArmed(null)
 
@@ -101,7 +101,7 @@ export function useShop() {
       setArmed(null)
       if (id === null || offer !== armed.offer) return
       afterCloudCheck(id, () => {
-        // If another device has bought it, the purchase wasn't refused.
+        // Not refused if the player already owns the piece, bought on another device.
         if (!buy[tab](id)) return setIsRefused(!isOwned(tab, id))
         boughtAt.current = performance.now()
         celebrate('buy')
@@ -165,7 +165,7 @@ const categories: Readonly<Record<ShopTab, WardrobeCategory>> = {
   relics: 'relics',
 }
 
-/** Returns the selection with which the shop opens: what the player wears. */
+/** Returns the initial selection: what the player wears. */
 function choicesOf({ skin, color, acc, trail }: WornLook, possessions: Possessions): Choices {
   const relics = listedWares('relics', possessions)[0]?.id ?? null
   return { skins: skin, colors: color, acc, trails: trail, relics }

@@ -23,7 +23,7 @@ export const SHOP_TAB_LABELS = {
 export type ShopTab = keyof typeof SHOP_TAB_LABELS
 export const shopTabs = keysOf(SHOP_TAB_LABELS)
 
-/** In the order of the shelves. */
+/** The names of the tiers, in the order of the shelves. */
 export const SHOP_TIERS: Readonly<Record<Tier, LocalizedString>> = {
   basic: trilingual('Básicos', 'Basics', 'Básicos'),
   style: trilingual('Estilosos', 'Stylish', 'Con estilo'),

@@ -3,29 +3,29 @@ import type { CarouselListener, CarouselRow } from '#game/kit/carousel/CarouselR
 type Row = Pick<CarouselRow, 'nearest' | 'neighbour' | 'isCentred' | 'wayTo' | 'centre'>
 type Tile = HTMLElement | undefined
 
-/** Connects the tiles of the row with what the hero wears. */
+/** Connects the row's tiles with the hero's look. */
 export interface Wearing {
   choose(tile: HTMLElement): void
   /** Returns the tile that belongs in the middle. `rested` is the one where the row last came to rest, if any. */
   chosen(rested: Tile): Tile
 }
 
-/** After this many milliseconds without scrolling, the row has come to rest. */
+/** The row counts as stopped after this many milliseconds without scrolling. */
 const restMs = 220
 
 /**
- * Chooses the tile that stops in the middle of a carousel after the player has moved it. Tiles that were already
+ * Chooses the tile that stops in the middle of a carousel after the player has scrolled it. Tiles that were already
  * there, or that a script moves there, aren't chosen.
  */
 export class RestingChoice implements CarouselListener {
-  /** The tile where the row last came to rest. */
+  /** The tile that was in the middle when the row last stopped. */
   private rested: Tile
-  /** The tile that is moving to the middle, if it is known. */
+  /** The tile that is moving to the middle, if known. */
   private target: Tile
   /** Who is moving the row. */
   private mover: 'player' | 'script' | null = null
   private isHeld = false
-  /** Whether the row has been told to scroll the last few pixels to the middle. */
+  /** Whether the row is scrolling the last few pixels to the middle. */
   private isAligning = false
   private timer: ReturnType<typeof setTimeout> | undefined
   private readonly row: Row
@@ -42,19 +42,19 @@ export class RestingChoice implements CarouselListener {
     this.rested = tile
     if (!tile) return
     this.row.centre(tile, false)
-    // Momentum may carry the row on. Once it rests, it is moved back to this tile.
+    // Momentum may scroll the row further. Once the row stops, it is moved back to this tile.
     this.mover = 'script'
     this.target = tile
     this.wait()
   }
 
-  /** Moves the worn tile to the middle after the look has changed elsewhere. */
+  /** Moves the tile of the worn piece to the middle, after the look was changed outside the row. */
   follow(): void {
     const chosen = this.wearing.chosen(this.rested)
     if (chosen !== this.rested && !this.isHeld) this.place(chosen)
   }
 
-  /** Drops the tile that is moving to the middle, because the player has changed the look with another control. */
+  /** Called when another control has changed the look. Cancels the choice of the tile that is moving to the middle. */
   cancelMove(): void {
     if (this.mover === 'player' && !this.isHeld) this.place(this.wearing.chosen(this.rested))
   }
@@ -76,7 +76,7 @@ export class RestingChoice implements CarouselListener {
     this.wait()
   }
 
-  /** Called when the player moves the row by hand. What they pressed before no longer counts. */
+  /** Called when the player scrolls the row by hand. This cancels an earlier press on a tile. */
   grabbed(): void {
     this.mover = 'player'
     this.target = undefined
@@ -84,7 +84,7 @@ export class RestingChoice implements CarouselListener {
     this.wait()
   }
 
-  /** Nothing is chosen while a finger is still on the row. */
+  /** Called when a finger or mouse button is pressed. Nothing is chosen until it is released. */
   hold(): void {
     this.isHeld = true
     clearTimeout(this.timer)
@@ -96,7 +96,7 @@ export class RestingChoice implements CarouselListener {
     if (this.mover) this.wait()
   }
 
-  /** Returns true for the tile in the middle, and ends any pending movement. Moves any other tile to the middle. */
+  /** Moves a pressed tile to the middle. Returns whether the tile was already there. */
   press(tile: HTMLElement): boolean {
     const isThere = this.row.isCentred(tile) && (this.target ?? tile) === tile
     if (isThere) {
@@ -114,7 +114,7 @@ export class RestingChoice implements CarouselListener {
     if (next) this.moveTo(next)
   }
 
-  /** Immediately chooses the tile that is on its way, because the row is about to disappear. */
+  /** Called when the row is about to disappear. Immediately chooses the tile that is moving to the middle. */
   finish(): void {
     if (this.mover === 'player') this.rest(this.target ?? this.row.nearest())
     this.end()
@@ -150,7 +150,7 @@ export class RestingChoice implements CarouselListener {
     this.rested = tile
     if (!wasMovedByPlayer) return
     if (tile && isNew) this.wearing.choose(tile)
-    // The player may wear something else by now, or the tile couldn't be put on.
+    // Moves back to the worn piece if the chosen one couldn't be put on, or if the look has changed in the meantime.
     this.follow()
   }
 

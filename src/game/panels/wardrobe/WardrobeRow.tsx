@@ -37,7 +37,7 @@ interface WardrobeRowProps {
   label: string
 }
 
-/** Everything that the player owns in a category. The hero wears the tile that comes to rest in the middle. */
+/** Everything that the player owns in a category. The hero puts on the piece that stops in the middle. */
 export function WardrobeRow({ category, label }: WardrobeRowProps) {
   const { tr } = useI18n()
   const owned = useStored(readers[category].owned, 'zorbo-live-config')
@@ -98,7 +98,7 @@ function readersOf(category: WardrobeCategory) {
   return { owned: () => ownedWardrobeItems(category), worn: () => wornItems(category) }
 }
 
-/** Lets the player choose in the row, and keeps the worn tile in the middle. */
+/** Lets the player choose a piece by scrolling the row, and keeps the worn piece in the middle. */
 function useChoice(
   list: RefObject<HTMLElement | null>,
   category: WardrobeCategory,

@@ -24,7 +24,7 @@ class SimulatedRow {
   }))
   readonly choice: RestingChoice
   worn = 3
-  /** How often the row changed what is worn. */
+  /** How often the row has changed the hero's look. */
   changes = 0
   private left = 0
   private goal: number | null = null
@@ -98,7 +98,7 @@ class SimulatedRow {
     this.choice.follow()
   }
 
-  /** Changes what is worn in another tab. */
+  /** Simulates another tab that changes the look. */
   wearElsewhere(place: number): void {
     this.worn = clampPlace(place)
     this.choice.follow()

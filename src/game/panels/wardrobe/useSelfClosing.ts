@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react'
 
-/** Keeps something open until it is toggled again, or until `ms` have passed. */
+/** The open state of something that closes after `ms` milliseconds, or when it is toggled again. */
 export function useSelfClosing(ms: number): [isOpen: boolean, toggle: () => void] {
   const [isOpen, setIsOpen] = useState(false)
   useEffect(() => {

@@ -2,8 +2,8 @@ import { lastWardrobeInput } from '#game/kit/wardrobeInput.ts'
 import type { RestingChoice } from './RestingChoice.ts'
 
 /**
- * Notifies the choice when a finger or the mouse holds the panel, and when the keyboard moves to a tile. Returns a
- * function that stops this.
+ * Notifies `choice` when the player presses or releases the panel, or moves the focus to a tile. Returns a function
+ * that stops listening.
  */
 export function watchInput(list: HTMLElement, choice: RestingChoice): () => void {
   const panel = list.closest<HTMLElement>('[role="dialog"]') ?? list
@@ -18,7 +18,7 @@ export function watchInput(list: HTMLElement, choice: RestingChoice): () => void
   }
   list.addEventListener('scroll', recordInput, passive)
 
-  // Browsers cancel a finger's pointer as soon as it scrolls, but touch events still report when it is lifted.
+  // Browsers end a finger's pointer events as soon as it scrolls, but touch events still report when it is lifted.
   const releaseFingers = ({ touches }: TouchEvent) => touches.length === 0 && choice.release()
   panel.addEventListener('touchstart', hold, passive)
   panel.addEventListener('touchend', releaseFingers, passive)
