@@ -35,8 +35,8 @@ export async function reportPlayerStats(force = false): Promise<void> {
     await whenNoTestRuns()
     const user = await sessionUser()
     const owner = progressOwner()
-    // Skips the report if the progress's owner isn't signed in. Listed without an account, the progress could be merged
-    // into that account a second time by an operator.
+    // Skips the report if the progress's owner isn't signed in. Otherwise, the progress would be listed as a guest's,
+    // and an operator could merge it into the account a second time.
     if (owner && owner !== user?.id) return
     await callServerFunction(gameFunctionIds.reportPlayer, describePlayer(force), { session: user ?? false })
   } catch {

@@ -34,7 +34,7 @@ export function knownBackupIdentity(): BackupIdentity | null {
   return typeof code === 'string' && typeof secret === 'string' && code && secret ? { code, secret } : null
 }
 
-/** Converts a code as people type it to its standard form. */
+/** Converts a typed code to its standard form, with capitals and hyphens. */
 export function normalizeBackupCode(text: string): string {
   const letters = text
     .toUpperCase()

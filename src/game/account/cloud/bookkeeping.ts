@@ -34,7 +34,7 @@ export function readSignIn(uid: string): ProgressRecord | null {
   return recorded.uid === uid ? asRecord(recorded.snap) : null
 }
 
-/** The progress at the last sync. Changes on this device are computed from the difference. */
+/** The progress at the last sync, for finding out what has changed on this device since then. */
 export interface BaseSnapshot {
   /** Unix timestamp of the last sync, in milliseconds. */
   at: number

@@ -110,8 +110,8 @@ export async function makeRoomForUser(): Promise<void> {
 export const syncCloudProgress = sharedTask(periodicSyncTask)
 
 /**
- * Returns a function whose calls share one run until the task begins. Resolves with false if the task fails or must not
- * run.
+ * Wraps a task, so that all calls made before it begins share one run. Resolves with false if the task fails or must
+ * not run.
  */
 function sharedTask(task: () => Promise<boolean>): () => Promise<boolean> {
   let next: Promise<boolean> | null = null
@@ -140,7 +140,7 @@ async function loadCloudAfterSignIn(): Promise<boolean> {
 
 async function periodicSyncTask(): Promise<boolean> {
   const owner = progressOwner()
-  // Only checks for changes, and creates no batch yet: weeks of offline play would fill the storage with batches.
+  // Checks for changes without creating a batch. Otherwise, weeks of offline play would fill the storage with batches.
   if (!owner || !hasPendingChanges(owner)) return true
   const generation = cloudGeneration
   const user = await signedInUser()
@@ -327,7 +327,7 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
     markBackupDeleted()
     if (owner) captureDelta(owner)
     wipe()
-    // Not always the progress's owner, who may be another user whose account isn't being deleted.
+    // The progress's owner may be another user, whose account isn't being deleted.
     const account = deletedAccount ?? storedUserId()
     if (account) localStore.remove(baseKey(account))
     if (deletedAccount) localStore.remove(outboxKey(deletedAccount))
@@ -352,7 +352,8 @@ export async function signOutAndReset(): Promise<void> {
     closing.abort()
     announce(progressResetEvent)
   })
-  // Needed if another press or tab was already signing out: closing this page must not end a later session.
+  // Also removes the listener if another press or tab was already signing out: closing this page must not end a later
+  // session.
   closing.abort()
 }
 

@@ -97,8 +97,8 @@ function watch(): () => void {
   const seeStored = (write: StorageEvent) => {
     addToMissedWrite(write)
     if (write.newValue !== null) return
-    // A tab that closes during a sign-out can't notify this page's client. Even if the client was notified, the
-    // progress may not have been removed yet, so this page checks again once `ownerKey` is removed.
+    // Checks for a session again after another tab has signed out. If that tab closed too early, this page's client
+    // doesn't report the sign-out. If the client did report it, the progress may be removed only now.
     if (write.key === backendSessionKey() || (write.key === ownerKey && !signedIn)) hearOf(null)
   }
   window.addEventListener('storage', seeStored, { signal: stop.signal })

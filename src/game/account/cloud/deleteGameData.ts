@@ -22,7 +22,7 @@ export async function deleteGameData({ account }: { account: string | null }): P
   reloadPage()
 }
 
-/** Called when a page opens. Finishes what earlier deletions left to do, even if their page died. */
+/** Called when a page opens. Completes deletions that were interrupted because their page died. */
 export async function endAbandonedDeletion(): Promise<void> {
   void removeDeletedBackups()
   if (localStore.read(resetPendingKey) === null) return

@@ -44,7 +44,7 @@ interface Changes {
   skin?: unknown
   /** The whole list, not only additions. */
   stored?: string[]
-  /** Records and counters that have increased. */
+  /** Best results and counters that have increased. */
   best?: unknown
   besth?: number
   beststreak?: number

@@ -1,14 +1,16 @@
 const maxLength = 20
 
-/** Anything except letters, numbers and marks of any script, spaces, and the parts of emoji. */
+/**
+ * Matches characters that names can't contain: all except letters, numbers and marks of any script, spaces, and emoji.
+ */
 const unwanted = /[^\p{L}\p{N}\p{M} \p{Extended_Pictographic}\p{Emoji_Component}]/gu
 
-/** Cleans up a player's name while they type it, which is why it doesn't trim spaces. */
+/** Removes unwanted characters while a player is typing their name. So it doesn't trim spaces. */
 export function sanitizeNickname(text: string): string {
   return charactersOf(text.replace(unwanted, '')).slice(0, maxLength).join('')
 }
 
-/** Splits a string into characters as people count them: a flag or a family emoji is one. */
+/** Splits a string into graphemes: a flag or a family emoji counts as one character. */
 function charactersOf(text: string): string[] {
   if (typeof Intl.Segmenter !== 'function') return [...text]
   return Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment)

@@ -5,8 +5,8 @@ import { readPendingScores } from './scoreQueue.ts'
 const flushEveryMs = 30_000
 
 /**
- * Sends waiting results now, every 30 seconds, and when the network returns. Returns a function that stops the loop. It
- * is started on every page, so the code that sends results is loaded only if there are any.
+ * Sends waiting results now, every 30 seconds, and when the network returns. Returns a function that stops the loop.
+ * This runs on every page, so the code that sends results is loaded only if any are waiting.
  */
 export function startPendingFlushLoop(): () => void {
   if (typeof window === 'undefined') return () => {}

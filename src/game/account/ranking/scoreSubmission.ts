@@ -20,7 +20,7 @@ export const ScoreSubmission = z.object({
   score: amount,
   /** In whole seconds. */
   time: amount,
-  /** How often the run was steered by hand (`real`) and by scripts (`fake`). */
+  /** The number of steering inputs by the player (`real`) and by scripts (`fake`). */
   real: amount,
   fake: amount,
   accessory: z.optional(id),

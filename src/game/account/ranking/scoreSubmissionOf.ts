@@ -11,7 +11,7 @@ const maxInputs = 10_000_000
 /** A finished run, with everything that the ranking needs. */
 export interface RankedRun {
   stats: Readonly<RunStats>
-  /** How often the run was steered by hand, and by scripts. */
+  /** The number of steering inputs by the player (`real`) and by scripts (`fake`). */
   inputs: { real: number; fake: number }
   /** Only for Roguelike runs. */
   cards?: CardLevels

@@ -24,7 +24,7 @@ export interface CareerRow {
   sub?: LocalizedString
 }
 
-/** Returns what the player has achieved so far, from the badge counters and the number of badges earned. */
+/** Returns the player's statistics, from the badge counters and the number of badges earned. */
 export function careerSections(c: Readonly<Record<string, number>>, earned: number): CareerSection[] {
   const count = (metric: string) => Math.floor(c[metric] ?? 0)
   const sum = (metrics: readonly string[]) => metrics.reduce((all, metric) => all + (c[metric] ?? 0), 0)

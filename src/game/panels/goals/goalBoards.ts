@@ -45,7 +45,7 @@ export interface BoardChoice {
   season: string | null
 }
 
-/** Returns the selected board, or the day's if no event is on any more. */
+/** Returns the selected board, or the daily board if events were selected and none is active any more. */
 export function chosenBoard(boards: readonly GoalBoard[], { tab, season }: BoardChoice): GoalBoard {
   const ofTab = boards.filter(({ kind }) => kind === tab)
   return ofTab.find(({ id }) => id === season) ?? ofTab[0] ?? boards[0]!

@@ -82,7 +82,7 @@ function centre(list: HTMLElement, row: HTMLElement): void {
 
 interface EntryProps {
   row: RankingRow
-  /** Counts from 0. */
+  /** Zero-based. */
   index: number
   adv: boolean
   isOwn: boolean

@@ -65,7 +65,7 @@ const skyStops = [
   [1, '#ffb38a'],
 ] as const satisfies readonly Stop[]
 
-/** Returns the sky's colour at a height from 0, its top, to 1, the horizon. */
+/** Returns the sky's colour at a height between 0 (the top) and 1 (the horizon). */
 export function skyColourAt(height: number): string {
   const lower = skyStops.find(([at]) => at > height) ?? skyStops[3]
   const upper = skyStops.findLast(([at]) => at <= height) ?? skyStops[0]

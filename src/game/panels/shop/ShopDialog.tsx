@@ -109,7 +109,7 @@ function scrollToSeason(list: HTMLElement | null, season: string): void {
   list.scrollTo({ top, behavior: isStill ? 'instant' : 'smooth' })
 }
 
-/** The currencies that the player has. */
+/** Shows how much of each currency the player has. */
 function Purse({ wardrobe, wallet }: Possessions) {
   const { tr } = useI18n()
   const stars = useStored(getStars)

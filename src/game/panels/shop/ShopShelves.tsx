@@ -31,7 +31,10 @@ const relicNote = trilingual(
 interface ShopShelvesProps {
   shop: Shop
   tab: ShopTab
-  /** Whether to render all shelves immediately. By default, all but the first few follow a moment later. */
+  /**
+   * Whether to render all shelves immediately. By default, only the first few are, and the others follow a moment
+   * later.
+   */
   rendersAll: boolean
 }
 

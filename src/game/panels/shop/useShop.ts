@@ -108,7 +108,7 @@ export function useShop() {
       })
     },
 
-    /** Puts the piece on, or takes it off if `id` is null. A relic in use is put away. */
+    /** Puts the piece on, or takes it off if `id` is null. If a relic is already in use, puts it away. */
     wear(tab: ShopTab, id: string | null, press: MouseEvent) {
       // The second click of a double click would take off the piece just bought.
       if (isDoublePress(press, boughtAt.current)) return

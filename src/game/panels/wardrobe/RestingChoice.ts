@@ -6,7 +6,9 @@ type Tile = HTMLElement | undefined
 /** Connects the row's tiles with the hero's look. */
 export interface Wearing {
   choose(tile: HTMLElement): void
-  /** Returns the tile that belongs in the middle. `rested` is the one where the row last came to rest, if any. */
+  /**
+   * Returns the tile that belongs in the middle. `rested` is the tile that was there when the row last stopped, if any.
+   */
   chosen(rested: Tile): Tile
 }
 
@@ -22,7 +24,7 @@ export class RestingChoice implements CarouselListener {
   private rested: Tile
   /** The tile that is moving to the middle, if known. */
   private target: Tile
-  /** Who is moving the row. */
+  /** What is moving the row: the player, a script, or nothing. */
   private mover: 'player' | 'script' | null = null
   private isHeld = false
   /** Whether the row is scrolling the last few pixels to the middle. */

@@ -19,7 +19,7 @@ const emptyNames = {
 
 interface WardrobeTileProps {
   category: WardrobeCategory
-  /** Null for wearing nothing of this category. */
+  /** Null if the tile stands for wearing nothing of this category. */
   id: string | null
   name?: string
   isWorn: boolean
