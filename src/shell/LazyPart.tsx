@@ -23,7 +23,10 @@ export function LazyPart<Props extends object>({
   code: LazyCode<Props>
   props: Props
   placeholder?: ReactNode
-  /** Without it, a failure is thrown to the surrounding error boundary, and the next mount tries again. */
+  /**
+   * Renders a failed load. By default, the error goes to the surrounding error boundary, and the next mount tries
+   * again.
+   */
   renderFailure?: (retry: () => void) => ReactNode
 }) {
   const Part = useObservable(code)

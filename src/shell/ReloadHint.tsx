@@ -2,7 +2,7 @@ import { LocalizedText } from './i18n.tsx'
 import { isReloadHeld } from './missingCode.ts'
 import { useObservable } from './useObservable.ts'
 
-/** Explains why something doesn't open: it needs a reload, by which the visitor would lose a test result or a climb. */
+/** Explains that a part of the page opens only after a reload, which would lose the visitor's test result or climb. */
 export function ReloadHint() {
   if (!useObservable(isReloadHeld)) return null
   return (

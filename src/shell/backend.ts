@@ -61,7 +61,7 @@ export async function insertAnonymously(
   }
 }
 
-/** Sent on the window when the backend rejects the access token: the session may have ended elsewhere. */
+/** Dispatched on the window when the backend rejects the access token: the session may have ended elsewhere. */
 export const unknownCallerEvent = 'zorbo-unknown-caller'
 
 /** The `fetch` function that the backend client uses. */
@@ -73,7 +73,8 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
     fetch(target, isAuth ? { ...options, signal: AbortSignal.timeout(authTimeoutMs) } : options)
   const response = await send().catch(async (error) => {
     if (!isRenewal || !isOffline()) throw error
-    // Left alone, the client would retry at ever longer intervals, even after the network has returned.
+    // Wait for the network. Otherwise the client would retry at ever longer intervals, even after the network has
+    // returned.
     await withTimeout(untilOnline(), networkTimeoutMs)
     return send()
   })
@@ -82,7 +83,8 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
     return response
   }
   if (response.ok && url.includes('/auth/v1/token')) return withoutExpiryTime(response)
-  // After a change to the account, the client stores the session again, even if the user has signed out since.
+  // The user has signed out during this change to the account. After a successful response, the client would store the
+  // session again.
   if (options?.method === 'PUT' && localStore.read(backendSessionKey()) === null)
     throw new Error('Signed out')
   // The client ends the session if a renewal fails with a status that doesn't look temporary. A busy server or a proxy
@@ -111,8 +113,8 @@ async function createBackendClient(): Promise<SupabaseClient> {
     // By default, the client signs in with any session that the page's URL contains.
     auth: { storageKey: backendSessionKey(), detectSessionInUrl: false },
   })
-  // For a minute after a failed renewal, the client only repeats the old error. It has to try again as soon as the
-  // network returns, so this listener runs before all others.
+  // After a failed renewal, the client returns the same error for a minute without a new request. Clear that error when
+  // the network returns, before any other `online` listener runs.
   const forgetFailure = () => {
     // biome-ignore lint/complexity/useLiteralKeys: TypeScript allows access to a protected member only in this form
     client.auth['lastRefreshFailure'] = null

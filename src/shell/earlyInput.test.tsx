@@ -22,7 +22,7 @@ function show(page: ReactNode): () => void {
   }
 }
 
-// Not `click()`: the page's own `click()` on the button would be ignored while this one is running.
+// Not `click()`: browsers ignore a nested `click()` call on the same button.
 const press = () => main.querySelector('button')!.dispatchEvent(new MouseEvent('click', { bubbles: true }))
 
 function Counter() {

@@ -8,8 +8,9 @@ declare global {
 }
 
 /**
- * Records which buttons are pressed before the page's code has loaded, in order. Each counts once, since people press
- * again if nothing happens. The function must be self-contained, because its source text goes into the page.
+ * Records which buttons are pressed before the page's code has loaded, in order. Repeated presses of a button count
+ * once, since people press again if nothing happens. The function must be self-contained, because its source text goes
+ * into the page.
  */
 function keepEarlyClicks(): void {
   const pressed = new Set<HTMLButtonElement>()
@@ -25,7 +26,7 @@ function keepEarlyClicks(): void {
 
 /**
  * Stores the language when somebody presses a language link before the page's code has loaded. Otherwise the next page
- * would move a first-time visitor back to the browser's language.
+ * would redirect a first-time visitor back to the browser's language.
  */
 const storeLanguageChoice = `addEventListener('click',function(e){var l=e.target.closest('a[hreflang]');try{l&&localStorage.setItem('${languageKey}',l.hreflang.slice(0,2))}catch(e){}},true)`
 
@@ -33,18 +34,18 @@ const storeLanguageChoice = `addEventListener('click',function(e){var l=e.target
 export const earlyClickCapture = `(${keepEarlyClicks})();${storeLanguageChoice}`
 
 /**
- * Repeats what visitors typed, chose and pressed before the page was hydrated, which takes a few seconds on slow phones.
- * For the component around all pages.
+ * Replays what visitors typed, selected and pressed before hydration, which takes a few seconds on slow phones. Call it
+ * in the root component.
  */
 export function useEarlyInput(): void {
-  // An initial state function runs only once, during the first render.
+  // `useState` calls its initializer only once, during the first render.
   useState(endEarlyClicks)
   useEffect(() => void repeatEarlyInput(), [])
 }
 
 /**
- * Stops recording presses at the first render: from then on, React handles every press, including one whose event is
- * being dispatched right now. Repeating that one could close again what it has just opened.
+ * Stops recording presses at the first render, because React handles all later ones. React also handles a press whose
+ * event is being dispatched right now: replaying that press could close the menu that it has just opened.
  */
 function endEarlyClicks(): void {
   const keep = typeof window === 'undefined' ? undefined : window.__earlyClick
@@ -57,22 +58,21 @@ function endEarlyClicks(): void {
 async function repeatEarlyInput(): Promise<void> {
   const pressed = window.__earlyClick?.pressed ?? []
   delete window.__earlyClick
-  // React hydrates the rest of the page later, or as soon as it is used, but not while this component's effects run.
+  // Wait until this component's effects have run: React can't hydrate the rest of the page before that.
   await null
-  // Reads all entries first, because React resets the other fields when it learns of one.
+  // Read all fields before replaying any, because React resets the others when it handles the first one.
   const entries = Array.from(document.querySelectorAll<HTMLInputElement>('main input'), readEntry)
   for (const repeat of entries) repeat?.()
   for (const button of pressed) {
-    // A button may need the contents of the fields, or be replaced by the previous press. The page knows that only
-    // after it has rendered again.
+    // Let the page render between presses: a button may depend on the fields, or be replaced after the previous press.
     await null
     if (button.isConnected) button.click()
   }
 }
 
 /**
- * Returns a function that tells React about an entry made before hydration. React leaves such an entry in the field, but
- * ignores it.
+ * Returns a function that reports a field's early input to React, or undefined if there is none. React leaves the text
+ * in the field, but doesn't know about it.
  */
 function readEntry(field: HTMLInputElement): (() => void) | undefined {
   const isChoice = field.type === 'radio' || field.type === 'checkbox'
@@ -80,13 +80,13 @@ function readEntry(field: HTMLInputElement): (() => void) | undefined {
     ? (['checked', field.defaultChecked] as const)
     : (['value', field.defaultValue] as const)
   const entry = field[member]
-  // Of several radio buttons, only the chosen one needs repeating.
+  // In a group of radio buttons, only the selected one has to be reported.
   if (entry === known || (field.type === 'radio' && !entry)) return
   return () => {
     // Makes React hydrate the field, if it hasn't yet.
     field.dispatchEvent(new Event('keyup', { bubbles: true }))
-    // React ignores an event if the field still has the value it last saw. Assigning to the field updates that value,
-    // but the prototype's setter bypasses it.
+    // React ignores events unless the value has changed since React last saw it. So reset the value in a way that React
+    // notices, then restore the input with the prototype's setter, which React doesn't notice.
     Object.assign(field, { [member]: known })
     Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, member)?.set?.call(field, entry)
     field.dispatchEvent(new Event(isChoice ? 'click' : 'input', { bubbles: true }))

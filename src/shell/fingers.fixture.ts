@@ -24,7 +24,7 @@ export class Fingers {
     await this.send({ type: 'touchStart', touchPoints: [...this.down.values()] })
   }
 
-  /** Moves in several steps: browsers tell the direction of a swipe from the first ones. */
+  /** Moves in several steps, because browsers detect a swipe's direction from the first ones. */
   async move(id: number, x: number, y: number): Promise<void> {
     const from = this.down.get(id)!
     for (const part of [0.1, 0.2, 0.4, 0.6, 0.8, 1]) {

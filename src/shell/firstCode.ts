@@ -41,8 +41,8 @@ function watchFirstCode(): void {
 }
 
 /**
- * Set when missing code causes a reload, and removed once the page's scripts run. If one reload didn't help, another
- * won't.
+ * Session storage key, set when missing code causes a reload, and removed once the page's scripts run. While it is set,
+ * the page isn't reloaded again: if one reload didn't help, another won't.
  */
 const revivedKey = 'zq:revived'
 

@@ -21,7 +21,7 @@ export function formatMetric(
   return `${formatFigure(value, decimals, lang)} ${unit}`
 }
 
-/** Formats a measured value for its language, with one decimal below 100 and none above, unless `decimals` is given. */
+/** Formats a measured value for a language. Without `decimals`, values below 100 get one decimal, and others none. */
 export function formatFigure(value: number, decimals = value >= 100 ? 0 : 1, lang: Lang = 'pt'): string {
   return numberFormat(lang, decimals).format(value)
 }

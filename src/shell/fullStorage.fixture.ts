@@ -1,4 +1,4 @@
-/** How many characters of keys and values Chromium can store. */
+/** Chromium's limit for local storage: the total length of all keys and values, in characters. */
 const capacity = 5 * 2 ** 20
 const fillerKey = 'filler'
 

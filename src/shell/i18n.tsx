@@ -49,7 +49,9 @@ export function usePageLanguage(): Lang {
   return isAdminPath(stripLanguagePrefix(path)) ? 'pt' : languageFromPath(path)
 }
 
-/** Provides the URL's language and a function that changes it. Moves first-time visitors to their language. */
+/**
+ * Provides the URL's language and a function to change it. Redirects first-time visitors to the page in their language.
+ */
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const { history, ssr } = useRouter()
   const addressLang = languageFromPath(usePublicPath())
@@ -73,10 +75,11 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     if (localStore.read(languageKey)) return
     const detected = detectLanguage()
     const chosen = addressLang === 'pt' && detected ? detected : addressLang
-    // If the choice can't be stored, the visitor would be moved again on every visit.
+    // Don't redirect if the choice can't be stored: the visitor would be redirected again on every visit.
     if (!localStore.write(languageKey, chosen)) return
     const move = () => localStore.read(languageKey) === chosen && moveTo(chosen)
-    // Links that are hydrated after the move would keep the URLs that the server rendered, in the old language.
+    // Wait for hydration: links that are hydrated after the redirect would keep their server-rendered URLs, in the old
+    // language.
     if (ssr) whenIdle(move)
     else move()
   }, [addressLang, moveTo, ssr])

@@ -17,7 +17,7 @@ test('routes are matched without the prefix and links get it back', () => {
     '/favicon.ico',
     '/manifest.webmanifest',
   ])
-  // The router compares the URL that it passed in with the open page's.
+  // `output` must not change the URL that it receives: the router also compares that URL with the open page's.
   const own = new URL('/faq', 'http://site')
   rewrite.output({ url: own })
   expect(own.pathname).toBe('/faq')

@@ -3,8 +3,8 @@ import { type Lang, languageFromPath, localizePath, stripLanguagePrefix } from '
 const fileExtension = /\.\w+$/
 
 /**
- * The router matches routes without a language prefix, and every URL that it builds gets the current prefix again.
- * `i18n` remembers the language in between.
+ * Removes the language prefix from URLs before the router matches them, and adds it to every URL that the router
+ * builds. `i18n` stores the current language.
  */
 export function languageRewrite(i18n: { lang: Lang }) {
   return {
@@ -16,7 +16,8 @@ export function languageRewrite(i18n: { lang: Lang }) {
     output: ({ url }: { url: URL }) => {
       const keepsPath = url.pathname.startsWith('/api/') || fileExtension.test(url.pathname)
       if (i18n.lang === 'pt' || keepsPath) return url
-      // The router compares `url`, without the prefix, with the open page's, to recognize links to that page.
+      // Don't change `url` itself: the router compares it with the open page's URL, also without a prefix, to recognise
+      // links to that page.
       const publicUrl = new URL(url)
       publicUrl.pathname = localizePath(url.pathname, i18n.lang)
       return publicUrl

@@ -56,8 +56,8 @@ export function localizePath(path: string, lang: Lang): string {
 const crawlerAgent = /bot|crawl|spider|slurp|lighthouse|preview|facebookexternalhit/i
 
 /**
- * Returns the stored language, or the one a first-time visitor probably reads. Null for crawlers and without local
- * storage: both stay on the page they opened.
+ * Returns the stored language, or the one a first-time visitor probably reads. Null for crawlers and browsers without
+ * local storage, which aren't redirected.
  */
 export function detectLanguage(): Lang | null {
   try {

@@ -11,7 +11,7 @@ test('a page in the back/forward cache neither takes a lock nor waits for one un
   })
   void navigator.locks.request('shared', () => other)
   const waiting = withLock('shared', () => 'too late')
-  // Without the abort, the lock could be granted after the page has gone to sleep.
+  // Going to sleep must cancel the waiting request. Otherwise, the sleeping page could still be granted the lock.
   turnPage('pagehide')
   await expect(waiting).rejects.toThrow('abort')
   endOther()

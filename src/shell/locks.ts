@@ -1,6 +1,6 @@
 /**
- * Browsers may keep a page asleep in the back/forward cache. A lock granted to it there would block all other tabs.
- * So a sleeping page requests no locks until it wakes up, and requests that are waiting when it goes to sleep fail.
+ * A lock granted to a page in the back/forward cache would block all other tabs. So a page that enters the cache
+ * cancels its waiting requests, and makes no new ones until it returns.
  */
 let leaving = new AbortController()
 let awake = Promise.resolve()

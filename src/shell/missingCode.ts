@@ -18,26 +18,29 @@ export function wasMissed(what: unknown): boolean {
   return missed.has(what)
 }
 
-/** Whether something can only be opened by a reload, which would cost the visitor a test, its result or a climb. */
+/**
+ * Whether a part of the page needs a reload that is postponed, because it would lose the visitor's test, result or
+ * climb.
+ */
 export const isReloadHeld = createObservable(false)
 
 export function watchMissingCode(): void {
   addEventListener('vite:preloadError', ({ payload }) => {
     failures.add(payload)
-    // The router reloads the page if it recognises the browser's message. Without a network, or behind a proxy whose
-    // host is down, that would replace the page with an error.
+    // Change the message so that the router doesn't recognise it and reload the page. Without a network, or behind a
+    // proxy whose host is down, the reload would replace the page with an error.
     payload.message = missingCodeMark + payload.message
   })
 }
 
 /**
  * Records that something can't be shown. Chromium retries code that failed to load, but Firefox and Safari do so only
- * after a reload. So if the same thing fails again although the site responds, the page is reloaded.
+ * after a reload. So if the same thing fails again although the site responds, this function reloads the page.
  */
 export async function recordFailure(what: unknown, error: unknown): Promise<void> {
   const lastError = missed.get(what)
   missed.set(what, error)
-  // The same error may be reported twice, by a part and by the page around it, but must cause only one reload.
+  // The same error may be reported twice, by a part and by the page around it, but must not count as a second failure.
   const isMissingAgain = lastError && lastError !== error && failures.delete(error as object)
   if (!isMissingAgain || !(await siteAnswers())) return
   if (reloadLosesWork()) isReloadHeld.set(true)

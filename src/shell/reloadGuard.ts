@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 
-/** Sent on the window when a postponed page reload may go ahead. */
+/** Dispatched on the window when a postponed page reload may go ahead. */
 export const RELOAD_RETRY_EVENT = 'zorbo:reload-retry'
-/** Sent by the game screen when it closes, because reloading the page no longer interrupts a game. */
+/** Dispatched by the game screen when it closes, because reloading the page no longer interrupts a game. */
 export const gameClosedEvent = RELOAD_RETRY_EVENT
 
 /** What postpones reloads. Each function returns whether a reload would lose work. */
@@ -30,7 +30,7 @@ export function reloadBlocked(): boolean {
   return holders.size > 0
 }
 
-/** Whether a reload would cost the visitor a test, its result or a climb. */
+/** Whether a reload would lose the visitor's test, its result or a climb. */
 export function reloadLosesWork(): boolean {
   return [...holders.values()].some((hasWork) => hasWork())
 }

@@ -4,6 +4,6 @@ export function saveFile(file: File): void {
   link.href = URL.createObjectURL(file)
   link.download = file.name
   link.click()
-  // The download has begun by then.
+  // Free the file's memory after 10 seconds, when the download has begun.
   setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
 }

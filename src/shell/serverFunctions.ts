@@ -9,13 +9,16 @@ export const functionIds = {
 
 interface CallOptions {
   method?: 'GET' | 'POST'
-  /** For functions that need to know the caller: `true` sends the signed-in user's token, a session sends its own. */
+  /**
+   * Identifies the caller to the server function: `true` sends the signed-in user's token, a session sends its own
+   * token.
+   */
   session?: boolean | { access_token: string }
   /** Set if somebody is waiting for the result. Other calls wait for a running speed test to end. */
   isUrgent?: boolean
   /** The timeout, counted from when the request is sent. */
   timeoutMs?: number
-  /** Ends the request. */
+  /** Aborts the request. */
   signal?: AbortSignal
 }
 

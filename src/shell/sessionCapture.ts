@@ -16,7 +16,7 @@ export function captureSession(): void {
   try {
     window.sessionStorage.setItem('zq:signed-in', String(sent))
   } catch {
-    // Without storage, nobody can stay signed in anyway.
+    // Ignored: without storage, nobody can stay signed in anyway.
   }
 }
 

@@ -38,7 +38,7 @@ export function arrivedSession(): ArrivedSession | null {
   return { access_token, refresh_token, origin }
 }
 
-/** Drops a session that this tab didn't ask for. One that it did ask for may still arrive. */
+/** Drops a session that this tab didn't ask for. The tab still accepts the session of a sign-in that it has begun. */
 export function refuseArrivedSession(): void {
   sessionStore.remove(arrivedKey)
 }
@@ -51,8 +51,8 @@ export function forgetArrivedSession(): void {
 
 function isAwaited(state: string | null): boolean {
   const begun = sessionStore.read(begunKey)
-  // A hosted backend may not return the `state`. If the sign-in page is on this site's origin, the referrer shows it,
-  // and nobody else can redirect visitors from that page.
+  // The `state` may be missing if a hosted backend doesn't return it, or if the referrer shows that the visitor comes
+  // from this site's own sign-in page, from which nobody else can redirect visitors.
   const mayLackState = backendUrl !== '' || parseUrl(document.referrer)?.origin === location.origin
   return begun !== null && (state === null ? mayLackState : state === begun)
 }

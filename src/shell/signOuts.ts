@@ -33,10 +33,11 @@ async function tell(accessToken: string): Promise<void> {
       method: 'POST',
       headers: { apikey: backendKey, Authorization: `Bearer ${accessToken}` },
       signal: AbortSignal.timeout(requestTimeoutMs),
-      // The request outlives the tab, which many people close right after signing out.
+      // Let the request outlive the tab, which many people close right after signing out.
       keepalive: true,
     })
-    // If the backend refuses to end a session, it is already over.
+    // Keep the token after a temporary error, to try again later. Any other error means that the session has already
+    // ended.
     if (status >= 500 || status === 429) return
     const others = pendingSignOuts().filter((token) => token !== accessToken)
     if (others.length > 0) localStore.writeJson(pendingKey, others)

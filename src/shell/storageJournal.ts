@@ -24,7 +24,7 @@ export function storeTogether(texts: StoredValues): boolean {
     const isStored = isRecorded && putAll(after)
     if (!isStored) putAll(before)
     storage.removeItem(changeKey)
-    // The journal itself may have taken the space that the change needs.
+    // If the change didn't fit, try again without the journal, which may have taken the space.
     if (isStored || writeWithoutJournal(changes)) return true
     putAll(before)
     return false
@@ -71,7 +71,8 @@ function finishChange(): boolean {
   const note = localStorage.getItem(changeKey)
   if (!note) return true
   const { before, after }: Record<'before' | 'after', StoredValues> = JSON.parse(note)
-  // If a key has neither value, it was written later: the change was complete, and only its journal was left over.
+  // If a key has neither its old nor its new value, it was written later: the change was complete, and only its journal
+  // was left over.
   const isOpen = Object.keys(after).every((key) => {
     const text = localStorage.getItem(key)
     return text === after[key] || text === before[key]

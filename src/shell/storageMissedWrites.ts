@@ -9,8 +9,8 @@ interface OwnWrites {
 const ownWrites = new Map<string, OwnWrites | null>()
 const maxFollowed = 20
 
-// When a page wakes up, Chromium reports everything that other tabs stored while it slept. Those tabs had already
-// seen this page's earlier writes.
+// Forget this page's writes when it goes to sleep. When it wakes up, Chromium reports everything that other tabs have
+// stored since, but those tabs had already seen this page's writes, so nothing was overwritten.
 globalThis.addEventListener?.('freeze', forgetWrites, { capture: true })
 
 export type MissedWrite = Pick<StorageEvent, 'key' | 'oldValue' | 'newValue'>
@@ -27,7 +27,7 @@ export function followWrites(keys: readonly string[]) {
     if (!own?.over.includes(oldValue) || localStorage.getItem(key!) !== own.last) return undefined
     // Both tabs may have stored the same value.
     if (newValue === own.last) return undefined
-    // The other tab may have written more values based on this one, which this page has overwritten too.
+    // The other tab's next value may be based on this one, which this page has overwritten too.
     own.over.push(newValue)
     return oldValue
   }

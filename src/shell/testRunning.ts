@@ -2,12 +2,12 @@ let running = 0
 const waiting: (() => void)[] = []
 const openings = new Set<() => Promise<unknown>>()
 
-/** Whether anything is being measured. Large files, such as the hero's renderer, wait until it is over. */
+/** Whether a measurement is running. Large files, such as the hero's renderer, are loaded only after it. */
 export function testRunning(): boolean {
   return running > 0
 }
 
-/** Every measurement calls this when it begins, and calls the returned function when it is over, however it ended. */
+/** Marks the start of a measurement. Call the returned function when the measurement ends, even if it failed. */
 export function markTestRunning(): () => void {
   running += 1
   let isOver = false
@@ -20,14 +20,14 @@ export function markTestRunning(): () => void {
   }
 }
 
-/** Resolves once nothing is being measured. */
+/** Resolves once no measurement is running. */
 export async function whenNoTestRuns(): Promise<void> {
   while (running > 0) await new Promise<void>((resolve) => waiting.push(resolve))
 }
 
 /**
- * Opens what a visitor asked for during a test: between two measurements, which wait until it is open, or after the
- * test. Returns a function that cancels this.
+ * Calls `open` to load something that a visitor asked for during a test: between two measurements, or after the test.
+ * The next measurement waits until it has loaded. Returns a function that cancels this.
  */
 export function inNextBreak(open: () => Promise<unknown>): () => void {
   openings.add(open)

@@ -7,7 +7,7 @@ export function useInView<T extends Element>(rootMargin = '0px'): [RefObject<T |
   useEffect(() => {
     const observer = new IntersectionObserver(
       (changes) => {
-        // A busy device may report several changes at once. The last one counts.
+        // A busy device may report several changes in one call. The last one is current.
         if (!changes.at(-1)!.isIntersecting) return
         observer.disconnect()
         setIsSeen(true)

@@ -1,4 +1,4 @@
-/** The longest wait, because some pages are never idle. */
+/** The action runs after this time at the latest, because some pages are never idle. */
 const timeoutMs = 3000
 
 /** Runs an action once the page is idle. */

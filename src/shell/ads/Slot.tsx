@@ -29,7 +29,7 @@ export function AdSlot({ slotId, label }: { slotId: string; label: string }) {
       globalThis.adsbygoogle ??= []
       globalThis.adsbygoogle.push({})
     } catch {
-      // Once the ad network's script has loaded, `push` runs immediately, and throws if it can't place an ad.
+      // Ignored: once the ad network's script has loaded, `push` throws if it can't place an ad.
     }
   }, [shown])
 

@@ -49,9 +49,9 @@ export function SiteHeader() {
   const isLoading = useRouterState({ select: (state) => state.isLoading })
   const MenuIcon = menuOpen ? X : Menu
   return (
-    // When a phone is rotated, browsers keep whatever is at the top centre of the page in place. The header leaves one
-    // pixel there to its shadow, which they ignore, so that they pick the text. If they picked the header, which
-    // scrolls away in landscape, the page would jump to its top.
+    // When a phone is rotated, browsers keep the element at the top centre of the page in place. If that were the
+    // header, which scrolls away in landscape, the page would jump to the top. So the header starts one pixel lower,
+    // with only its shadow above it, and browsers choose the text instead.
     <header className="sticky top-px z-40 has-aria-expanded:z-60 landscape-phone:relative landscape-phone:top-0 enlarged:relative enlarged:top-0 border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
       <a
         href="#conteudo"
@@ -86,7 +86,7 @@ export function SiteHeader() {
           <div className="h-1 animate-pulse bg-primary" />
         </div>
       )}
-      {/* The menu covers the page. If closing it moved the page, the press that closes it would miss its target. */}
+      {/* Overlays the page, which would otherwise move under the finger when a press outside closes the menu. */}
       {menuOpen && (
         <nav
           aria-label={tr(mobileNavigation)}

@@ -20,7 +20,7 @@ export function ThemeToggle() {
       size="icon"
       aria-label={tr(dark ? toLight : toDark)}
       onClick={() => {
-        // Reads the theme again, since `dark` may be out of date when a press is repeated right after hydration.
+        // Reads the current theme: `dark` may be out of date when a press is replayed right after hydration.
         setDarkTheme(!isDarkTheme())
         setDark(isDarkTheme())
       }}

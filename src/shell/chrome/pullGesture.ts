@@ -3,7 +3,8 @@ const maxShownPixels = 110
 
 interface PullEnvironment {
   /**
-   * Whether a touch on `target`, such as a dialog, must not pull the page. Without a target, whether pulling is off.
+   * Returns whether touches on `target`, such as a dialog, must not pull the page. Without `target`, returns whether
+   * pulling is disabled everywhere.
    */
   isBlocked: (target?: EventTarget | null) => boolean
   show: (pixels: number) => void

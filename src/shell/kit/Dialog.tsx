@@ -22,7 +22,10 @@ export function Dialog({
   title: string
   description?: string
   children?: ReactNode
-  /** What gets the focus first. With `autoFocus`, the focus couldn't return to the button that opened the window. */
+  /**
+   * The element that gets the focus first. Use this instead of `autoFocus`, with which the focus couldn't return to the
+   * button that opened the dialog.
+   */
   initialFocus?: RefObject<HTMLElement | null>
   className?: string
 }) {

@@ -7,7 +7,7 @@ const swipeHint = trilingual(
   'Desliza la tabla para ver todas las columnas →',
 )
 
-/** A table of texts. If the screen is too narrow for it, it scrolls sideways without the rest of the page. */
+/** A table of texts. On narrow screens, it scrolls horizontally without moving the rest of the page. */
 export function ScrollTable({
   name,
   headers,

@@ -8,8 +8,8 @@ const doublePressMs = 400
 /** Whether a press is the second half of a double press. `before` is the time of the previous press. */
 export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
   const { pointerType } = nativeEvent as PointerEvent
-  // The game turns a second finger's tap into a click with a pointer type. Clicks by scripts have none, and are never
-  // second halves.
+  // The game dispatches a second finger's tap as a click with a pointer type. Other clicks by scripts have no pointer
+  // type, and never count as the second half of a double press.
   const isByHand = isTrusted || Boolean(pointerType)
   return detail > 1 || (isByHand && pointerType !== 'mouse' && performance.now() - before < doublePressMs)
 }

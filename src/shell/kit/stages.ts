@@ -11,15 +11,15 @@ export function useStageChange(stage: unknown, react: () => void): void {
 }
 
 /**
- * Keeps the focus in a panel whose controls are replaced at each new `stage`. It moves to the control marked
- * `data-next-focus`, or to the panel itself, where a key that is still held down presses nothing. Returns the panel's
- * ref.
+ * Keeps the focus in a panel whose controls are replaced at each new `stage`. The focus moves to the control marked
+ * `data-next-focus`, or else to the panel itself, where a key that is still held down presses nothing. Returns the
+ * panel's ref.
  */
 export function usePanelFocus(stage: unknown) {
   const panel = useRef<HTMLDivElement>(null)
   useStageChange(stage, () => {
     const { activeElement, body } = document
-    // A button that was just disabled is about to lose the focus, or keeps it without reacting to keys.
+    // A disabled button counts as unfocused: it is about to lose the focus, or keeps the focus but ignores keys.
     const isFree = activeElement === body || activeElement?.matches(':disabled')
     if (!isFree && activeElement !== panel.current) return
     const next = panel.current?.querySelector<HTMLElement>('[data-next-focus]') ?? panel.current

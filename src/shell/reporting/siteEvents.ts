@@ -48,6 +48,6 @@ export function watchInstallEvents(): void {
   watching = true
   window.addEventListener('appinstalled', () => recordSiteEvent('app_installed'))
   if (!isStandalone() || sessionStore.read(standaloneSeenKey)) return
-  // If the session couldn't be marked, every page would count as another one.
+  // Count the session only if it could be marked as counted. Otherwise every page would count as a new session.
   if (sessionStore.write(standaloneSeenKey, '1')) recordSiteEvent('standalone_open')
 }

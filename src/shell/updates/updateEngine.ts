@@ -32,7 +32,7 @@ const downloadTimeoutMs = 120_000
 
 const state = createObservable<UpdateState>({ phase: 'idle', pct: null, next: null, saved: false })
 
-/** The HTML of the newer page, once one was found. */
+/** The newer page's HTML, or null if no update has been found. */
 let pendingHtml: string | null = null
 /**
  * Whether the host no longer has a file that the newer page needs. Such a page must not be cached, since it would never
@@ -98,9 +98,9 @@ export async function applyUpdate(): Promise<void> {
     if (pendingHtml && !isPendingIncomplete) await cachePageHtml(pagePath(), pendingHtml)
     await Promise.race([updateWorkers(), new Promise((resolve) => setTimeout(resolve, workerLimitMs))])
   } catch {
-    // The reload may still get the new page from the network.
+    // Ignored: the reload may still get the new page from the network.
   }
-  // The browser asks first if something would be lost.
+  // If the visitor would lose unsaved work, the browser asks before reloading.
   location.reload()
 }
 

@@ -25,7 +25,7 @@ export async function keepPage(path: string): Promise<void> {
 
 /**
  * Stores the newest version of a page once all its files are stored. If one is missing, the page isn't stored either:
- * it wouldn't work. Lets speed tests go first.
+ * it wouldn't work. Waits until no speed test is running.
  */
 export async function keepNewestPage(path: string): Promise<void> {
   await whenNoTestRuns()

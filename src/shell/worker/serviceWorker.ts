@@ -39,7 +39,7 @@ export async function keepOpenPage(): Promise<void> {
     await navigator.serviceWorker.ready
     await keepPage(path)
   } catch {
-    // The next visit tries again.
+    // Ignored: the next visit tries again.
   }
 }
 
@@ -91,7 +91,7 @@ function keepUpdated(registration: ServiceWorkerRegistration): void {
 /** Requests everything again that this page loaded before it had a service worker, so that the worker can store it. */
 async function warmUp(): Promise<void> {
   await whenNoTestRuns()
-  // The installed app opens on the start page, even if it was installed from another one.
+  // Also store the start page: the installed app opens there, even if it was installed from another page.
   keepNewestPage('/').catch(() => {})
   const urls = new Set([location.href])
   for (const { name } of performance.getEntriesByType('resource')) {
