@@ -10,9 +10,10 @@ export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 
 export const probeFigures = { pings: 3, timeout: 2500 }
 
 /**
- * After `normalSilence`, a ping checks whether the line still works. On a slow line, the response may have to wait for
- * other data, but once a measurement is over, no longer than `answerTimeout`. After a `longPause`, a line that is more
- * than `maxChange` times faster or slower counts as another one, if it carried data for `minStretch` before and after.
+ * After `normalSilence`, a ping checks whether the connection still works. On a slow connection, the response may have
+ * to wait for other data, but once a measurement is over, no longer than `answerTimeout`. After a `longPause`, a
+ * connection that is more than `maxChange` times faster or slower counts as a different one, if data was transferred
+ * for `minStretch` before and after.
  */
 export const lineFigures = {
   tick: 250,
@@ -25,8 +26,8 @@ export const lineFigures = {
 }
 
 /**
- * How long a line may be silent during a measurement, and how many bytes a slow one may have to carry before its next
- * sign of life. For an upload, those are the first and smallest requests of all streams.
+ * How long a connection may be silent during a measurement, and how many bytes (`heldBytes`) a slow one may have to
+ * transfer before it shows progress. For an upload, those are the first and smallest requests of all streams.
  */
 export const expectedSigns = {
   pings: { maxSilence: 5000, heldBytes: 0 },
@@ -35,12 +36,12 @@ export const expectedSigns = {
 }
 
 /**
- * A page that stood still for longer than `maxGap` was asleep, which makes its measurements wrong. In the background,
- * browsers wake a page at least once a minute.
+ * If a page's timers pause for longer than `maxGap`, the page was asleep, which makes its measurements wrong. In the
+ * background, browsers run a page's timers at least once a minute.
  */
 export const standstillFigures = { maxGap: 4000, maxBackgroundGap: 65_000 }
 
-/** How tabs take turns to measure. A tab that gives no sign of life for `maxSilence` loses its turn. */
+/** How tabs take turns measuring. A tab that stops renewing its turn for `maxSilence` loses it. */
 export const turnFigures = { look: 500, settle: 50, signOfLife: 1000, maxSilence: 5000 }
 
 /** Jitter leaves out samples above the median times `spikeFactor` plus `spikeMargin`. */
@@ -56,7 +57,7 @@ export const stabilityFigures = {
   throughput: { minSamples: 6, perVariation: 25, limit: 15, settlingSamples: 6 },
 }
 
-/** The live rate covers the last `liveSpan`; the final one leaves out `warmUp`. */
+/** The live rate covers only the last `liveSpan`. The final rate leaves out the first `warmUp`. */
 export const downloadFigures = {
   streams: 6,
   duration: 10_000,
@@ -68,8 +69,8 @@ export const downloadFigures = {
 }
 
 /**
- * Each stream doubles its requests until one of them takes `longRequest`. A line too weak for `minBytes` gets up to
- * `weakLineFactor` times as long to finish the requests that it has begun.
+ * Each stream doubles the size of its requests until one takes `longRequest`. If the connection is too slow to transfer
+ * `minBytes`, unfinished requests get up to `weakLineFactor` times the duration.
  */
 export const uploadFigures = {
   streams: 4,
@@ -83,18 +84,18 @@ export const uploadFigures = {
   giveUpAfter: 5000,
 }
 
-/** How often a worker checks whether the page delays its data. */
+/** How often a worker checks whether the page delays its data, in milliseconds. */
 export const askPageEvery = 50
 
 export const retryPause = 300
 
-/** If a worker takes longer to start, the page measures by itself. */
+/** If a worker takes longer to start, the measurement runs in the page itself. */
 export const workerStartTimeoutMs = 4000
 
-/** The longest that a test waits, between two measurements, for something that its visitor opens. */
+/** How long a test waits between two measurements, at most, while something that the visitor has opened is loading. */
 export const maxPauseMs = 10_000
 
-/** Each metric's weight in the score, and the values that earn nothing and all of that weight. */
+/** Each metric's weight in the score. A value of `worst` earns no points, and `best` earns the full weight. */
 export const scoreFigures = {
   download: { weight: 25, worst: 1, best: 500, logarithmic: true },
   upload: { weight: 15, worst: 1, best: 200, logarithmic: true },
@@ -105,7 +106,10 @@ export const scoreFigures = {
 }
 export const minScoredMetrics = 3
 
-/** The pings of the tool pages. The stability test takes as long as its visitor chooses, or slightly longer. */
+/**
+ * The ping series of the tool pages. The stability test lasts as long as its visitor chooses, or up to `timeoutFactor`
+ * times as long on a slow connection.
+ */
 export const pingTestRun = { count: 30, interval: 150 }
 export const packetLossRun = { count: 100, interval: 60 }
 export const stabilityRun = { interval: 200, timeoutFactor: 1.25 }

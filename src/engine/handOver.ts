@@ -8,7 +8,8 @@ export interface Moment {
 
 /**
  * Detects when the page delays a worker's data. In Safari, that data passes through the page, and so do the messages
- * that the worker sends to itself: as long as those come back immediately, missing bytes are the line's fault.
+ * that the worker sends to itself. As long as these messages arrive immediately, any missing data is due to the
+ * connection.
  */
 export function watchHandOver(look: () => Moment) {
   const { port1, port2 } = new MessageChannel()
@@ -19,7 +20,7 @@ export function watchHandOver(look: () => Moment) {
     port2.postMessage('')
   }
   port1.onmessage = () => {
-    // Delayed data comes with a late message or just after it, so all of it is there before the next one.
+    // Delayed data arrives with a late message or just after it, so wait a moment before the next check.
     next = setTimeout(ask, askPageEvery)
   }
   ask()

@@ -1,11 +1,14 @@
 import { lineFigures } from './figures.ts'
 
 export interface ExpectedSigns {
-  /** After a longer silence, the line has dropped, and figures are wrong even if it comes back. */
+  /**
+   * If nothing arrives for longer than this, in milliseconds, the connection has dropped, and the result is wrong even
+   * if it recovers.
+   */
   maxSilence: number
   /**
-   * How many bytes a slow line may have to carry before its next sign of life. The time for them is estimated from its
-   * rate until then.
+   * How many bytes a slow connection may have to transfer before it shows progress. Their transfer time is estimated
+   * from the average rate.
    */
   heldBytes: number
   /**
@@ -14,7 +17,10 @@ export interface ExpectedSigns {
   isEven?: boolean
 }
 
-/** Judges a line by its signs of life. Silence is counted in ticks, which also stop while the page is busy. */
+/**
+ * Detects from incoming data whether a connection has dropped or changed. Silence is counted in ticks, because these
+ * also stop while the page is busy.
+ */
 export function listenToLine({ maxSilence, heldBytes, isEven }: ExpectedSigns, wasSilent = false) {
   const { tick, normalSilence, longPause, minStretch, maxChange } = lineFigures
   let silence = wasSilent ? normalSilence + tick : 0
@@ -22,7 +28,7 @@ export function listenToLine({ maxSilence, heldBytes, isEven }: ExpectedSigns, w
   let lastSign = start
   let bytes = 0
   let longest = silence
-  /** How many bytes arrived between long pauses, and when. */
+  /** The periods between long pauses, each with the number of bytes transferred. */
   const stretches = [{ bytes: 0, from: start, to: start }]
 
   return {

@@ -7,23 +7,23 @@ import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { watchStandstill } from './standstill.ts'
 import { networkFailure, noAnswer, otherNetwork, pageSlept, TestProblem } from './testProblem.ts'
 
-/** Lets a measurement report the state of its line. */
+/** Lets a measurement report the state of its connection. */
 export interface Watched {
-  /** Aborted as soon as the measurement has become pointless. */
+  /** Aborted when the measurement is cancelled or its result would be wrong. */
   signal: AbortSignal
   /**
-   * Reports a sign of life: the bytes that got through, or none for a refusal or a response that carries none. The
-   * call may come later than `time`.
+   * Reports that the connection works. `bytes` is how much was transferred: none for an error or an empty response.
+   * `time` is when that happened, if the call comes later.
    */
   onData: (bytes?: number, time?: number) => void
-  /** Reports that all connections broke, one after the other. */
+  /** Reports that all connections have failed, with no data in between. */
   onDisconnect: () => void
 }
 
 export interface LineWatch extends Watched {
   /**
-   * Runs a measurement that is only valid while the line holds, and checks at the end whether it still does. A busy
-   * page does no harm between two such measurements, or if they run in another thread.
+   * Runs a measurement that is only valid if the connection doesn't drop, and checks at the end that it still works.
+   * The page may be busy between two such measurements, or while one runs in another thread.
    */
   during: <T>(
     expected: ExpectedSigns,
@@ -33,8 +33,8 @@ export interface LineWatch extends Watched {
 }
 
 /**
- * Ends measurements with a problem if their figures would be wrong: the line drops or becomes another one, or the
- * page stands still. Keeps the screen on until the end.
+ * Stops measurements with a `TestProblem` if their results would be wrong: if the connection drops, the device changes
+ * networks, or the page sleeps. Keeps the screen on until the end.
  */
 export async function watchLine<T>(
   endpoint: string,
@@ -73,7 +73,7 @@ export async function watchLine<T>(
 
   async function pingOnce() {
     isPinging = true
-    // More frequent checks would take up much of a weak line.
+    // Wait between pings: more frequent ones would take up much of a slow connection.
     const rest = pause(lineFigures.betweenQuestions, controller.signal)
     await httpPing(endpoint, lineFigures.answerTimeout, controller.signal, watched.onData)
     await rest
@@ -88,7 +88,8 @@ export async function watchLine<T>(
       hasResponded = true
       signs?.onData(bytes, time)
     },
-    // Only a response proves that the device has joined another network. It may also be offline for good.
+    // Not an error yet, because the device may just be offline. Only a later response proves that it has joined another
+    // network.
     onDisconnect() {
       isLost = true
     },
@@ -106,7 +107,7 @@ export async function watchLine<T>(
     checkPage()
     mayBeBusy = true
     if (signs.hasChanged()) fail(otherNetwork)
-    // Broken connections hold no data that a response would have to wait for.
+    // Normally, a response may have to wait for data in transit. After all connections have failed, there is none.
     const maxSilence = isLost ? expected.maxSilence : lineFigures.answerTimeout
     signs = listenToLine({ maxSilence, heldBytes: 0 }, signs.isSilent())
     while ((signs.isSilent() || isLost) && !controller.signal.aborted) {

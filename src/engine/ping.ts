@@ -5,8 +5,8 @@ const pingPath = '/api/test/ping'
 const tracePath = '/cdn-cgi/trace'
 
 /**
- * Resolves with a ping's milliseconds, or null if no successful response arrives in time. Calls `onResponse` after any
- * response.
+ * Resolves with a ping's response time in milliseconds, or null if no successful response arrives in time. Calls
+ * `onResponse` after any response.
  */
 export async function httpPing(
   endpoint: string,

@@ -9,7 +9,7 @@ afterEach(() => {
 })
 
 const answered = (wanted: readonly boolean[]): Line => ({
-  // Three pings choose the server and three are a warm-up before any of them counts.
+  // The first six pings don't count: three choose the server, and three are warm-ups.
   fault: (path, n) => (path === '/api/test/ping' && wanted[n - 6] === false ? 'refuse' : undefined),
 })
 

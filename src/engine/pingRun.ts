@@ -39,7 +39,7 @@ interface PingRunView {
   isWaiting: boolean
   live: readonly LiveSample[]
   result: PingRunResult | null
-  /** In the language of the run. */
+  /** The error message, in the language in which the run was started. */
   error: string | null
   /** The error in every language, since visitors may switch languages while reading it. */
   errorTexts: LocalizedString | null
@@ -117,7 +117,7 @@ async function measure(
           onProgress({ isWaiting: false, live: samples })
         },
       })
-    // Runs with a chosen duration measure interruptions. In all others, a dead line is an error, not a result.
+    // Only runs with a chosen duration measure interruptions. In all others, a dropped connection is an error.
     const series = await watchLine(server.endpoint, signal, (line) =>
       durationMs ? sendPings(line) : line.during(expectedSigns.pings, sendPings),
     )

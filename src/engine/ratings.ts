@@ -15,7 +15,7 @@ export interface ProfileRating {
   level: RatingLevel | null
   /** Whether a critical metric is missing. */
   partial: boolean
-  /** The metric that held the level down. */
+  /** The metric that limits the level. */
   weakest: keyof SpeedMetrics | null
 }
 

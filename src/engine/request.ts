@@ -1,4 +1,4 @@
-/** Thrown by every measurement that its caller has cancelled. Never shown as an error. */
+/** Thrown when the caller cancels a measurement. Never shown as an error. */
 export class TestCancelledError extends Error {
   override name = 'TestCancelledError'
 
@@ -11,7 +11,7 @@ export function throwIfCancelled(signal?: AbortSignal): void {
   if (signal?.aborted) throw new TestCancelledError()
 }
 
-/** Returns a token that makes a request's URL unique, so that no cache can respond to it. */
+/** Returns a token that makes a request's URL unique, so that no cache responds instead of the server. */
 export function randomToken(): string {
   return Math.random().toString(36).slice(2)
 }

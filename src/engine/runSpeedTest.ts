@@ -20,7 +20,7 @@ export type TestPhase = 'latency' | 'download' | 'upload' | 'analyzing'
 export type LiveLabel = 'ping' | 'download' | 'upload'
 
 export interface SpeedTestResult extends SpeedMetrics {
-  /** The time of creation in milliseconds, as a string. */
+  /** When the test ended, as a Unix timestamp in milliseconds. */
   id: string
   date: string
   server: { id: string; name: string }
@@ -39,8 +39,8 @@ export interface SpeedTestCallbacks {
 }
 
 /**
- * Measures latency, download and upload, one after the other, and scores them together. If the line drops or the page
- * sleeps, the test fails, with a message that contains what it had measured.
+ * Measures latency, download and upload, one after the other, and computes the overall score. If the connection drops
+ * or the page sleeps, the test fails with a message that includes the completed measurements.
  */
 export async function runSpeedTest(
   server: TestServer,

@@ -36,8 +36,8 @@ export function computeScore(metrics: SpeedMetrics): number | null {
 }
 
 /**
- * Returns whether the connection as a whole can be judged. A line may be too weak to measure its upload, and a filter
- * may block the download: without that metric, it would score better than a stronger line.
+ * Returns whether the connection as a whole can be graded. If a connection is too slow to measure its upload, or a
+ * filter blocks the download, the missing metric would otherwise improve the score.
  */
 export function isGradable({ download, upload }: SpeedMetrics): boolean {
   return download !== null && upload !== null

@@ -17,7 +17,7 @@ export interface TestServer {
   /** The base URL of the test requests without a trailing slash; empty for the site itself. */
   endpoint: string
   status: 'unknown' | 'online' | 'offline'
-  /** Each unit makes up for half a millisecond of latency in the automatic choice. */
+  /** In the automatic choice, each unit of capacity offsets half a millisecond of latency. */
   capacity: number | null
   /** What the server is for. Without tags, it is for everything. */
   tags?: readonly string[]
@@ -66,7 +66,10 @@ export async function pickBestServer(signal?: AbortSignal): Promise<ServerProbe 
   return bestProbe(await probeServers(signal))
 }
 
-/** Returns the best server that has responded. Capacity makes up for some latency. */
+/**
+ * Returns the server with the lowest latency, after subtracting a bonus for capacity. Ignores servers that didn't
+ * respond.
+ */
 export function bestProbe(probes: readonly ServerProbe[]): ServerProbe | null {
   const rank = ({ latency, server }: ServerProbe) => (latency ?? 0) - (server.capacity ?? 0) / 2
   const answering = probes.filter(({ latency }) => latency !== null)

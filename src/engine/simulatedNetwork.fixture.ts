@@ -30,8 +30,8 @@ export interface SentRequest {
 const chunkBytes = 125_000
 
 /**
- * Replaces `fetch` with test servers behind a line of known speed, on the clock of Vitest's fake timers. Returns the
- * list of requests, which grows as they are sent.
+ * Replaces `fetch` with simulated test servers behind a connection of known speed, timed by Vitest's fake timers.
+ * Returns the list of requests, which grows as they are sent.
  */
 export function simulateNetwork({
   latency = 20,
@@ -50,7 +50,7 @@ export function simulateNetwork({
     while (isDead())
   }
 
-  /** Resolves when these bytes have passed, after those that all streams sent before them. */
+  /** Resolves when these bytes have been transferred. All streams share one queue. */
   async function carry(bytes: number) {
     const now = performance.now()
     const begin = Math.max(now, freeAt)
@@ -114,12 +114,12 @@ export function simulateNetwork({
   return requests
 }
 
-/** Returns whether something stands still, this many milliseconds after the line was opened. */
+/** Returns whether the connection or the page is blocked, this many milliseconds after the start. */
 type Standstill = (time: number) => boolean
 
 /**
- * Replaces `fetch` with one endless download, as Safari delivers it to a worker: through the page, like its request and
- * the worker's messages to itself. All of them wait while the page stands still.
+ * Replaces `fetch` with one endless download in a Safari worker. There, requests, data and the worker's messages to
+ * itself all pass through the page, and wait while the page is blocked.
  */
 export function simulateLineBehindPage(mbps: number, lineRests: Standstill, pageRests: Standstill) {
   const start = performance.now()

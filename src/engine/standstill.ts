@@ -7,17 +7,17 @@ const readClocks = () => ({
 })
 
 /**
- * Returns a function that checks whether the page has stood still since the last check, as it does on a phone that
- * sleeps or shows another app. `inBackground` allows the long pauses of background pages, which browsers wake at least
- * once a minute, and `busy` those of a busy page.
+ * Returns a function that checks whether the page has been suspended since the last check, for example because the
+ * phone slept or showed another app. `inBackground` allows for the long pauses between a background page's timers, and
+ * `busy` for those of a busy page.
  */
 export function watchStandstill(): (mayBe?: { inBackground?: boolean; busy?: boolean }) => boolean {
   let last = readClocks()
   return ({ inBackground, busy } = {}) => {
     const now = readClocks()
     const wasHidden = last.isHidden || now.isHidden
-    // `performance.now()` may stop while a device sleeps, and `Date.now()` may be changed by its owner. So the latter
-    // only counts for a hidden page, as every page is before it sleeps.
+    // `performance.now()` may stop while a device sleeps, and `Date.now()` jumps when somebody sets the clock. So
+    // `Date.now()` only counts for hidden pages: every page is hidden before its device sleeps.
     const gap = Math.max(
       wasHidden || !busy ? now.steady - last.steady : 0,
       wasHidden ? now.daytime - last.daytime : 0,

@@ -3,11 +3,11 @@ import { type Moment, watchHandOver } from './handOver.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 
 export interface Mark extends Moment {
-  /** This mark, or the last moment before the page began to delay data. */
+  /** The last moment at which the page wasn't delaying data: normally this mark itself. */
   sure: Moment
 }
 
-/** Sends one request, and counts its bytes as they move. Rejects unless the response is successful. */
+/** Sends one request, and reports its bytes as they are transferred. Rejects unless the response is successful. */
 export type Transfer = (signal: AbortSignal, count: (bytes: number) => void) => Promise<void>
 
 interface StreamsPlan {
@@ -19,13 +19,15 @@ interface StreamsPlan {
   signal?: AbortSignal
   /** Called with the number of bytes, as they are transferred. */
   onData?: (bytes: number) => void
-  /** Called when every connection has broken without any data in between, which means that their network is gone. */
+  /**
+   * Called when all connections have failed with no data in between, which means that the device has lost its network.
+   */
   onDisconnect?: () => void
   isBehindPage?: boolean
   tick: number
   /** Called with all marks: the start, then one for every tick. */
   onTick: (marks: readonly [Mark, ...Mark[]]) => void
-  /** How long a stream keeps trying if no byte gets through. */
+  /** How long a stream keeps trying if no data gets through, in milliseconds. */
   giveUpAfter: number
   openStream: () => Transfer
 }

@@ -28,8 +28,8 @@ export interface ThroughputOptions {
   streams?: number
   signal?: AbortSignal
   /**
-   * Called with the bytes that got through, or 0 for a refusal. Calls from another thread come later than `time`, when
-   * it happened.
+   * Called with the number of bytes transferred, or 0 for an error response. `time` is when that happened: calls from
+   * another thread come later.
    */
   onData?: (bytes: number, time?: number) => void
   onDisconnect?: () => void
@@ -46,7 +46,7 @@ export interface Throughput {
   inOtherThread?: boolean
 }
 
-/** Measures the download. The live rate covers the last moments, the final one all but the slow start. */
+/** Measures the download. The live rate covers the last moments, and the final rate everything after the slow start. */
 export async function measureDownload(
   endpoint: string,
   {
@@ -81,14 +81,15 @@ export async function measureDownload(
   const to = end.sure.bytes > 0 ? end.sure : end
   const isWarm = ({ time }: Moment) => time - marks[0].time >= warmUp
   const rateFrom = (mark?: Mark) => (mark ? rateBetween(mark.sure, to) : 0)
-  // If the page stands still, requests are delayed too, which lowers one of the rates. The higher one is more accurate.
+  // If the page was blocked, its requests were delayed too, which lowers one of these two rates. The higher one is more
+  // accurate.
   const mbps = Math.max(rateFrom(marks.find(isWarm)), rateFrom(marks.find(({ sure }) => isWarm(sure))))
   return { mbps: mbps || rateBetween(marks[0], to), samples, bytes }
 }
 
 /**
- * Measures the upload. Live and final rates are averages since the start, in which a request counts once the server has
- * all of it. So a weak line gets more time to finish the requests that it has begun.
+ * Measures the upload. Live and final rates are averages since the start, and a request counts only once the server has
+ * received all of it. So a slow connection gets more time to finish its requests.
  */
 export async function measureUpload(
   endpoint: string,
@@ -124,8 +125,8 @@ export async function measureUpload(
     },
   })
   const { bytes } = end
-  // Averages leave out unfinished requests, so they are too low. The highest one after the planned end is the most
-  // accurate.
+  // These averages leave out unfinished requests, so all of them are too low. The highest one after the planned end is
+  // the most accurate.
   const averages = [...marks.filter(({ time }) => time - marks[0].time >= duration), end].map((mark) =>
     rateBetween(marks[0], mark),
   )

@@ -24,7 +24,7 @@ export interface Report {
   result?: ThroughputResult
 }
 
-/** How often data is reported. Thousands of pieces arrive per second, and the page has other things to do. */
+/** How often data is reported. Thousands of chunks arrive per second, too many to send the page a message for each. */
 const reportEveryMs = 100
 
 const report = (news: Report) => postMessage(news)
@@ -46,7 +46,7 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
       received = { bytes: (received?.bytes ?? 0) + bytes, time: performance.now() - start }
     },
     onDisconnect() {
-      // Data from before the loss is no sign of another network, so it has to be reported first.
+      // Report earlier data first: any data reported after the loss counts as a sign of another network.
       reportLine()
       report({ lost: true })
     },

@@ -16,7 +16,7 @@ export function downloadStream(endpoint: string): Transfer {
       count(chunk.value.byteLength)
       isEmpty = false
     }
-    // Otherwise a server with empty responses would get requests without a pause.
+    // Count an empty response as an error. Otherwise the stream would send the next request without a pause.
     if (isEmpty) throw new Error('Empty download')
   }
 }
@@ -50,7 +50,7 @@ export interface SentRequest {
   bytes: number
 }
 
-/** The largest request that may get through. All streams of an upload share it. */
+/** The largest request that the server or a proxy accepts. All streams of an upload share this limit. */
 interface SizeLimit {
   bytes: number
 }

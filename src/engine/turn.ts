@@ -11,15 +11,15 @@ export const waitingText = trilingual(
 
 const turnKey = 'zq:measuring'
 
-/** The tab that measures, and when it last gave a sign of life. */
+/** The tab that is measuring, and when it last renewed its turn. */
 interface Turn {
   tab: string
   time: number
 }
 
 /**
- * Waits until no other tab is measuring, since two measurements would share the line. Resolves with a function that
- * ends the turn, as aborting the signal does. A tab that crashed or sleeps gives no sign of life and loses its turn.
+ * Waits until no other tab is measuring, since both would share the connection. Resolves with a function that ends the
+ * turn; aborting the signal also ends it. A tab that has crashed or sleeps doesn't renew its turn, and loses it.
  */
 export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise<() => void> {
   const { look, settle, signOfLife, maxSilence } = turnFigures
@@ -35,7 +35,7 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
   }
 
   do {
-    // After a device has slept, all its tabs wake together, so only silence since then counts.
+    // If the turn is out of date, the whole device may have been asleep: give the other tab time to renew it.
     let silence = isOthers() ? 0 : maxSilence - 1.5 * signOfLife
     for (let turn = othersTurn(); turn && silence < maxSilence; ) {
       onWait()
@@ -52,7 +52,7 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
 
   const ticker = setInterval(() => isOthers() || claim(), signOfLife)
   const giveBack = () => isOthers() || localStore.remove(turnKey)
-  // Lets the next page measure immediately, instead of waiting until this one has been silent for long enough.
+  // End the turn when the page closes, so that the next page doesn't have to wait for the timeout.
   globalThis.addEventListener?.('pagehide', giveBack)
   function end() {
     clearInterval(ticker)

@@ -3,9 +3,9 @@ import type { ThroughputSample } from './throughput.ts'
 import type { SentRequest } from './transfers.ts'
 
 /**
- * Returns an upload's rate for the chart. In the samples, a request counts when it is complete, so they jump each
- * time. This spreads the bytes over the time that the request took. The curve ends where a request began that was
- * never completed.
+ * Returns an upload's rate over time, for the chart. The samples count each request only when it is complete, which
+ * makes the rate jump. This function spreads a request's bytes over its duration instead. The curve ends where the
+ * first unfinished request began.
  */
 export function uploadCurve(
   sentByStream: readonly (readonly SentRequest[])[],
