@@ -21,7 +21,7 @@ export function AdminNewPasswordPage() {
     const problem = await saveFromLink(password)
     if (problem) setMessage(problem)
     else {
-      // The account may belong to a player instead of an operator.
+      // Check the role: the account may belong to a player instead of an operator.
       const role = await checkAdminRole(new AbortController().signal)
       await navigate({ to: role === 'admin' ? '/adm' : '/jogo', replace: true })
     }
@@ -65,7 +65,7 @@ async function saveFromLink(password: string): Promise<string | undefined> {
   try {
     const { auth } = await backend()
     const { error } = await auth.setSession(arrived)
-    // Continuing would change the password of whoever is signed in here.
+    // Stop if the sign-in failed. Otherwise this would change the password of the account that is signed in here.
     if (error) return failure
   } catch {
     return failure

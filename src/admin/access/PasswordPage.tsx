@@ -3,7 +3,7 @@ import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
 import { SiteLogo } from '#shell/chrome/SiteLogo.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
 
-/** The look of the link or button below the form. */
+/** The style of the link or button below the form. */
 export const footerLinkLook =
   'mt-4 inline-flex min-h-11 items-center font-semibold text-primary underline-offset-4 hover:underline'
 

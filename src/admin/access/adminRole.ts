@@ -29,7 +29,7 @@ interface AdminAccess {
 export function useAdminAccess(): AdminAccess {
   const [access, setAccess] = useState<AdminAccess>({ role: 'loading', isInterrupted: false })
   useEffect(() => {
-    // Aborted on sign-out and on unmount, to end all running checks.
+    // Aborted on sign-out and on unmount, to cancel all running checks.
     let checks = new AbortController()
     const listeners = new AbortController()
     let running = 0
@@ -58,7 +58,10 @@ export function useAdminAccess(): AdminAccess {
       void clearAdminCache()
       applyRole('none')
     }
-    /** Handles a return from the back/forward cache: somebody may have signed out or in since, in another tab. */
+    /**
+     * Handles a return from the back/forward cache: in the meantime, another tab may have signed out or switched
+     * accounts.
+     */
     function onPageShow({ persisted }: PageTransitionEvent) {
       if (!persisted) return
       const user = storedUserId()
@@ -75,7 +78,8 @@ export function useAdminAccess(): AdminAccess {
       ({ key, newValue }) => key === backendSessionKey() && newValue === null && endSession(),
       listeners,
     )
-    // The refused request may belong to a running check, which handles that itself.
+    // Check the role again, unless a check is running: the rejected request may belong to it, and it handles that
+    // error.
     window.addEventListener(unknownCallerEvent, () => running > 0 || void check(), listeners)
     window.addEventListener(
       signedOutEvent,

@@ -4,7 +4,7 @@ import { forgetVerifiedAdmin, readVerifiedAdmin, writeVerifiedAdmin } from './ve
 
 export interface AdminCacheEntry {
   data: unknown
-  /** When the data was fetched, in milliseconds since the epoch. */
+  /** When the data was fetched, as a Unix timestamp in milliseconds. */
   at: number
 }
 
@@ -39,7 +39,7 @@ export async function readAdminCache(key: string): Promise<AdminCacheEntry | und
   const stored = await withAdminStore<AdminCacheEntry | undefined>('readonly', (store) =>
     store.get(scopedKey),
   )
-  // While the database was read, a newer copy may have been written, or the cache cleared.
+  // Prefer a copy that was written during the database read, and ignore the stored one if the cache was cleared.
   const written = adminMemoryCache.get(scopedKey)
   if (written) return written
   if (clearCount !== clearCountBefore || typeof stored?.at !== 'number') return undefined
@@ -77,7 +77,7 @@ export async function clearAdminCache(): Promise<void> {
   await withAdminStore('readwrite', (store) => store.clear())
 }
 
-/** Returns when any view's data was last fetched, in milliseconds since the epoch. */
+/** Returns when any view's data was last fetched, as a Unix timestamp in milliseconds. */
 export function lastAdminSync(): number | undefined {
   const at = Number(localStore.read(lastSyncKey))
   return at > 0 ? at : undefined

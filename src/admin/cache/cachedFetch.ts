@@ -20,7 +20,7 @@ export interface CachedResult<T> {
 }
 
 export interface ReadOptions<T> {
-  /** Waits a moment for the network, and uses the copy only if that is too slow or fails. */
+  /** Waits briefly for the network, and uses the cached copy only if the request is slow or fails. */
   freshFirst?: boolean
   /** Called after a refresh in the background if its data differs from the copy. */
   onFresh?: (result: CachedResult<T>) => void
@@ -72,7 +72,7 @@ export async function cachedFetch<T>(
     adminRefreshing.add(entry)
     fetchAndCache(key, owner, fetcher, copy.data, limitMs, signal)
       .then((result) => {
-        // Somebody else may have signed in, or a later request may have finished first.
+        // Ignore an outdated response: somebody else may have signed in, or a later request may have finished first.
         const isKept = adminMemoryCache.get(entry)?.data === result.data
         if (!isKept || owner !== adminCacheOwner() || sameResponse(result.data, copy.data)) return
         onFresh?.(result)
@@ -120,7 +120,7 @@ async function fetchAndCache<T>(
     const entry = `${owner}:${key}`
     if (owner === adminCacheOwner() && request > (keptRequests.get(entry) ?? 0)) {
       keptRequests.set(entry, request)
-      // Unchanged rows are in the database already, and writing a year of them takes seconds.
+      // If no rows are new, update only the memory: writing a year of rows to the database takes seconds.
       if (data === copy && typeof data === 'object') adminMemoryCache.set(entry, { data, at })
       else void writeAdminCache(key, data, at, owner)
       markAdminSync(at)

@@ -24,7 +24,7 @@ export interface ReadRowsOptions<Row> {
 }
 
 type RowQuery = ReturnType<ReturnType<Awaited<ReturnType<typeof backend>>['from']>['select']>
-/** Adds filters to a query. */
+/** Adds filters to a query, and returns it. */
 export type AddFilters = (query: RowQuery) => RowQuery
 
 const rowsInPage = 1000
@@ -84,7 +84,7 @@ export async function readRows<Row extends DatedRow>({
     )
     const pages = await Promise.all(next)
     const last = pages.findIndex((page) => page.length < rowsInPage)
-    // The first page that isn't full ends the list: later ones may contain newer rows, after a gap.
+    // Ignore all pages after the first one that isn't full: they may contain newer rows, with a gap before them.
     for (const row of (last < 0 ? pages : pages.slice(0, last + 1)).flat()) received.push(row)
     if (last >= 0) break
     offset += next.length * rowsInPage
@@ -92,7 +92,7 @@ export async function readRows<Row extends DatedRow>({
     from = received.at(-1)!.created_at
     offset = countLast(received, from)
   }
-  // The code below relies on this order, so don't leave it to the backend.
+  // Sort the rows here, because the code below relies on their order.
   received.sort((a, b) => (a.created_at < b.created_at ? -1 : a.created_at > b.created_at ? 1 : 0))
   // Rows with the last known timestamp were read again, because new rows may share it. Skip the known ones.
   const added = rowsWithin(received, keptUntil, until).slice(countLast(kept, keptUntil))

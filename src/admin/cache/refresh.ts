@@ -3,13 +3,13 @@ import { untilOnline } from '#shell/network.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { adminFreshMarks } from './adminCache.ts'
 
-/** Sent on the window when the operator asks for newer data. */
+/** Dispatched on the window when the operator asks for newer data. */
 export const refreshEvent = 'zorbo-adm-refresh'
-/** Sent on the window when new data has been cached that views may show. */
+/** Dispatched on the window when new data has been cached that views may show. */
 export const freshEvent = 'zorbo-adm-fresh'
 const reloadingEvents = ['online', refreshEvent, freshEvent]
 
-/** Returns a number that grows whenever views should reload, to use as a dependency of their effects. */
+/** Returns a number that increases whenever views should reload. Use it as a dependency of their effects. */
 export function useAdminRefreshCounter(): number {
   const [counter, setCounter] = useState(0)
   useEffect(() => onWindow(reloadingEvents, () => setCounter((count) => count + 1)), [])

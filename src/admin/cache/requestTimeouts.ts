@@ -14,7 +14,9 @@ export function sendWithTimeout<Result>(
 /** Enough to download a whole configuration, which the host compresses, on a slow connection. */
 export const downloadTimeoutMs = 120_000
 
-/** Returns the timeout for sending a string. A slow mobile connection sends 32 characters per millisecond. */
+/**
+ * Returns the timeout for sending a string. Assumes a slow mobile connection that sends 32 characters per millisecond.
+ */
 export function uploadTimeoutMs(text: string): number {
   return 20_000 + text.length / 32
 }

@@ -3,7 +3,7 @@ import { onWindow } from '#shell/onWindow.ts'
 import { lastAdminSync } from './adminCache.ts'
 
 interface SyncStatus {
-  /** When anything was last read from the network, in milliseconds since the epoch. */
+  /** When data was last fetched from the network, as a Unix timestamp in milliseconds. */
   at: number | null
   online: boolean
 }

@@ -29,8 +29,8 @@ interface ViewOptions<T> extends Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> 
 }
 
 /**
- * Returns a view's data: first the cached copy, then the network's. Reads again after "Atualizar dados" and when the
- * connection returns. Another `key` starts a new view.
+ * Returns a view's data: first the cached copy, then the network's. Reads it again after "Atualizar dados" and when the
+ * connection returns. If `key` changes, the data is replaced by that of the new view.
  */
 export function useAdminData<T>(
   key: string,

@@ -2,7 +2,7 @@ import { localStore } from '#shell/storage.ts'
 
 export interface VerifiedAdmin {
   uid: string
-  /** When the role was last confirmed, in milliseconds since the epoch. */
+  /** When the role was last confirmed, as a Unix timestamp in milliseconds. */
   at: number
 }
 

@@ -8,8 +8,8 @@ import { type Changes, type ConfirmRestore, type SaveResult, saveChanges } from 
 const webKey = configKey('web')
 
 /**
- * Resolves with the channel's row and the web's, or null if they are neither available from the network nor cached.
- * `mustBeNewest` bypasses the cache, and waits longer for the network.
+ * Resolves with the rows of this channel and the web channel, or null if they are neither available from the network
+ * nor cached. `mustBeNewest` bypasses the cache, and waits longer for the network.
  */
 export async function loadChannelConfig(key: string, mustBeNewest = false): Promise<ConfigRow[] | null> {
   const read = () => configTable.read(key)
@@ -35,7 +35,9 @@ const confirmRestore: ConfirmRestore = (elements) =>
     `Enquanto você editava, outra pessoa excluiu: ${elements.map(({ name }) => name).join(', ')}. Publicar de novo, com o seu desenho? Se cancelar, fica excluído.`,
   )
 
-/** Updates the cached copies after something other than an editor has written the row, such as a restored backup. */
+/**
+ * Updates the cached copies after a channel's row was changed outside the editors, for example by restoring a backup.
+ */
 export async function readChannelAgain(key: string): Promise<void> {
   const rows = await configTable.read(key).catch(() => [])
   const channelRow = rows.find((row) => row.key === key)

@@ -13,7 +13,7 @@ const drafts = createDrafts({
   save: saveChannelConfig,
   operator: currentOperator,
 })
-/** Drafts that are already registered with `askBeforeLosing`. */
+/** Drafts whose unsaved work is already registered with `askBeforeLosing`. */
 const registered = new Set<Drafts>()
 
 /**

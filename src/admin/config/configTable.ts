@@ -3,7 +3,7 @@ import { backend } from '#shell/backend.ts'
 import { configKey } from '#shell/channel.ts'
 import { type SaveError, saveLiveConfig } from './saveLiveConfig.ts'
 
-/** A channel's stored configuration. Channels without one use the web's. */
+/** A channel's stored configuration. Channels without one use the web channel's. */
 export interface ConfigRow {
   key: string
   data: LiveConfig | null
@@ -13,7 +13,7 @@ export interface ConfigRow {
 
 /** Where configurations are stored. `read` and `withdraw` reject on any error. */
 export interface ConfigTable {
-  /** Resolves with the channel's row and the web's. */
+  /** Resolves with the rows of this channel and the web channel. */
   read: (key: string) => Promise<ConfigRow[]>
   /**
    * Replaces version `from` with version `to`, and fails if the row no longer has version `from`. `from` is null if
@@ -26,8 +26,8 @@ export interface ConfigTable {
     to: string,
   ) => Promise<SaveError | null>
   /**
-   * Gives the row a new version, so that a write that got no response can no longer replace `from`. Resolves with false
-   * if the row no longer had that version, perhaps because the write was stored.
+   * Gives the row a new version, so that an earlier write that got no response can no longer replace `from`. Resolves
+   * with false if the row no longer had version `from`, perhaps because that write was stored.
    */
   withdraw: (key: string, from: string) => Promise<boolean>
 }
@@ -69,12 +69,12 @@ export const configTable: ConfigTable = {
   },
 }
 
-/** Returns a time later than `version`, even if that came from a clock that is ahead. */
+/** Returns the current time, or a time just after `version` if that came from a clock that is ahead. */
 export function versionAfter(version: string | null | undefined, now = Date.now()): string {
   return new Date(Math.max(now, (version ? Date.parse(version) : 0) + 1)).toISOString()
 }
 
-/** Returns the row that a channel uses: its own, or else the web's. */
+/** Returns the row that a channel uses: its own, or else the web channel's. */
 export function rowOfChannel(rows: readonly ConfigRow[], key: string): ConfigRow | undefined {
   return rows.find((row) => row.key === key) ?? rows.find((row) => row.key === webKey)
 }

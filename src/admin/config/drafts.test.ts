@@ -22,7 +22,7 @@ interface Save {
 interface Request {
   arrive: () => void
   answer: () => void
-  /** The sender gets no response. */
+  /** Ends the request without a response. */
   fail: () => void
 }
 
@@ -40,7 +40,7 @@ const play: Play = async (steps) => {
   const doubtful = new Set<string>()
   const authors = new Set<string>()
 
-  // Marks are numbers that occur nowhere else.
+  // The place of each mark. Marks are numbers that occur nowhere else in a configuration.
   const placeOf = new Map<string, string>()
   const markAt = (place: string) => {
     const mark = String(900_000 + placeOf.size)
@@ -52,7 +52,7 @@ const play: Play = async (steps) => {
     const byPlace = new Map(Array.from(marks, (mark) => [placeOf.get(mark)!, mark]))
     for (const mark of marks) {
       const place = placeOf.get(mark)!
-      // After an unclear save, the next one may add an entry again if somebody else has changed the list.
+      // After an unclear save, the next save may add an entry a second time if somebody else has changed the list.
       const isExcused = doubtful.has(place) && authors.size > 1
       if (byPlace.get(place) !== mark && !isExcused) reportFault(`${place} exists twice`)
     }

@@ -14,7 +14,7 @@ export interface ChannelDraft {
   working: LiveConfig
   /** Configurations whose saves since `base` got no clear result, so they may have been stored. The latest is last. */
   unclear: readonly LiveConfig[]
-  /** Whether the channel has no configuration yet and uses the web's. */
+  /** Whether the channel has no configuration yet and uses the web channel's. */
   isFollower: boolean
   /** The progress or result of the last save, as text for the operator. */
   status: string
@@ -121,7 +121,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
     const { base, working, unclear } = store.view()
     saves += 1
     store.change({ isSaving: true, status: 'Salvando…', isStatusKept: true })
-    // In another tab, somebody else may have signed in.
+    // Refuse to save if somebody else has signed in since, in another tab.
     const result =
       dependencies.operator() === operator
         ? await dependencies.save(key, { base, working, unclear })
@@ -129,7 +129,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
     const isEdited = store.view().working !== working
     if (typeof result === 'string') {
       const doubtful = result === 'unclear' ? [...unclear, working] : unclear
-      // Even if this save has definitely failed, players may already have what an earlier one sent.
+      // Even if this save has definitely failed, an earlier unclear save may have reached players.
       const status = statusTexts[doubtful.length > 0 ? 'unclear' : result]
       store.change({ isSaving: false, unclear: doubtful, status, isStatusKept: isEdited })
       return null
@@ -159,7 +159,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
     const [load, savesBefore] = [loads, saves]
     // While a save is in doubt, a cached copy may be older than what players have.
     const rows = await dependencies.load(key, mustBeNewest || store.view().unclear.length > 0)
-    // Edits, saves and newer loads since the request take precedence.
+    // Ignore the response if there have been edits, saves or newer loads since the request.
     if (isBusy() || saves !== savesBefore || load < shownLoad) return true
     const { state, working } = store.view()
     if (!rows) {

@@ -53,8 +53,8 @@ function emptyCollection(name: string, other: unknown): unknown {
 }
 
 /**
- * Returns whether a value can only be replaced as a whole. A drawing's letters refer to its own palette, and all
- * amounts of a price belong together, as do a notice's texts and its switch.
+ * Returns whether a value can only be replaced as a whole: a drawing, whose data refers to its palette, the amounts of
+ * a price, or a notice.
  */
 function isIndivisible(value: unknown, name: string): boolean {
   if (!isRecord(value)) return false
@@ -64,13 +64,13 @@ function isIndivisible(value: unknown, name: string): boolean {
 type List = readonly unknown[]
 type Keyed = ReadonlyMap<string, unknown>
 
-/** Merges lists entry by entry, except lists of numbers, which are the two ends of a range. */
+/** Merges lists entry by entry. Lists of numbers are replaced as a whole, because they are the two ends of a range. */
 function mergeLists(base: List, changed: List, newest: List): List {
   const lists = [base, changed, newest]
   const haveAll = (is: (entry: unknown) => boolean) => lists.every((list) => list.every(is))
   if (haveAll((entry) => typeof entry === 'number')) return changed
   if (haveAll(isAmounts)) {
-    // One entry per day of the week.
+    // The entries are daily rewards, so their position is the day of the week.
     const [before, ours, theirs] = lists.map(
       (list) => new Map(list.map((entry, day) => [String(day), entry])),
     )
@@ -86,8 +86,8 @@ function mergeLists(base: List, changed: List, newest: List): List {
 }
 
 /**
- * Merges the entries with the same key. They keep the newest version's order, and entries added here come last. If
- * the order was changed here, that order is kept, and entries added elsewhere come last.
+ * Merges the entries with the same key. The result has the newest version's order, followed by entries added here. If
+ * the order was changed here, the result has that order, followed by entries added elsewhere.
  */
 function mergeKeyed(before: Keyed, ours: Keyed, theirs: Keyed): List {
   const isReordered = !sameContent(

@@ -13,7 +13,7 @@ export type SaveResult = LiveConfig | 'refused' | 'unclear'
 /** Asks whether to restore elements that were edited here and deleted by somebody else in the meantime. */
 export type ConfirmRestore = (elements: readonly BuilderElement[]) => boolean
 
-/** A save starts again whenever somebody else was faster, but that won't happen this often in a row. */
+/** How often a save is tried. It starts again if somebody else saves first, which won't happen this often in a row. */
 const maxAttempts = 8
 
 export interface Changes {
@@ -44,7 +44,7 @@ export async function saveChanges(
     const rows = await table.read(key).catch(() => null)
     if (!rows) return failed()
     const currentRow = rows.find((row) => row.key === key)
-    // The write found no row with this version, yet the row still has it: the operator has no right to change it.
+    // If the row still has the version that the last write didn't find, the operator has no right to change it.
     if (outdated && currentRow?.updated_at === outdated) return 'refused'
     const published = rowOfChannel(rows, key)?.data ?? {}
     const newest = editableConfig(published)
@@ -70,7 +70,7 @@ export async function saveChanges(
         ? await table.withdraw(key, previousVersion).catch(() => null)
         : false
       if (isWithdrawn) return failed()
-      // A new row can't be withdrawn, but a second attempt shows whether it was stored.
+      // A new row can't be withdrawn, but a second attempt shows whether the first one was stored.
       const isSecondTry = !previousVersion && mayBeStored
       mayBeStored = true
       if (isWithdrawn === null || isSecondTry) return failed()

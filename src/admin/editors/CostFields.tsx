@@ -10,7 +10,9 @@ export function CostFields({
   className = '',
 }: {
   amounts: CostRecord
-  /** Amounts that apply where a field is left empty, shown in grey. If unset, every field shows its amount. */
+  /**
+   * The amounts that apply to empty fields, shown as placeholders. Without `originals`, every field shows its amount.
+   */
   originals?: CostRecord
   onChange: (currency: Currency, amount: number | undefined) => void
   className?: string

@@ -1,6 +1,6 @@
 /**
- * The result of the last action. It stays in view while a long list scrolls. Its parent must be a flex column: in a
- * grid it would scroll away.
+ * The result of the last action, which stays in view while a long list scrolls. The parent must be a flex column: in a
+ * grid, the line would scroll away.
  */
 export function StatusLine({ text }: { text: string }) {
   return (

@@ -12,10 +12,7 @@ export function TextField({ className = '', ...attributes }: ComponentProps<'inp
   return <input type="text" {...attributes} className={`${look} min-h-10 ${className}`} />
 }
 
-/**
- * A text field that reports its value when it loses the focus or on Enter, and shows exactly what was typed until
- * then.
- */
+/** A text field that reports its value on blur or Enter, and shows exactly what was typed until then. */
 export function TextInput({
   value,
   onChange,
@@ -32,7 +29,8 @@ export function TextInput({
     if (isUnreported) onChange(typed)
     setTyped(null)
   }
-  // Some browsers leave the focus in a field when a button is tapped, but the button's action needs the new text.
+  // Blur the field on every click outside it. Some browsers keep the focus in a field when a button is tapped, but the
+  // button's action needs the new text.
   useEffect(() => {
     if (!isTyping) return
     const leave = ({ target }: MouseEvent) => {
@@ -41,7 +39,7 @@ export function TextInput({
     window.addEventListener('click', leave, true)
     return () => window.removeEventListener('click', leave, true)
   }, [isTyping])
-  // The page can be left, for example by a reload, while the field still has the focus.
+  // Ask before the page is left, for example by a reload, while the field contains text that hasn't been reported.
   useEffect(() => (isUnreported ? askBeforeLeaving(() => true) : undefined), [isUnreported])
   return (
     <TextField
@@ -63,7 +61,7 @@ export function DigitsInput({
   ...attributes
 }: Omit<ComponentProps<'input'>, 'value' | 'onChange'> & {
   value?: number
-  /** The number that an empty field stands for, shown in grey. */
+  /** The number that an empty field stands for, shown as its placeholder. */
   emptyMeans?: number
   onChange: (value: number | undefined) => void
 }) {
@@ -95,10 +93,7 @@ function numberOf(text: string): number | undefined {
   return text === '' ? undefined : Number(text)
 }
 
-/**
- * A number field that reports its value when it loses the focus or on Enter, so that typing 60 doesn't report a 6
- * first.
- */
+/** A number field that reports its value on blur or Enter, so that typing 60 doesn't report a 6 first. */
 export function NumberInput({
   value,
   onChange,
@@ -137,7 +132,7 @@ export function SliderInput({
   )
 }
 
-/** Fields for texts that replace the game's defaults. An empty field shows the default in grey. */
+/** Fields for texts that replace the game's defaults. An empty field shows the default as its placeholder. */
 export function TrilingualFields({
   base,
   value,

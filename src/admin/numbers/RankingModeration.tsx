@@ -60,7 +60,7 @@ export function RankingModeration() {
     .sort(sorts[sort].compare)
 
   function refetchAll() {
-    // The name may also be in the cached lists of other orders and searches.
+    // Mark all cached lists as outdated, because those of other orders and searches may also contain the name.
     adminFreshMarks.clear()
     void refetch()
   }

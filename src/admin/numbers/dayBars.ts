@@ -27,7 +27,7 @@ export function dayBars(
   for (const row of events) {
     if (row.event !== event) continue
     const at = Date.parse(row.created_at)
-    // Look up the day, as daylight saving time makes some days longer or shorter.
+    // Search for the day instead of dividing by 24 hours: daylight saving time makes some days longer or shorter.
     const day = found[starts.findLastIndex((start) => start <= at)]
     if (!day) continue
     day.rows += 1

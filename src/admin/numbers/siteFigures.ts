@@ -6,7 +6,7 @@ export interface SiteFigures {
   rows: ReadonlyMap<string, number>
   /** The number of different visitors per event. */
   visitors: ReadonlyMap<string, number>
-  /** Visitors who did more than look at one page. */
+  /** The number of visitors with a second page view or any other event. */
   engaged: number
   /** How visitors found the site, the most frequent first. */
   sources: readonly { source: string; visitors: number; share: number }[]
@@ -18,7 +18,7 @@ export function eventsOfPlatform(rows: readonly SiteEventRow[], platform: Platfo
 
 const figuresCache = new WeakMap<readonly SiteEventRow[], SiteFigures>()
 
-/** Counts events. The result is cached for each list, because several views show figures of the same long one. */
+/** Counts events. The result is cached per list, because several views show figures of the same one. */
 export function siteFigures(events: readonly SiteEventRow[]): SiteFigures {
   const figures = figuresCache.get(events) ?? countEvents(events)
   figuresCache.set(events, figures)

@@ -139,11 +139,11 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
   const [isBusy, setIsBusy] = useState(false)
   const outcomeArea = useRef<HTMLDivElement>(null)
   const device = id.trim()
-  // Another id may have been typed before the response arrived.
+  // Ignore the preview if another id has been typed since it was requested.
   const preview = found?.device === device ? found : null
   const isValid = /^D-[0-9A-F]{4}-[0-9A-F]{4}$/i.test(device)
 
-  // The form is at the end of the record, so its results may appear below the visible part.
+  // Scroll to the results: the form is at the end of the record, so they may appear below the visible part.
   useEffect(() => {
     if (preview || status) scrollToElement(outcomeArea.current)
   }, [preview, status])

@@ -91,7 +91,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     setOpenKey(record.key === openKey ? '' : record.key)
     setTab('info')
     setStatus('')
-    // Wait until the record has been rendered below its entry.
+    // On narrow screens, scroll to the record once it has been rendered below its list entry.
     if (!isWide) {
       setTimeout(() => document.getElementById('player-panel')?.scrollIntoView({ behavior: 'smooth' }), 50)
     }

@@ -271,7 +271,7 @@ test("a reply whose response is lost counts as sent, and its ticket moves even i
   await expect.element(sent).toBeVisible()
   await expect.element(screen.getByRole('tab', { name: 'Abertos (2)' })).toBeVisible()
 
-  // This time, only the next list shows that the reply was stored.
+  // This time, the app can't read the reply back. Only the next list shows that it was stored.
   canLoadReply = false
   await sendReply()
   await expect.element(screen.getByText(/^Sem resposta do servidor/)).toBeVisible()
@@ -283,7 +283,7 @@ test("a reply whose response is lost counts as sent, and its ticket moves even i
 })
 
 test('scrolls back to the ticket whose player the operator opened', async () => {
-  // Both lists contain every ticket, as if all had been answered between the two requests.
+  // Both requests, for open and for answered tickets, return every ticket.
   const tickets = Array.from({ length: 9 }, (_, id) => ({
     ...{ id: `t${id}`, player_id: `D-${id}`, status: 'open', lang: 'pt', message: `Pedido ${id}` },
     created_at: `2026-03-0${9 - id}T12:00:00Z`,

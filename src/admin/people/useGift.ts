@@ -46,7 +46,7 @@ function forget(content: string): void {
 
 interface GiftResponse {
   ok: boolean
-  /** Whether an earlier attempt had already delivered it. */
+  /** Whether an earlier attempt had already delivered the gift. */
   hadArrived?: boolean
 }
 

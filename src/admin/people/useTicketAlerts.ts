@@ -58,7 +58,7 @@ function watchTickets(isUserAction: boolean): () => void {
     sound?.resume().catch(() => {})
     void pollOpenTickets()
   }
-  // The press that switched the alerts on already allows sounds.
+  // Enable sounds: the press that switched the alerts on allows them.
   if (isUserAction) resumeSound()
   void pollOpenTickets()
   const timer = setInterval(pollOpenTickets, pollMs)

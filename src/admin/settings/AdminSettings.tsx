@@ -40,7 +40,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [message, setMessage] = useOutcome('account.message', '')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
   const [channelKey, setChannelKey] = useState(() => noticeDrafts.unsavedChannels()[0] ?? 'live')
-  /** Incremented to close the notice shown when it may be outdated. Unsaved changes keep it open. */
+  /** Incremented to close the notice editor when its notice may be outdated. With unsaved changes, it stays open. */
   const [noticeRevision, setNoticeRevision] = useState(0)
 
   async function run(action: () => Promise<string | undefined>) {

@@ -11,9 +11,10 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
   async function leave() {
     if (!confirmLosingWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
     await signOutAdmin()
-    // Without a connection, the start page can't load, but the panel has to close anyway.
+    // Wait only a second: without a connection, the start page can't load, but the panel has to close anyway.
     await withTimeout(navigate({ to: '/' }), 1000).catch(() => {})
-    // On the panel's host name, `/` leads back to the panel, and other tabs may still show it.
+    // Close panels that are still open: on the panel's host name, `/` leads back to the panel, and other tabs may show
+    // it too.
     await announceSignOut()
   }
   return (

@@ -15,7 +15,7 @@ export async function signOutAdmin(): Promise<void> {
   await clearAdminCache()
 }
 
-/** Sent on the window when the operator signs out in this tab, not in another one. */
+/** Dispatched on the window when the operator signs out in this tab, not in another one. */
 export const signedOutEvent = 'zorbo-adm-left'
 
 /** Closes panels that are still open after a sign-out, in this tab and others. */
@@ -25,6 +25,6 @@ export async function announceSignOut(): Promise<void> {
     const { auth } = await backend()
     await auth.signOut({ scope: 'local' })
   } catch {
-    // If the backend client's code can't be loaded, nothing in this tab listens to the client either.
+    // Ignored: if the backend client's code can't be loaded, nothing in this tab listens to the client either.
   }
 }

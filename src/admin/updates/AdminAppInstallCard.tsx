@@ -22,14 +22,14 @@ export function AdminAppInstallCard() {
   const [isInstalled, setIsInstalled] = useState(false)
   const [showsSteps, setShowsSteps] = useState(false)
 
-  // A prompt works only once, so no other card may use it either.
+  // Also remove the prompt from the window: it works only once, so no other card may use it.
   const dropPrompt = useCallback(() => {
     setPrompt(null)
     window.__bip = null
   }, [])
 
   useEffect(() => {
-    // The page's manifest decides which app the browser's menu installs.
+    // Switch to the panel's manifest, which makes the browser's own menu install the panel, not the site.
     for (const link of document.querySelectorAll('link[rel="manifest"]'))
       link.setAttribute('href', '/adm.webmanifest')
     setIsInstalled(isStandalone())

@@ -31,7 +31,7 @@ interface CatalogClass {
   rarity: string
   /** Whether an outfit includes clothes, as all current ones do. Undefined for other items. */
   clothed?: boolean
-  /** Whether it is never sold, only won as a daily prize. */
+  /** Whether the item can't be bought, only won as a daily prize. */
   daily: boolean
 }
 
