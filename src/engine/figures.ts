@@ -115,7 +115,7 @@ export const packetLossRun = { count: 100, interval: 60 }
 export const stabilityRun = { interval: 200, timeoutFactor: 1.25 }
 export const stabilityDurations = [30_000, 60_000, 180_000]
 
-/** The limits between the tool pages' verdicts, from the best one down. */
+/** The thresholds between the tool pages' verdicts, the best one first. */
 export const verdictLimits = {
   pingMs: [20, 50, 100],
   /** If more pings than this go unanswered, even a fast connection gets no good verdict. */

@@ -107,7 +107,7 @@ export async function watchLine<T>(
     checkPage()
     mayBeBusy = true
     if (signs.hasChanged()) fail(otherNetwork)
-    // Normally, a response may have to wait for data in transit. After all connections have failed, there is none.
+    // Responses may have to wait for data in transit, so they get more time, unless all connections have failed.
     const maxSilence = isLost ? expected.maxSilence : lineFigures.answerTimeout
     signs = listenToLine({ maxSilence, heldBytes: 0 }, signs.isSilent())
     while ((signs.isSilent() || isLost) && !controller.signal.aborted) {

@@ -4,7 +4,7 @@ import type { SpeedMetrics } from './score.ts'
 
 interface ProfileRule {
   key: keyof SpeedMetrics
-  /** The limits of levels 5, 4, 3 and 2. */
+  /** The metric's thresholds for levels 5, 4, 3 and 2. */
   t: readonly [number, number, number, number]
   /** Whether a lower value is better. */
   lower: boolean

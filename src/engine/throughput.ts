@@ -39,7 +39,7 @@ export interface ThroughputOptions {
   onProgress?: (rate: number, sample: ThroughputSample) => void
 }
 
-/** The functions that measure, in this thread or another one. */
+/** The functions that measure download and upload, in this thread or another one. */
 export interface Throughput {
   measureDownload: typeof measureDownload
   measureUpload: typeof measureUpload

@@ -24,8 +24,8 @@ export function LazyPart<Props extends object>({
   props: Props
   placeholder?: ReactNode
   /**
-   * Renders a failed load. By default, the error goes to the surrounding error boundary, and the next mount tries
-   * again.
+   * Renders an error message if the code can't be loaded. By default, the error goes to the surrounding error boundary,
+   * and the next mount tries again.
    */
   renderFailure?: (retry: () => void) => ReactNode
 }) {

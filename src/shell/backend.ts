@@ -83,8 +83,7 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
     return response
   }
   if (response.ok && url.includes('/auth/v1/token')) return withoutExpiryTime(response)
-  // The user has signed out during this change to the account. After a successful response, the client would store the
-  // session again.
+  // Fail if the user has signed out during a change to the account. Otherwise the client would store the session again.
   if (options?.method === 'PUT' && localStore.read(backendSessionKey()) === null)
     throw new Error('Signed out')
   // The client ends the session if a renewal fails with a status that doesn't look temporary. A busy server or a proxy

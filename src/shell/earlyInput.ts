@@ -71,8 +71,8 @@ async function repeatEarlyInput(): Promise<void> {
 }
 
 /**
- * Returns a function that reports a field's early input to React, or undefined if there is none. React leaves the text
- * in the field, but doesn't know about it.
+ * Returns a function that reports a field's early input to React, or undefined if there is none. React keeps input from
+ * before hydration in the field, but ignores it.
  */
 function readEntry(field: HTMLInputElement): (() => void) | undefined {
   const isChoice = field.type === 'radio' || field.type === 'checkbox'

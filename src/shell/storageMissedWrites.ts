@@ -27,7 +27,7 @@ export function followWrites(keys: readonly string[]) {
     if (!own?.over.includes(oldValue) || localStorage.getItem(key!) !== own.last) return undefined
     // Both tabs may have stored the same value.
     if (newValue === own.last) return undefined
-    // The other tab's next value may be based on this one, which this page has overwritten too.
+    // Count this value as overwritten too, because the other tab's next change may be based on it.
     own.over.push(newValue)
     return oldValue
   }

@@ -78,8 +78,8 @@ export function useAdminAccess(): AdminAccess {
       ({ key, newValue }) => key === backendSessionKey() && newValue === null && endSession(),
       listeners,
     )
-    // Check the role again, unless a check is running: the rejected request may belong to it, and it handles that
-    // error.
+    // Check the role again when the backend rejects the access token. A check that is already running handles this
+    // itself.
     window.addEventListener(unknownCallerEvent, () => running > 0 || void check(), listeners)
     window.addEventListener(
       signedOutEvent,

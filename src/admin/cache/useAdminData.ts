@@ -30,7 +30,7 @@ interface ViewOptions<T> extends Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> 
 
 /**
  * Returns a view's data: first the cached copy, then the network's. Reads it again after "Atualizar dados" and when the
- * connection returns. If `key` changes, the data is replaced by that of the new view.
+ * connection returns. A new `key` loads another view's data.
  */
 export function useAdminData<T>(
   key: string,

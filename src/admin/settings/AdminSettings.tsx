@@ -109,7 +109,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
           </div>
         </Block>
       </div>
-      {/* Stays in view, because the button that was pressed may be far above. */}
+      {/* The message stays in view, because the pressed button may be far above it. */}
       <p
         role="status"
         className="sticky bottom-20 z-10 mt-4 rounded-2xl border border-primary bg-card px-4 py-3 font-semibold shadow-soft empty:hidden lg:bottom-4"

@@ -12,9 +12,9 @@ const gapPx = 20
 const name = trilingual('Preferências de cookies', 'Cookie preferences', 'Preferencias de cookies')
 
 /**
- * Asks once for consent to optional storage. The banner never covers a page's main button or a message: it is beside
- * the text column if there is room, or else below the top part of the page, and whatever scrolls into view stops above
- * it.
+ * Asks once for consent to optional storage. The banner must never cover a page's main button or a message, so it
+ * stands beside the text column if there is room. Otherwise it is at the bottom, and the page scrolls elements into
+ * view above it.
  */
 export function CookieBanner() {
   const { t, tr } = useI18n()

@@ -80,7 +80,7 @@ export function SiteHeader() {
           </Button>
         </div>
       </div>
-      {/* Shows that a link was pressed when its page takes a while to load. */}
+      {/* A progress bar, shown while the page behind a pressed link takes long to load. */}
       {isLoading && (
         <div aria-hidden="true" className="absolute inset-x-0 top-full animate-late motion-reduce:hidden">
           <div className="h-1 animate-pulse bg-primary" />

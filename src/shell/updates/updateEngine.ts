@@ -228,7 +228,7 @@ async function updateWorkers(): Promise<void> {
   await Promise.allSettled(registrations.map((registration) => registration.update()))
 }
 
-/** The whole panel counts as one page. */
+/** Returns the path under which the page is cached. All pages of the panel count as one. */
 function pagePath(): string {
   return location.pathname.startsWith('/adm') ? '/adm' : location.pathname
 }
