@@ -24,8 +24,8 @@ const play: Play = async (steps) => {
     refresh: () => draft.load(true),
     colleague: (n) => publish({ on: n < 0.5, text: { en: `${n}` } }),
     restore: () => publish(),
-    lose: (n) => Object.assign(backend, { trouble: n < 0.5 ? 'response lost' : 'connection cut' }),
-    mend: () => Object.assign(backend, { trouble: undefined }),
+    lose: (n) => Object.assign(backend, { fault: n < 0.5 ? 'response lost' : 'connection cut' }),
+    mend: () => Object.assign(backend, { fault: undefined }),
   }
   for (const { what, n } of steps) {
     if (what !== 'save') {

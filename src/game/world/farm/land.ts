@@ -144,7 +144,7 @@ function prepaintClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void
   const penOf = (a: number) => new Pen(ctx, pixel, time, { a, e: 0, f: 0 })
   const flight = penOf(pixel ? scale : Math.min(flightSharpness * scale, maxPictureWidth / (width + 40)))
   const climb = penOf(ctx.canvas.width / width)
-  const whole = { ...atRest(scene), ...wholeSpan(scene), copies: false }
+  const whole = { ...atRest(scene), ...wholeSpan(scene), usesCopies: false }
   const look = positionKey(whole)
   for (const belt of belts) {
     const { name, depth, up, down } = belt

@@ -120,7 +120,7 @@ export function pictureOfRidge(
   drawPlants?: DrawPlants,
 ): Picture | null {
   const outline = outlinesOf(pen, scene)(ridge)
-  const whole = { ...scene, ...wholeSpan(scene), copies: false }
+  const whole = { ...scene, ...wholeSpan(scene), usesCopies: false }
   const down = pictureDepth(ridge)
   const reach = [-whole.from, outline.highest + tallestPlant, whole.to, down] as const
   return pictureWhenReady(pen, keyOf(ridge, scene), reach, (localPen) => {
