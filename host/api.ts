@@ -5,10 +5,13 @@ import { handleMeasurement } from './measurement.ts'
 import { json, notFound } from './responses.ts'
 import { describeAddress, lookUpAddress, visitorOf } from './visitor.ts'
 
-/** Pages' own requests to these endpoints have shorter URLs. Parsing a long one would delay everybody's pings. */
+/** Longer URLs are refused: pages never send them, and parsing them would delay everybody's pings. */
 const maxUrlLength = 2_000
 
-/** Handles the speed test, and what pages ask about their own connection. Never waits for the backend. */
+/**
+ * Handles the speed test's requests, and those for the site's version and the visitor's IP address. Never waits for the
+ * backend.
+ */
 export function handleApi(
   request: ServerRequest,
   options: { trustProxy: boolean },
@@ -21,6 +24,6 @@ export function handleApi(
   if (pathname === '/api/lookup') {
     return json(lookUpAddress(visitorOf(request, options), new URLSearchParams(search).get('fields')))
   }
-  // No pages exist under these paths, so an unknown path must not get a page with status 200.
+  // An unknown API path must get status 404, not one of the site's pages.
   return notFound()
 }

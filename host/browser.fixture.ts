@@ -203,7 +203,7 @@ export class PlayedBrowser<Code> {
   private store(tab: Tab<unknown>, key: string, text: string): void {
     const { meanwhile } = this
     const isMet = meanwhile?.key === key && meanwhile.tab !== tab && !meanwhile.tab.isDead
-    // No simultaneous write if either tab is about to die: the code isn't expected to survive both.
+    // Skips the simultaneous write if either tab is about to die: the code isn't expected to survive both.
     const mayDie = isMet && Math.min(tab.writesLeft, meanwhile.tab.writesLeft) < Number.POSITIVE_INFINITY
     const other = isMet && !mayDie ? meanwhile : null
     const before = this.texts.get(key)
@@ -308,7 +308,7 @@ export function isDatabaseBroken(): boolean {
   return current.getStore()!.browser.isDatabaseBroken
 }
 
-/** How far the simulated time has advanced for everybody. */
+/** How much simulated time has passed, on all devices. */
 export const passedTime = { ms: 0 }
 
 const RealDate = Date

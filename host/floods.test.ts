@@ -70,7 +70,7 @@ test('a long upload in chunks of a few packets continues, however the network sp
   const socket = connect('203.0.113.1')
   const request = new IncomingMessage(socket)
   gate.countChunks('203.0.113.1', request)
-  // The end of a chunk and the start of the next one come in one packet.
+  // Each packet contains the end of one chunk and the start of the next.
   for (let turn = 0; turn < 6000; turn++) {
     for (const length of [1448, 1448, 600, 840]) request.push(Buffer.alloc(length))
   }
@@ -87,7 +87,7 @@ test('a proxy only loses connections with far too many short chunks, and others 
   vi.advanceTimersByTime(100)
   gate.enter('203.0.113.1', new Socket(), () => {}, refuse)
   expect(refuse).toHaveBeenCalledTimes(3000)
-  // The proxy needs time to read the response.
+  // The connections stay open for two seconds, so that the proxy can read the response.
   expect(sockets.some(({ destroyed }) => destroyed)).toBe(false)
   vi.advanceTimersByTime(2000)
   expect(sockets.every(({ destroyed }) => destroyed)).toBe(true)

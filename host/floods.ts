@@ -4,9 +4,12 @@ import { networkOf } from './visitor.ts'
 
 /** A school may share one IP address: 200 browsers with six connections each. */
 const maxConnections = 2_000
-/** The time that each request counts as. It allows twenty pages per second, with all their files. */
+/** Each request counts as this many milliseconds, which allows twenty pages per second with all their files. */
 const msPerRequest = 2
-/** The time that a short chunk of a body counts as. Normal uploads have few of them, even on slow lines. */
+/**
+ * Each short chunk of a body counts as this many milliseconds. Normal uploads have few of them, even on slow
+ * connections.
+ */
 const msPerShortChunk = 1
 const shortChunk = 1_000
 /**
@@ -15,14 +18,18 @@ const shortChunk = 1_000
 const burstMs = 500
 /** Visitors with a longer backlog of requests are refused or disconnected. */
 const maxAheadMs = 5_000
-/** How long a refused proxy may read the response. Disconnected earlier, it might treat the host as down. */
+/**
+ * How long a refused proxy has to read the response. If it were disconnected sooner, it might treat the host as down.
+ */
 const refusalMs = 2_000
-/** Browsers and proxies don't come near this: they wait for a response before they reuse its connection. */
+/**
+ * The maximum number of pipelined requests. Browsers and proxies wait for a response before they reuse its connection.
+ */
 const maxWaiting = 20
 
 /** Keeps a single visitor from using up the host's time or connections. */
 export class FloodGate {
-  /** When each visitor's last request would have come at the allowed rate. The latest visitor is at the end. */
+  /** When each visitor's last request would have arrived at the allowed rate. The most recent visitor is last. */
   readonly #dues = new Map<string, number>()
   readonly #connections = new Map<string, Set<Socket>>()
   /** How many requests wait on all of a visitor's connections, or on a single connection of a proxy. */
@@ -92,7 +99,7 @@ export class FloodGate {
         if (isShort && !isRefused && !socket.destroyed) {
           const due = this.#count(visitor, msPerShortChunk)
           if (this.#aheadMs(visitor) > maxAheadMs) {
-            // Otherwise others at the same address would suffer long after the flood.
+            // A refused chunk doesn't count. Otherwise others at the same address would suffer long after the flood.
             this.#dues.set(visitor, due - msPerShortChunk)
             if (refuse) {
               isRefused = true
@@ -101,10 +108,10 @@ export class FloodGate {
             } else this.#cut(visitor, socket)
           }
         }
-        // `false` pauses the connection until more is read.
+        // If this returns `false`, Node stops reading from the connection.
         return !isRefused && push.call(request, chunk)
       },
-      // By default, Node would read the rest of the body without counting it.
+      // Node calls this to discard the rest of a body. By default, it would skip `push`, which counts the chunks.
       _dump: () => request.resume(),
     })
   }

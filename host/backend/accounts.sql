@@ -1,4 +1,5 @@
--- Callers' roles, accounts, and what hosts share. Runs before schema.sql, and is safe to run again at any time.
+-- The roles of database callers, the accounts, and data that all hosts share. Runs before schema.sql, and is safe to
+-- run again at any time.
 
 do $$
 declare name text;
@@ -7,7 +8,7 @@ begin
     if not exists (select from pg_roles where rolname = name) then
       execute format('create role %I nologin', name);
     end if;
-    -- Since PostgreSQL 16, the user who creates a role may grant it, but not use it.
+    -- Since PostgreSQL 16, users can't act as a role that they have created until they grant it to themselves.
     if not pg_has_role(name, 'usage') then
       execute format('grant %I to current_user', name);
     end if;
@@ -17,7 +18,7 @@ $$;
 
 grant usage on schema public to anon, authenticated;
 
--- Earlier versions gave both roles rights on every new table and function.
+-- Revokes the default rights on new tables and functions that earlier versions gave to both roles.
 alter default privileges in schema public revoke all on tables from anon, authenticated;
 alter default privileges in schema public revoke all on sequences from anon, authenticated;
 alter default privileges in schema public revoke all on functions from anon, authenticated;
@@ -55,7 +56,7 @@ language sql stable as $$
   select (nullif(current_setting('request.jwt.claims', true), '')::json ->> 'sub')::uuid
 $$;
 
--- Signs sessions and the ranking's tickets. All hosts share it.
+-- The key that signs sessions and ranking tickets. All hosts share it.
 create table if not exists auth.host_secret (
   is_only boolean primary key default true check (is_only),
   secret text not null

@@ -33,7 +33,7 @@ export async function signIn(
   const account = found.rows[0]
   if (!(await passwordMatches(password, account?.encrypted_password)) || !account) return undefined
   return database.transaction(async (sql) => {
-    // The password may have been changed while this one was being checked.
+    // Only succeeds if nobody has changed the password while it was being checked.
     const { rows } = await sql.query<{ id: string }>(
       `update auth.users set last_sign_in_at = now() where id = $1 and encrypted_password = $2 returning id`,
       [account.id, account.encrypted_password],
@@ -192,7 +192,7 @@ export async function redeemRecovery(database: Engine, token: string): Promise<S
 
 export interface Administrator {
   email: string
-  /** In results, only set if the host generated it. */
+  /** In `ensureAdministrator`'s result, only set if the host generated the password. */
   password?: string
 }
 
@@ -205,7 +205,7 @@ export async function ensureAdministrator(
   const madeUp = password ? undefined : randomBytes(12).toString('base64url')
   const hash = await hashPassword(password || madeUp!)
   return database.transaction(async (sql) => {
-    // Another host may have been quicker.
+    // Checks again: another host may have created an administrator in the meantime.
     if (await hasAdministrator(sql)) return undefined
     await sql.query(
       `with account as (insert into auth.users (email, encrypted_password) values ($1, $2)

@@ -4,7 +4,7 @@ import { Attempts } from './attempts.ts'
 interface Allowance {
   tenMinutes?: number
   day?: number
-  /** The least that each call counts as. */
+  /** The minimum amount counted per call. */
   min?: number
 }
 
@@ -12,16 +12,16 @@ const kilobyte = 1024
 const megabyte = 1024 * kilobyte
 
 /**
- * How much one visitor may store, so that no single one can fill the disk or the ranking. The limits leave room for a
- * school: 200 players behind one IP address, for two hours a day. Each run ends with some seven requests, and beginners
- * fall twice a minute.
+ * Limits on what one visitor may store, so that nobody can fill the disk or the ranking. They leave room for a school:
+ * 200 players behind one IP address, for two hours a day. Each run ends with some seven requests, and beginners fall
+ * twice a minute.
  */
 const allowances = {
   /** Bytes sent. 200 players send 115 MB in ten minutes and 1.4 GB a day, as most requests count as 4 KB. */
   requests: { min: 4 * kilobyte, tenMinutes: 200 * megabyte, day: 2_000 * megabyte },
   /** Bytes of players' progress, some 30 KB per save: 180 MB if 200 players save three times a minute. */
   saves: { tenMinutes: 300 * megabyte },
-  /** Results for the ranking, which has 1,000 places: one per player in twenty minutes. Devices send the rest later. */
+  /** Ranking results: enough for 200 players to send one every twenty minutes. Devices send the rest later. */
   results: { tenMinutes: 100 },
   /** Bytes of device backups, which are never deleted: 40 MB if 200 players make two of 100 KB. */
   backups: { day: 50 * megabyte },

@@ -1,5 +1,5 @@
 export const tenMinutesMs = 10 * 60_000
-/** The most keys to remember: more than a busy site's daily visitors, in at most 20 MB of memory. */
+/** The maximum number of keys to remember: more than a busy site's daily visitors, in at most 20 MB of memory. */
 const remembered = 100_000
 
 /** Counts attempts per key. Those over a limit are refused until the key's period has passed. */

@@ -100,7 +100,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
             async () =>
               (await signIn(accounts, data.email, data.password)) ??
               (await signUp(accounts, data.email, data.password)) ??
-              // A second press of the button finds the account that the first one has just created.
+              // Signs in after all if another press of the button has just created the account.
               (await signIn(accounts, data.email, data.password)),
           ))
       } catch (error) {
@@ -118,7 +118,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
       return seeOther(path, issued)
     }
 
-    /** Limits the guesses at one account. */
+    /** Limits how often somebody can guess an account's password. */
     async function guarded(email: string, enter: () => Promise<Session | undefined>) {
       const guess = `${visitor} ${email.toLowerCase()}`
       limit(guess, guessesPerAccount)
@@ -194,7 +194,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
             error_code: 'otp_expired',
             error_description: 'Email link is invalid or has expired',
           }
-      // Only a path, so the browser stays on the host name under which it opened the link.
+      // Redirects to a path only, so the browser stays on the host name under which it opened the link.
       return seeOther(pathOf(url.searchParams.get('redirect_to')), result)
     }
 

@@ -119,7 +119,7 @@ describe('tables', () => {
     const nested = '['.repeat(7000) + ']'.repeat(7000)
     const insert = (row: string) => fetch(`${host.url}/rest/v1/site_events`, { method: 'POST', body: row })
     const read = (query: string) => fetch(`${host.url}/rest/v1/game_config?${query}`)
-    // If two fields have the same name, the last one counts, and the database never sees the first.
+    // JSON parsers keep the last of two fields with the same name, so the database never sees this nested one.
     const hidden = JSON.stringify(event).replace('{', `{"path":${nested},`)
     const responses = await Promise.all([
       insert(nested),
@@ -272,7 +272,7 @@ describe('accounts', () => {
     const headers = { Authorization: `Bearer ${access_token}` }
     expect((await fetch(`${host.url}/rest/v1/site_events`, { headers })).status).toBe(401)
     expect((await newClient().auth.refreshSession({ refresh_token })).error).toMatchObject({ status: 400 })
-    // That sign-out ended every session of the account.
+    // Signs the operator in again, because signing out has ended all of the account's sessions.
     await admin.auth.signInWithPassword({ email, password })
   })
 
@@ -335,7 +335,7 @@ describe('accounts', () => {
       undefined,
     ])
 
-    // The same goes for a session from a reset link.
+    // A repeated change also succeeds in a session from a reset link.
     await host.database.admin.query(
       'update auth.sessions set by_recovery = true where user_id in (select id from auth.users where email = $1)',
       [address],
@@ -368,7 +368,7 @@ describe('accounts', () => {
     const follow = async () => {
       const response = await fetch(resetLinks[0]!, { redirect: 'manual' })
       const [page, fragment] = response.headers.get('location')!.split('#')
-      // Only a path: visitors may know the site by another name than the host does.
+      // The link contains only a path, since visitors may know the site by another host name.
       expect(page).toBe('/adm/nova-senha')
       return Object.fromEntries(new URLSearchParams(fragment))
     }

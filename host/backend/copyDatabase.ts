@@ -4,7 +4,7 @@ interface StoredTable {
   name: string
   /** All columns, as SQL. */
   columns: string
-  /** A statement that continues the automatic ids after the last copied row; null if the table has none. */
+  /** A statement that makes generated ids continue after the last copied row; null if the table generates none. */
   continueIds: string | null
 }
 

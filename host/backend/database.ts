@@ -5,7 +5,7 @@ import { openServer } from './databaseServer.ts'
 import { openEmbedded } from './embeddedDatabase.ts'
 import { bringUpToDate } from './tables.ts'
 
-/** Who sent a request. Their rights apply to its queries. */
+/** The sender of a request. The database applies the sender's rights to the request's queries. */
 export interface Caller {
   role: 'anon' | 'authenticated'
   /** The signed-in user's id. */
@@ -19,7 +19,7 @@ export interface Sql {
   query<Row = unknown>(statement: string, values?: unknown[]): Promise<{ rows: Row[] }>
 }
 
-/** What the embedded database and a database server have in common. */
+/** The interface that the embedded database and a database server share. */
 export interface Engine extends Sql {
   /** Runs several statements, without parameters. */
   exec(statements: string): Promise<unknown>
@@ -38,7 +38,7 @@ export interface Database {
   catalog: Catalog
   /** Runs a transaction with a caller's rights. */
   as<Result>(caller: Caller, work: (sql: Sql) => Promise<Result>): Promise<Result>
-  /** While the disk is full, queries may only read. */
+  /** Makes queries read-only while the disk is full. */
   setFull(isFull: boolean): void
   close(): Promise<void>
 }

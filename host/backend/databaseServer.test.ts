@@ -101,7 +101,7 @@ test('a server that refuses connections is not asked again and again after older
     asked += 1
     const there = connect(`${new URL(server).searchParams.get('host')}/.s.PGSQL.5432`)
     there.pipe(host)
-    // Keeps the server from learning that the host has closed the connection.
+    // Drops PostgreSQL's "terminate" message (`X`), so that the server doesn't notice that the host has disconnected.
     host.on('data', (data) => data.toString('latin1', 0, 1) === 'X' || there.write(data))
     host.on('close', () => there.destroy())
   })

@@ -3,30 +3,30 @@ import { DatabaseError, Pool, type PoolClient, type QueryConfig, types } from 'p
 import { Busy } from '../responses.ts'
 import type { Engine } from './database.ts'
 
-/** The most connections per host. By default, a server accepts a hundred in total. */
+/** The maximum number of connections per host. By default, a server accepts a hundred in total. */
 const connections = 10
 /** How long the host uses only its open connections after the server has refused another one. */
 const scarceMs = 10_000
 /** How long to wait for the server, or for a connection to become free. */
 const connectTimeoutMs = 10_000
 const maxIdleMs = 60_000
-/** After this silence, the operating system checks for ten seconds whether the server's machine is still there. */
+/**
+ * If a connection is silent for this long, the operating system checks for ten seconds whether the server is still
+ * there.
+ */
 const maxSilenceMs = 10_000
 /** Queries without a response fail after this time. */
 const queryTimeoutMs = 30_000
-/** For scripts, since no visitor waits for them, and indexing a large table takes time. */
+/** The query timeout for scripts: no visitor waits for them, and indexing a large table takes time. */
 const scriptTimeoutMs = 24 * 3_600_000
 
 /**
- * How many times to try a transaction that conflicts with others. Each pause may be `maxPauseMs` longer than the last.
+ * How often to try a transaction that conflicts with others. The maximum pause grows by `maxPauseMs` with each attempt.
  */
 const maxAttempts = 10
 const maxPauseMs = 20
 
-/**
- * Makes simultaneous transactions have the same result as consecutive ones, and keeps a dead host from blocking others
- * for long.
- */
+/** Makes transactions serializable, and keeps a dead host from blocking others for long. */
 const sessionSettings = `
   set default_transaction_isolation = 'serializable';
   set idle_in_transaction_session_timeout = ${queryTimeoutMs};
@@ -47,7 +47,7 @@ export async function openServer(url: string): Promise<Engine> {
   const pool = new Pool({
     connectionString: withUsualModes(url),
     max: connections,
-    // Keeps one connection open: other programs might take all that the server has left.
+    // Always keeps one connection open, because other programs might use up the server's limit.
     min: 1,
     connectionTimeoutMillis: connectTimeoutMs,
     idleTimeoutMillis: maxIdleMs,
@@ -90,7 +90,7 @@ export async function openServer(url: string): Promise<Engine> {
       return await pool.connect()
     } catch (error) {
       if ((error as Error).message === poolTimeoutMessage) throw new Busy()
-      // Connections that the pool has given up don't count: if the other end is gone, they take minutes to close.
+      // Doesn't count connections that the pool has given up. If the server is gone, they take minutes to close.
       const open = pool.idleCount + lent.size
       if (open === 0 || !(error instanceof DatabaseError) || error.code === notReady)
         return markUnavailable(error)

@@ -5,7 +5,7 @@ import { startTestHost } from '../testHost.fixture.ts'
 import { openDatabase } from './database.ts'
 import { newTestData } from './emptyDatabase.fixture.ts'
 
-/** What the disk holds of each file, by inode: its content at the last forced write. */
+/** Each file's content at its last `fsync`, by inode. This is what survives a power cut. */
 const disk = new Map<number, Buffer>()
 
 vi.mock('node:fs', async (load) => ({ ...(await load<typeof fs>()), fdatasyncSync: keep }))
@@ -20,7 +20,7 @@ function keep(file: number): void {
 const filesIn = (folder: string) =>
   fs.readdirSync(folder, { recursive: true, withFileTypes: true }).filter((entry) => entry.isFile())
 
-/** Copies the folder as a power cut leaves it in the worst case: only forced writes have reached the disk. */
+/** Copies the folder as the worst power cut would leave it: with only the writes that `fsync` has confirmed. */
 function cutPower(folder: string, after: string): void {
   fs.cpSync(folder, after, { recursive: true })
   for (const { parentPath, name } of filesIn(folder)) {

@@ -4,8 +4,8 @@ import { NodeFS } from '@electric-sql/pglite/nodefs'
 import type { Engine, Sql } from './database.ts'
 
 /**
- * Writes are forced to the disk where the database asks for it, but commits don't each wait for that. Journal files
- * that are no longer needed are deleted, to free disk space.
+ * Turns `fsync` on, but doesn't make commits wait for it. Deletes old journal files instead of reusing them, to free
+ * disk space.
  */
 const startParams = [
   ...PGlite.defaultStartParams.filter((parameter) => parameter !== '-F'),
@@ -31,7 +31,7 @@ export async function openEmbedded(folder: string): Promise<Engine> {
       }
     },
     async written() {
-      // One forced write also covers everything that was written before its turn.
+      // One `fsync` covers all earlier writes, so calls that wait at the same time share it.
       nextWrite ??= database.transaction((sql) => {
         nextWrite = undefined
         return sql.query(forceWrites)
@@ -42,7 +42,10 @@ export async function openEmbedded(folder: string): Promise<Engine> {
   }
 }
 
-/** Forces writes to the disk. Otherwise they stay with the operating system for a while, and a power cut loses them. */
+/**
+ * Calls `fsync` when the database asks for it. Otherwise a power cut would lose writes that are still in the system's
+ * cache.
+ */
 class SafeFolder extends NodeFS {
   override async init(...parameters: Parameters<NodeFS['init']>) {
     const { emscriptenOpts } = await super.init(...parameters)

@@ -6,7 +6,7 @@ import type { Caller, Database, Sql } from './database.ts'
 import { hasRight } from './rights.ts'
 import { findColumn, placeFor, problem, readColumns, readTableQuery } from './tableQuery.ts'
 
-/** Tables whose rows hold whole documents, which only operators may send. */
+/** Tables whose rows contain whole documents. Only operators may write to them. */
 const documentTables = new Set(['game_config', 'builder_versions'])
 
 /**
@@ -205,6 +205,6 @@ function asRefusal(error: unknown, caller: Caller): unknown {
 
 function statusByCode(code: string): number | undefined {
   if (code === '23503' || code === '23505') return 409
-  // Values that a column's type or a table's checks don't accept.
+  // Status 400 for values that a column's type or a table's checks don't accept.
   return /^(21|22|23|42)/.test(code) ? 400 : undefined
 }

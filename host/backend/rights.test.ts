@@ -32,7 +32,7 @@ const everybody = {
   site_events: 'insert event, visitor_id, path, source, channel',
   site_feedback: 'insert test_rating, site_rating, game_rating, comment, lang, player_id',
 }
-// Only their own progress.
+// Signed-in players may also add progress, but only their own.
 const everyPlayer = { ...everybody, player_progress: 'insert data, updated_at' }
 const callers: [string, Caller, Record<string, string>][] = [
   ['a visitor', { role: 'anon' }, everybody],
@@ -43,7 +43,7 @@ const callers: [string, Caller, Record<string, string>][] = [
     {
       ...everybody,
       player_grants: 'select id, user_id, created_at, items, reversed_at',
-      // They may also update it, but only with a later reset.
+      // Owners may also update their progress with a later reset, which this test doesn't try.
       player_progress: 'select; insert',
     },
   ],
@@ -107,7 +107,7 @@ async function rightsOf(caller: Caller, table: string): Promise<string> {
     ],
     ['update', (column) => `update ${table} set ${column} = default returning 1`],
     ['delete', () => `delete from ${table} returning 1`],
-    // Row-level rules don't apply to this command.
+    // `truncate` ignores row-level rules, so the table's privilege decides.
     ['truncate', () => `select 1 where has_table_privilege('${table}', 'truncate')`],
   ]
   const rights: string[] = []

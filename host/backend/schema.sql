@@ -1,6 +1,6 @@
--- The site's tables. Nobody has rights on a new table until the file grants them; policies decide for which rows. The
--- file is safe to run again at any time. Add later columns at its end, with `alter table`: existing databases skip
--- the `create`.
+-- The site's tables. A new table is closed to everybody until this file grants rights on it; policies limit them to
+-- certain rows. The file is safe to run again at any time. Add later columns at its end, with `alter table`: existing
+-- databases skip the `create`.
 
 create table if not exists public.user_roles (
   user_id uuid not null references auth.users (id) on delete cascade,
@@ -162,15 +162,15 @@ create policy "administrators delete" on public.zorbo_adv_leaderboard for delete
 create table if not exists public.spent_tickets (id uuid primary key);
 alter table public.spent_tickets enable row level security;
 
--- Tickets from before they were signed, which devices may still hold. A ticket's row is deleted when it is spent.
+-- Unsigned tickets from earlier versions, which devices may still have. A ticket's row is deleted when it is spent.
 create table if not exists public.ranking_tickets (
   id uuid primary key default gen_random_uuid(),
   created_at timestamptz not null default now()
 );
 alter table public.ranking_tickets enable row level security;
 
--- The response to each accepted result, so that a result that arrives twice counts once. The hash is that of the
--- secret with which a device may delete its entry.
+-- The response to each accepted result, so that a result that arrives twice counts once. `token_hash` is the hash of
+-- the secret that a device needs to delete its entry.
 create table if not exists public.ranking_answers (
   token_hash text primary key,
   entry_id uuid not null unique,
@@ -233,7 +233,7 @@ create table if not exists public.player_batches (
 create index if not exists player_batches_arrived_at on public.player_batches (arrived_at);
 alter table public.player_batches enable row level security;
 
--- Signed-in players' progress, in the game's format. Devices send their changes to a server function. Directly, they
+-- Signed-in players' progress, in the game's format. Devices send their changes to a server function. Without it, they
 -- may only read their row, and replace it after a reset.
 create table if not exists public.player_progress (
   user_id uuid primary key references auth.users (id) on delete cascade,
@@ -259,7 +259,7 @@ $$;
 create or replace trigger keep_latest_reset before update on public.player_progress
   for each row execute function public.keep_latest_reset();
 
--- Devices send the time of their clock. A time in the future would put players at the top of the operators' list.
+-- The time comes from the device's clock. A time in the future would put players at the top of the operators' list.
 create or replace function public.limit_time_of_change() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -338,8 +338,8 @@ create table if not exists public.archived_players (
 );
 alter table public.archived_players enable row level security;
 
--- The progress of devices without an account that operators have added to an account. A device can only be merged
--- again once that was undone.
+-- The progress of devices without an account that operators have added to an account. A device can only be merged again
+-- once its last merge was undone.
 create table if not exists public.device_merges (
   id uuid primary key,
   created_at timestamptz not null default now(),

@@ -47,9 +47,9 @@ interface Failure {
 }
 
 export const signInPath = '/~oauth/initiate'
-/** Enough for everything that the form sends. */
+/** The form always sends less than this. */
 const maxFormBytes = 2_000
-/** Enough for everything that the game sends. Parsing more would delay everybody's pings. */
+/** The game's own sign-in links have shorter queries. Parsing a long one would delay everybody's pings. */
 const maxQueryLength = 2_000
 
 /** If the host is too busy for a sign-in, responds with the sign-in page and a message instead of JSON. */

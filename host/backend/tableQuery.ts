@@ -23,7 +23,7 @@ const comparisons = new Map([
   ['lte', '<='],
 ])
 const keywords = new Set(['null', 'true', 'false'])
-/** Parameters that aren't filters. */
+/** URL parameters that aren't filters. */
 const otherParameters = new Set(['select', 'order', 'limit', 'offset', 'on_conflict', 'columns'])
 
 export function readTableQuery(table: Table, address: URLSearchParams): TableQuery {
@@ -69,7 +69,7 @@ export function problem(code: string, message: string, details: string | null = 
 }
 
 function readFilter({ sql, type }: Column, condition: string, values: string[]): string {
-  // Every comparison would have to unpack a whole document.
+  // Refuses filters on JSON columns, since each comparison would have to unpack a whole document.
   if (type.startsWith('json')) throw new Refusal(400, problem('PGRST100', `This host can't filter by ${sql}`))
   const [, not, operator = '', operand = ''] = /^(not\.)?([a-z]+)\.(.*)$/s.exec(condition) ?? []
   const test = readTest()

@@ -12,8 +12,8 @@ const script = ['accounts.sql', 'schema.sql']
 export const tablesVersion = createHash('sha256').update(script).digest('hex')
 
 /**
- * Creates the tables, or updates them to this version. The script locks them, so all queries have to wait for it.
- * That's why each version runs it only once. An older host that starts beside newer ones changes nothing.
+ * Creates the tables, or updates them to this version. Each version runs the script only once, because it locks the
+ * tables and makes all queries wait. If newer hosts are already running, an older one changes nothing.
  */
 export async function bringUpToDate(engine: Engine): Promise<void> {
   if (await hasRun(engine, tablesVersion)) return
@@ -25,7 +25,10 @@ export async function bringUpToDate(engine: Engine): Promise<void> {
     commit`)
 }
 
-/** Roles belong to a server: after a backup was restored on another one, they or their rights are missing. */
+/**
+ * Roles belong to the server, not to the database. If a backup is restored on another server, they or their rights are
+ * missing.
+ */
 const haveRights = `(
   select count(*) = 2 from pg_roles where rolname in ('anon', 'authenticated')
     and has_schema_privilege(oid, 'auth', 'usage') and pg_has_role(oid, 'usage'))`

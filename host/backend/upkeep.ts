@@ -1,14 +1,14 @@
 import { Busy } from '../responses.ts'
 import type { Database, Engine } from './database.ts'
 
-/** How much of the journal may have to be read again after a crash, which takes a second. */
+/** The maximum size of the journal that is read again after a crash, which takes a second. */
 const maxJournalBytes = 256 * 1024 * 1024
 /** A table is vacuumed after this many changes, while that still takes only moments. */
 const manyRows = 1_000
 /** Rows that are this many transactions old get frozen. At two billion, the database would stop for good. */
 const oldestTransaction = 100_000_000
 
-/** Rows that are useless after 400 days: the panel looks back 13 months, and no device resends changes that late. */
+/** Deleted after 400 days: the panel looks back 13 months at most, and no device resends changes that late. */
 const expiringRows = [
   ['public.site_events', 'created_at'],
   ['public.crm_events', 'created_at'],
@@ -16,7 +16,7 @@ const expiringRows = [
 ] as const
 const rowsAtOnce = 1_000
 
-/** Vacuuming a table writes at most the table's size, and for a large one rarely more than this. */
+/** Vacuuming a table writes at most the table's size, and even for a large table rarely more than this. */
 const maxWrittenBytes = 2 * 1024 ** 3
 
 /** An arbitrary number that identifies the lock. */
@@ -30,7 +30,7 @@ const everyMs = 60_000
 const muchRoom = 64 * 1024 * 1024
 
 export interface Upkeep {
-  /** Call this after everything that may have written. */
+  /** Call this after every request that may have written something. */
   look(): void
   stop(): void
 }
@@ -72,10 +72,10 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
 }
 
 /**
- * Deletes old rows. A database server does the rest by itself, but the embedded database doesn't: the journal and the
- * remains of overwritten rows would fill the disk, and queries on large tables would slow down. The work is split
- * into small steps, since all other queries wait for each of them. No step begins without enough space for what it
- * writes: on a full disk, the database would stop for good.
+ * Deletes old rows. A database server does the rest by itself, but the embedded database doesn't: the journal and dead
+ * rows would fill the disk, and queries on large tables would slow down. The work is split into small steps, since all
+ * other queries wait for each of them. A step only begins if the disk has space for what it writes: on a full disk, the
+ * database would stop for good.
  */
 export async function tidy(database: Database, room?: () => number): Promise<void> {
   if (room) {
@@ -107,7 +107,7 @@ async function deletePassingRows(database: Engine): Promise<void> {
 }
 
 async function takeUpRoom(database: Engine, room: () => number): Promise<void> {
-  // Otherwise the statistics would lack the changes of the last second.
+  // Updates the statistics first, which may lack the changes of the last second.
   await database.exec('select pg_stat_force_next_flush()')
   const { rows: due } = await database.query<{ command: string; bytes: number }>(
     `select format('vacuum (freeze%s) %s',
