@@ -21,7 +21,7 @@ export const configFunctions = {
     },
   },
 
-  /** Restores one channel's configuration from a backup. Players keep what they have under the current one. */
+  /** Restores one channel's configuration from a backup. Players keep items that only the current configuration has. */
   restoreConfigChannel: {
     method: 'POST',
     allows: 'administrators',
@@ -31,7 +31,7 @@ export const configFunctions = {
       const channel = readBackup(backup).find((entry) => entry.key === key)
       if (!channel) throw new Refusal(400, { error: "The backup doesn't contain this channel" })
       await database.admin.transaction(async (sql) => {
-        // A channel without a row uses the configuration of the web.
+        // A channel without a row of its own uses the web's configuration.
         const { rows } = await sql.query<{ data: LiveConfig }>(
           `select data from public.game_config where key in ($1, 'live') order by key = $1 desc for update`,
           [key],

@@ -29,10 +29,11 @@ export const applySyncBatch: ServerFunction = {
         if (!isNew) return stored
         const changed = addChanges(stored, payload as Unchecked<SyncBatch>)
         const size = JSON.stringify(changed).length
-        // Normal play never reaches the limit. Records that were already over it may keep growing.
+        // Refuses changes that make the record too large, which normal play never does. Records that were already too
+        // large may keep growing.
         if (size > bodyBytes.changes && JSON.stringify(stored).length <= bodyBytes.changes)
           throw new Refusal(413, { error: 'The progress is too large' })
-        // The device tries again later. The whole record counts, since every save rewrites it.
+        // Counts the whole record, since every save rewrites it. A refused device tries again later.
         if (!mayStore('saves', size)) throw new Refusal(429, { error: 'Too many saves' })
         return changed
       })

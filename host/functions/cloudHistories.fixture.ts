@@ -104,14 +104,14 @@ async function catchUp(device: Device): Promise<void> {
 }
 
 function holds({ texts }: Device, account: string): boolean {
-  // Sign-outs that still have to be reported don't count: they are deleted once the host has responded.
+  // Ignores the list of sign-outs that the host doesn't know of yet: it is deleted once the host has responded.
   const others = [...texts].filter(([key]) => key !== 'zq:sign-outs')
   return others.some(([key, text]) => key.endsWith(account) || text.includes(account))
 }
 
 /** Checks that items found without an account stay on the device, and join the account after a sign-in. */
 function lostByGuest(world: World, device: Device, before: Map<string, number>): string | undefined {
-  // A reset that arrives while the device's progress is being added to the account deletes that progress too.
+  // A reset that arrives while the device's progress is being added to the account deletes the items too.
   const wasEmptied = world.emptied > (world.emptiedBefore.get(device) ?? world.emptied)
   if (world.resets.has(device) || wasEmptied) return undefined
   const owner = device.texts.get('zorboclimb.owner')
@@ -120,7 +120,7 @@ function lostByGuest(world: World, device: Device, before: Map<string, number>):
   const texts = [...device.texts.values()]
   for (const [item] of before) {
     if (!item.startsWith('custom_')) continue
-    // Searches everything stored: if somebody else has signed in since, the item may still be waiting to be sent.
+    // Searches everything stored, since the item may still be waiting to be sent for a player who has signed out.
     if (!texts.some((text) => text.includes(item))) return `${item} is lost`
     if (owner && after.has(item)) world.earn(owner, epoch, item, 1)
   }
@@ -140,7 +140,7 @@ async function settle(world: World, person: number): Promise<string | undefined>
     device.clockAheadMs = 0
     device.requests = []
     await happen(world, device, 'sign in', n)
-    // Removing another player's progress reloads the other tab.
+    // The sign-in may have removed another player's progress, which reloads the other tab.
     await happen(world, device, 'finish all', n)
   }
   if (world.fault) return world.fault
@@ -175,11 +175,11 @@ async function compare(world: World, account: string): Promise<string | undefine
       code.readLocalRecord(),
       code.hasPendingChanges(account),
     ])
-    // Only the host stores the claimed days.
+    // Leaves out the claimed days, which only the host stores.
     const { claimedDays: _, ...shared } = cloud
     for (const [member, agreed] of Object.entries(shared)) {
       const held = record[member as keyof ProgressRecord]
-      // The device may hold more than the cloud's record mentions.
+      // Only compares what the cloud's record contains. The device may have more.
       const isSame = sameContent(held, isRecord(agreed) ? { ...asRecord(held), ...agreed } : agreed)
       if (!isSame) return `a device holds ${JSON.stringify(held)}, and the cloud ${JSON.stringify(agreed)}`
     }

@@ -23,13 +23,14 @@ type Happening = (happened: { world: World; device: Device; tab: Tab<Code>; n: n
 
 /**
  * What people do on a device. Each action takes effect immediately, for the account whose progress is on the device.
- * Some return the name of something that an account can get only once.
+ * Some actions return the name of something that an account can get only once.
  */
 export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>> = {
   'earn carrots': (code, n) => code.addCoins(Math.ceil(n * 500)),
   'spend carrots': (code, n) => {
     const wardrobe = code.getWardrobe()
-    // Only spends carrots from gifts (500,000 each). Those from merges (1,000,000 each) may be taken back.
+    // Only spends carrots from gifts (500,000 each). An operator may still take back those from merges (1,000,000
+    // each).
     if (wardrobe.coins % foundWithoutAccount.coins > 400_000)
       code.saveWardrobe({ ...wardrobe, coins: wardrobe.coins - Math.ceil(n * 500) })
   },
@@ -105,13 +106,13 @@ export async function act(
     }
   })
   device.meanwhile = meanwhile
-  // The next page finishes what a dead one was writing.
+  // If the page died while it was writing, the next page finishes the change.
   if (tab.isDead) await openPages(device)
   const changes = [...purseOf(device)].map(
     ([what, amount]) => [what, amount - (before.get(what) ?? 0)] as const,
   )
   const amounts = new Map(changes)
-  // A thing only counts as received if carrots were paid for it or came with it.
+  // Something only counts as received if its price was paid or carrots came with it.
   const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
   if (owner) world.gain(owner, epoch, gain)
   else if (newcomerOn(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])
@@ -120,7 +121,7 @@ export async function act(
 /** Returns the account that has signed in on a device, but is still waiting for its cloud copy. */
 export function newcomerOn(device: Device): string | undefined {
   const { texts } = device
-  // A deletion ends the wait, even if the device had no space to record it.
+  // A deletion also ends the wait for the cloud copy, even if the device had no space to record the deletion.
   const isDeleted = device.capacity < Number.POSITIVE_INFINITY && mayBeDeleted.has(device)
   if (isDeleted || texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
   const account = sessionOn(device)?.user.id
@@ -139,7 +140,7 @@ const signingOut = new WeakMap<Tab<unknown>, string | undefined>()
 /** Devices that had no space to record a sign-in, or whose guest's progress `forgetGuest` has dropped. */
 const mayLackNote = new WeakSet<Device>()
 
-/** Devices on which somebody has begun a deletion. */
+/** Devices on which somebody has started to delete their progress. */
 const mayBeDeleted = new WeakSet<Device>()
 
 /** Once the cloud copy has arrived, credits the account with what was earned on the device before. */
@@ -183,10 +184,10 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const { code } = tab as Tab<Code>
   const isPaid = device.in(tab as Tab<Code>, () => {
     if (code.isWipedSince(climb.wipe)) return false
-    // Guests get no carrots in these histories, so that any carrots they have must be somebody else's.
+    // Skips players without an account: they get no carrots here, so any that appear must be somebody else's.
     if (!(code.progressOwner() || newcomer)) return true
     const wardrobe = asRecord(code.localStore.readJson(wardrobeKey))
-    // Uses the tab's `localStore`, since the payment may be part of the transaction that wipes the progress.
+    // Writes through the tab's `localStore`, since the payment may be part of the transaction that wipes the progress.
     const coins = numberOf(wardrobe.coins) + climb.carrots
     if (!code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins }) || !isThere) return true
     const gain = { amounts: new Map([['carrots', climb.carrots]]) }
@@ -197,7 +198,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
     if (owner && climb.player && climb.player !== owner) world.fault = 'a climb is paid to somebody else'
     return true
   })
-  // A tab that hasn't learned of a wipe yet still pays. Once it has, none of that payment may remain.
+  // A tab may still pay while it doesn't know of a wipe. Once it knows, none of that payment may remain.
   if (isPaid && !isThere && !device.isBehind(tab)) world.fault = 'a climb is paid after a wipe'
   const isLost = isThere || !(world.toldOfWipe.has(tab) || mayBeDeleted.has(device) || climb.epoch !== epoch)
   if (!isPaid && isLost) world.fault = 'a climb is not paid'
@@ -212,7 +213,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
   'sign in': ({ world, device, tab, n }) => {
     const person = n < 0.8 ? 0 : 1
     const owner = device.texts.get('zorboclimb.owner')
-    // Without IndexedDB, another player's progress can't be removed.
+    // Without IndexedDB, the first player's progress can't be removed, so nobody else can sign in.
     if (device.isDatabaseBroken && owner && owner !== world.people[person]) return
     const session = world.newSession(person)
     if (world.early.has(device) && newcomerOn(device) !== session.user.id) {
@@ -228,7 +229,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     if (world.climbs.has(tab) || device.capacity < Number.POSITIVE_INFINITY) return
     const { texts } = device
     const mark = `zorboclimb.climb-${n}`
-    // Until the cloud copy has arrived, the progress may still become that of whoever signs in next.
+    // Before the cloud copy has arrived, no account is recorded: whoever signs in next may still get the progress.
     const player = texts.has('zorboclimb.owner') ? sessionOn(device)?.user.id : undefined
     const epoch = texts.get('zorboclimb.reset-epoch') ?? 0
     world.climbs.set(tab, { carrots: Math.ceil(n * 500), wipe: tab.code.lastWipe(), mark, player, epoch })
@@ -244,8 +245,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     await tab.code.signOutAndReset()
     // A second press returns immediately, while the first sign-out is still under way.
     if (isFirst) signingOut.delete(tab)
-    // Doesn't count if another sign-in came in between, the page died, or the device was too full to record the
-    // sign-out.
+    // Only counts if the page is alive, nobody has signed in since, and the device had space to record the sign-out.
     const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
     if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
   },
@@ -316,7 +316,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
     }[]
     const last = merges.find(({ undone }) => !undone)
     if (!last) return
-    // Another tab may just have overwritten the merge's carrots. Until that is noticed, they can't be taken back.
+    // Skips the undoing while the merge's carrots are missing. Another tab may just have overwritten them, which is
+    // only noticed later.
     const { grants, wardrobe } = await world.cloudOf(userId)
     const isThere = numberOf(asRecord(wardrobe).coins) >= foundWithoutAccount.coins
     if (asList(grants).includes(last.id) && !isThere) return
@@ -342,7 +343,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     for (let turn = 0; turn < 15; turn += 1) {
       await device.deliverAll()
       await new Promise(setImmediate)
-      // Done in every turn: by the next one, a reset on another device may have deleted what was earned.
+      // Settles in every turn: by the next one, a reset on another device may have deleted what was earned.
       settleEarly(world, device)
     }
   },
@@ -384,7 +385,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
       if (!device.texts.has('zorboclimb.owner')) return
       const wardrobe = tab.code.getWardrobe()
       tab.code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins: wardrobe.coins + coins })
-      // The other tab's write may be a reset, so this has to come after it.
+      // Counts the carrots after the other tab's write, which may be a reset.
       setImmediate(() => {
         const { texts } = device
         const owner = texts.get('zorboclimb.owner')
@@ -422,7 +423,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
 export function closePage(world: World, tab: Tab<unknown>): void {
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!device) return
-  // A closed page can't add its changes to a write that it has missed.
+  // Cancels the simultaneous write, since a closed page can't repeat its changes after another tab has overwritten
+  // them.
   device.meanwhile = null
   endClimb(world, tab)
   const token = sessionOn(device)?.access_token

@@ -26,9 +26,9 @@ export class World {
   readonly deletedAccounts = new Set<string>()
   /** Devices on which somebody has deleted their progress, with or without an account. */
   readonly resets = new Set<Device>()
-  /** Finished deletions. Nothing of the account may appear on that device again. */
+  /** Finished deletions of accounts. The device must never store anything of the account again. */
   readonly deletions: { device: Device; account: string }[] = []
-  /** Things that an account can get only once and has received, each with its account and reset. */
+  /** One-time gains that have been received, each with its account and the time of that account's last reset. */
   readonly once = new Set<string>()
   /** What was earned on each device between a sign-in and the arrival of the cloud copy. */
   readonly early = new Map<Device, Gain[]>()
@@ -54,7 +54,7 @@ export class World {
   readonly toldOfWipe = new WeakSet<Tab<unknown>>()
   /** What went wrong during a step. */
   fault: string | undefined
-  /** Whether a clock was ever wrong. If so, nobody can tell for sure on which day something was claimed. */
+  /** Whether a device's clock was ever wrong. If so, claimed rewards may be listed under the wrong day. */
   hadWrongClock = false
 
   constructor(hosts: readonly Database[]) {
@@ -104,7 +104,7 @@ export class World {
     return Response.json({ id: caller.userId })
   }
 
-  /** Returns who sent a request, like the real host. The token of an ended session only shows whose it was. */
+  /** Returns who sent a request, like the real host. The token of an ended session only identifies its former user. */
   private callerOf(request: Request): Caller {
     const token = tokenOf(request)
     if (!token) return { role: 'anon' }
@@ -135,7 +135,7 @@ export class World {
     return mergeFunctions[name].run({ ...this.service, payload, caller })
   }
 
-  /** Counts a merge, or its undoing if `times` is -1, unless a reset has already deleted what the merge had added. */
+  /** Counts a merge, or subtracts it if `times` is -1. After a reset, there is nothing left to subtract. */
   async recordMerge(account: string, times: 1 | -1, id?: string): Promise<void> {
     const { epoch, grants } = await this.cloudOf(account)
     if (id && !asList(grants).includes(id)) return
@@ -143,10 +143,10 @@ export class World {
     this.earn(account, epoch ?? 0, 'stars', times * foundWithoutAccount.stars)
   }
 
-  /** Counts what an account has gained. Things that it can get only once count the first time only. */
+  /** Counts what an account has gained. One-time gains only count the first time. */
   gain(account: string, epoch: unknown, { thing, amounts }: Gain): void {
     const name = thing && `${account} ${Number(epoch)} ${thing}`
-    // Daily rewards are counted at the end, by the days that the host has listed.
+    // Daily rewards are counted at the end, from the host's list of claimed days.
     const isPaid = !name || !(this.once.has(name) || thing.startsWith('day '))
     if (name) this.once.add(name)
     for (const [what, amount] of amounts) {
@@ -175,24 +175,27 @@ export class World {
 }
 
 export interface Gain {
-  /** The name of a thing that an account gets only once. */
+  /** Identifies a gain that an account can get only once. */
   thing?: string
   amounts: Map<string, number>
 }
 
 export interface Climb {
   carrots: number
-  /** The last wipe before the climb began. */
+  /** Identifies the last wipe of the device's progress before the climb. */
   wipe: string | null
-  /** A key stored beside the climb's progress, which a wipe deletes too. */
+  /** A key that is stored with the device's progress. If it is missing, the progress was wiped during the climb. */
   mark: string
   /** The account that was signed in when the climb began. */
   player: string | undefined
-  /** The last reset before the climb. */
+  /** The time of the account's last reset before the climb. */
   epoch: string | number
 }
 
-/** The progress of a device that is merged. Its carrots are never spent, since the merge may be undone. */
+/**
+ * The progress that a merge adds from a device without an account. Its carrots are never spent, since the merge may be
+ * undone.
+ */
 export const foundWithoutAccount = {
   ...{ coins: 1_000_000, ruby: 0, emerald: 0, diamond: 0, stars: 7 },
   ...{ ownedSkins: ['pass_ocean'], ownedItems: [], ownedRelics: [] },
@@ -303,11 +306,11 @@ function fakeMirror() {
   }
 }
 
-/** The same for every day, so that it doesn't matter which device claims first. */
+/** The reward is the same on every day, so it doesn't matter which device claims it first. */
 export const dayReward = { coins: 120, star: 1 }
 const dailyRules = { on: true, days: Array(7).fill(dayReward), rotation: [], duplicate: {} }
 
-/** Rules and tables without state. All tabs share them, which makes opening a tab ten times as fast. */
+/** Stateless rules and tables. All tabs share them, which makes opening a tab ten times as fast. */
 const sharedCode = {
   '#game/model/achievements/engine.ts': () => import('#game/model/achievements/engine.ts'),
   '#game/model/progress/wardrobe.ts': () => import('#game/model/progress/wardrobe.ts'),

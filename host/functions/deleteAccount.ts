@@ -14,7 +14,7 @@ export const deleteAccount: ServerFunction = {
       })
       return { ok: true }
     }
-    // If the first response got lost, the device calls again, but its session was deleted with the account.
+    // A device that hasn't received the first response calls again, but its session was deleted with the account.
     const { rows } = await database.admin.query('select from auth.users where id = $1', [
       formerUserId ?? null,
     ])

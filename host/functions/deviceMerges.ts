@@ -27,7 +27,7 @@ interface Addition {
   emerald: number
   diamond: number
   stars: number
-  /** Only what the account didn't have yet. The same goes for items and relics. */
+  /** Only the skins that the account didn't have yet. The same goes for items and relics. */
   skins: string[]
   items: string[]
   relics: string[]
@@ -94,7 +94,7 @@ async function findAddition(sql: Sql, shortId: string, userId: string): Promise<
      where device = $1 and undone_at is null`,
     [device],
   )
-  // The device's progress belongs to its account already.
+  // The device has an account, which already has its progress.
   if (found.user_id) return { error: 'device_has_account' }
   const { rows: saves } = await sql.query<{ data: ProgressRecord }>(
     'select data from public.player_progress where user_id = $1',
@@ -139,7 +139,7 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
   )
   if (rows.length === 0) return 'already_restored'
   const { skins, items, relics, stars: star, ...amounts } = addition
-  // If the player signs in on the device later, it recognises its id, and doesn't add the same progress again.
+  // Names the device in the grant. If the player signs in on it later, the device doesn't add the same progress again.
   const from = formatPlayerId(device, 'D')
   await giveToPlayer(sql, userId, { id, items: { ...amounts, star, from } }, (record) => {
     const wardrobe = wardrobeIn(record)
@@ -154,8 +154,8 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
 }
 
 async function undo(sql: Sql, id: string, userId: string) {
-  // If the player has signed in on the device since, it didn't add its progress again, because of the merge. So the
-  // account must keep what the merge has added.
+  // If the player has signed in on the device since, the merge can't be undone: because of it, the device didn't add
+  // its progress again.
   const { rows: own } = await sql.query(
     `select from public.device_merges join public.players using (device, user_id)
      where id = $1 and user_id = $2 and undone_at is null`,
@@ -168,15 +168,15 @@ async function undo(sql: Sql, id: string, userId: string) {
     [id, userId],
   )
   if (!rows[0]) return { ok: false, error: 'already_undone' }
-  // Devices that haven't taken the grant yet will ignore it.
+  // Marks the grant as reversed, so that devices that haven't received it yet ignore it.
   await sql.query('update public.player_grants set reversed_at = now() where id = $1', [id])
   const { added, device } = rows[0]
   await changeProgress(sql, userId, (record) =>
-    // After a reset, the record contains nothing of the merge.
+    // After a reset, nothing of the merge is left to take back.
     stringList(record.grants).includes(id) ? takeBack(record, added) : record,
   )
   await sql.query('delete from public.archived_players where key = $1', [`device:${device}`])
-  // The device returns to the list of players, unless it has an account by now.
+  // Checks whether the device is on the list of players again. It isn't if it has an account by now.
   const { rows: listed } = await sql.query(
     'select from public.players where device = $1 and user_id is null',
     [device],

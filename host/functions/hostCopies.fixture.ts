@@ -14,7 +14,7 @@ export async function copyHost(world: World): Promise<void> {
   world.copiedSessions = world.sessions
 }
 
-/** Restores the copy: the host forgets everything since, but devices may remember it. */
+/** Restores the copy. The host then lacks everything newer, but devices may still have it. */
 export async function putCopyBack(world: World): Promise<void> {
   const { copiedSessions, people, browsers } = world
   if (copiedSessions === null) return
@@ -40,13 +40,13 @@ export async function putCopyBack(world: World): Promise<void> {
 }
 
 /**
- * Records what a device has to bring back after the host has lost it. Each climb counts a different card, so the host
- * has lost something if its copy lacks one of the device's cards.
+ * Records what a device must restore after the host has lost it. Each climb counts a different card, so if the copy
+ * lacks one of the device's cards, the host has lost something.
  */
 function remember(world: World, account: string, device: Device, copy: ProgressRecord): void {
   const { snap } = JSON.parse(device.texts.get(`zorbobase.${account}`) ?? '{}')
   if (!isRecord(snap)) return
-  // Changes that are still waiting to be sent don't count: the host never had them.
+  // Ignores changes that haven't been sent yet, since the host never had them.
   const unsent = device.texts.get(`zorbovault.${account}`) ?? ''
   const cards = Object.keys(asRecord(asRecord(snap.achievements).counters)).filter(
     (name) => name.includes(':') && !unsent.includes(name),

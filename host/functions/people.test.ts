@@ -88,7 +88,7 @@ test.each([
     redirect: 'manual',
   })
   expect(response.status).toBe(status)
-  // This is how the page that began the sign-in recognises it.
+  // The page that started the sign-in recognises the response by its `state`.
   if (status === 303) expect(response.headers.get('location')).toMatch(/&state=s1$/)
 })
 
@@ -168,7 +168,7 @@ test.each(['infinity', '-infinity', '4000-01-01', '0044-03-15 BC'])(
     const inOrder = async () => (await listed('@lista.example')).map(({ email }) => email)
     const hugoFirst = ['hugo@lista.example', 'gil@lista.example']
     expect(await inOrder()).toEqual(hugoFirst)
-    // The same goes for rows from before the host corrected such times.
+    // Earlier versions stored times in the future, which must not change the order either.
     await host.database.admin.query('update player_progress set updated_at = $1 where user_id = $2', [
       updated_at,
       user_id,
@@ -385,7 +385,7 @@ test('an account is deleted once, with everything that belongs to it', async () 
     headers: { Authorization: `Bearer ${other.token}` },
   })
   expect(await call('deleteAccount', undefined, other.token)).toBe(401)
-  // The progress on its device isn't listed as that of a player without an account, either.
+  // The device still has the account's progress, so it isn't listed as a player without an account.
   expect(await report('f0000000-0000-4000-8000-000000000001', other.token)).toEqual({ ok: false })
 })
 
@@ -402,7 +402,7 @@ test('one channel can be restored from a backup without touching the others', as
   expect(await call('restoreConfigChannel', { backup, key: 'live:itch' }, admin)).toEqual({ ok: true })
   const { rows } = await host.database.admin.query('select key, data from game_config')
   expect(rows).toEqual([{ key: 'live:itch', data }])
-  // Items that players may have bought keep their look.
+  // An item that the backup lacks stays, marked `isGone`, so that players who have bought it keep its look.
   const hat = { id: `custom_${'a'.repeat(32)}`, kind: 'item', enabled: true, forSale: true, shapes: [] }
   await host.database.admin.query('update game_config set data = $1', [{ builder: { elements: [hat] } }])
   expect(await call('restoreConfigChannel', { backup, key: 'live:itch' }, admin)).toEqual({ ok: true })

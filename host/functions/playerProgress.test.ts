@@ -139,7 +139,7 @@ test('pays once for what an account gets only once, but accepts payments from ea
   await send(ana, batchOf(ana, { d: { ...d, coins: 5000 } }))
   const coinsAfter = async (changes: object) => (await send(ana, batchOf(ana, changes))).record.wardrobe.coins
   expect(await coinsAfter({ ...same, d: { ...d, coins }, once })).toBe(5000 + coins)
-  // Whatever else the same batch has earned still counts.
+  // Repeated one-time gains are ignored, but the rest of the batch still counts.
   expect(await coinsAfter({ ...same, d: { ...d, coins: coins + 40 }, once })).toBe(5040 + coins)
   expect(await coinsAfter({ ...same, d: { ...d, coins: 7 } })).toBe(5047 + coins)
   const odd = [null, 'x', {}, { list: 'goals', of: 'constructor' }, { list: 'days', id: { toString: 1 } }]
@@ -177,7 +177,7 @@ test('accepts everything that a player can have, even when a device restores it,
     coins: 10,
     owned,
   })
-  // Records that were already larger before there was a limit may keep growing.
+  // Records that were already too large when the limit was introduced may keep growing.
   const larger = { wardrobe: { owned: [...heap, ...heap.map((id) => `${id}-`)] }, best: 'x'.repeat(500_000) }
   await host.database.admin.query('update player_progress set data = $1', [larger])
   expect((await send(ana, batchOf(ana, { owned: ['cap'] }))).record.wardrobe.owned).toHaveLength(24_001)
@@ -277,7 +277,7 @@ test('stores and credits a gift once, and shows it only to its owner', async () 
   for (const table of ['player_grants', 'player_progress']) {
     const column = table === 'player_grants' ? columns : 'data'
     expect((await bia.client.from(table).select(column)).data).toEqual([])
-    // An empty response would look like an empty account.
+    // Without an account, the request must fail: an empty response would look like an empty account.
     expect((await newClient().from(table).select(column)).error).toMatchObject({ code: '42501' })
   }
   const stolen = { user_id: ana.id, data: { epoch: 9e15 } }

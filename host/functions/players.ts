@@ -95,7 +95,10 @@ const savedAmounts = {
 const readAmounts = Object.entries(savedAmounts).map(
   ([name, value]) => `'${name}', case jsonb_typeof(${value}) when 'number' then ${value} end`,
 )
-/** Players who own everything need 7 KB, plus 50 bytes per custom item. Longer lists are forged, and fill memory. */
+/**
+ * The maximum size of a list of owned items. Players who own everything need 7 KB, plus 50 bytes per custom item.
+ * Longer lists are forged, and would fill the memory.
+ */
 const maxOwnedBytes = 32 * 1024
 
 /**

@@ -4,7 +4,7 @@ import type { Device } from './cloudWorld.fixture.ts'
 
 export const sumGoal = 'platforms'
 
-/** Returns the amounts on a device that must be neither lost nor counted twice. */
+/** Returns the amounts on a device that must never get lost or be counted twice. */
 export function purseOf({ texts }: Device): Map<string, number> {
   const read = (key: string): unknown => JSON.parse(texts.get(`zorboclimb.${key}`) ?? 'null')
   return purseOfRecord({

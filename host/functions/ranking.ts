@@ -11,14 +11,14 @@ import { isNameAllowed, tidyName } from './rankingNames.ts'
 import { ageOfTicket, issueTicket } from './rankingTickets.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-/** Devices keep no more than this. */
+/** The maximum number of tickets that a device stores. */
 const maxTickets = 10
 
-/** A run that began during a speed test only gets its ticket after the test. */
+/** The longest delay between the start of a run and its ticket: during a speed test, tickets have to wait. */
 const maxTicketDelaySeconds = 60
-/** A rocket's speed. Over a whole run, even bots with every card average no more than 15. */
+/** The speed of a rocket. Over a whole run, even bots with every card average no more than 15 metres per second. */
 const maxMetresPerSecond = 25
-/** Allowed on top, since the right cards make the longest leaps possible in the first seconds. */
+/** Added to the maximum height, since with the right cards, the longest leaps come in the first seconds. */
 const headStartMetres = 600
 
 const boardOf = (adv: boolean | undefined) => (adv ? 'zorbo_adv_leaderboard' : 'zorbo_leaderboard')
@@ -58,7 +58,7 @@ const submitScore: ServerFunction = {
   },
 }
 
-/** Returns a refusal. After the error `db`, the device keeps the result and sends it later; others are final. */
+/** Returns an error response. After the error `db`, devices send the result again later; other errors are final. */
 function refuse(error: string): SubmitResponse {
   return { ok: false, error }
 }
@@ -86,7 +86,7 @@ async function spendTicket(
     )
     return rows.length > 0 ? age : undefined
   }
-  // Earlier versions stored tickets instead of signing them.
+  // A ticket without a valid signature may come from an earlier version, which stored tickets instead of signing them.
   const { rows } = await sql.query<{ age: number }>(
     `delete from public.ranking_tickets where id = $1
      returning extract(epoch from now() - created_at)::double precision as age`,
@@ -173,7 +173,7 @@ const deleteRankEntry: ServerFunction = {
         return { ok: false }
       const other = await sql.query(`select from public.${boardOf(!entry.adv)} where id = $1`, [entry.id])
       if (other.rows.length > 0) return { ok: false }
-      // The response stays stored: a copy of the result that is still on its way must not restore the entry.
+      // Keeps the stored response, so that a copy of the result that arrives late doesn't restore the entry.
       await sql.query(`delete from public.${boardOf(entry.adv)} where id = $1`, [entry.id])
       return { ok: true }
     })

@@ -8,7 +8,7 @@ import { handleFunction } from './handleFunction.ts'
 interface Run {
   name: string
   ticket: string | null
-  /** What the game has shown the player about the result. */
+  /** The game's last message to the player about this result. */
   told: string
   key?: string
 }
@@ -185,7 +185,7 @@ export function playRanking(database: Database): Play {
 
 async function happen(device: Device, what: string, tab: Tab<Code>, n: number): Promise<void> {
   const happening = happenings[what]!
-  // Only responses and changes to the host are awaited, not what a tab does.
+  // Only waits for responses and changes to the host, not for what a tab does.
   const done = device.in(tab, async () => happening(device, tab, n))
   if (what.startsWith('answer') || what.endsWith('the host')) await done
   else done.catch(() => {})

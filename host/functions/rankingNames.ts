@@ -2,11 +2,11 @@ import { sanitizeNickname } from '#game/account/ranking/nickname.ts'
 
 /** Invisible characters, such as Hangul fillers, except those that join emoji or form flags. */
 const invisible = /(?![\u200d\ufe0f\u{e0020}-\u{e007f}])\p{Default_Ignorable_Code_Point}/gu
-/** More than three marks on a letter, which no script needs. */
+/** Four or more combining marks on one letter, which no script needs. */
 const towers = /(\p{M}{3})\p{M}+/gu
 const visible = /[^\p{M}\p{Default_Ignorable_Code_Point} ]/u
 
-/** Reduces a name to what the page lets people type and others can see. */
+/** Removes from a name what the page's input wouldn't accept, and what others couldn't see. */
 export function tidyName(name: string): string {
   return sanitizeNickname(name.replace(invisible, '')).replace(towers, '$1').replace(/\s+/g, ' ').trim()
 }
@@ -34,7 +34,7 @@ function plainLetters(text: string): string {
 
 const lettersOfFigures: Readonly<Record<string, string>> = { 0: 'o', 1: 'i', 3: 'e', 4: 'a', 5: 's', 7: 't' }
 
-/** Forbidden only as whole words, since they also occur inside harmless ones. */
+/** Words that are only forbidden on their own, since harmless words contain them too. */
 const forbiddenWords: ReadonlySet<string> = new Set([
   ...['admin', 'moderador', 'moderator', 'suporte', 'support', 'soporte'],
   ...['cu', 'cuzao', 'rola', 'puta', 'puto', 'putas', 'fdp', 'vsf', 'vtnc', 'pqp', 'viado', 'estupro'],

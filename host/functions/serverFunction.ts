@@ -3,7 +3,7 @@ import type { Caller, Database } from '../backend/database.ts'
 import type { Right } from '../backend/rights.ts'
 
 export interface FunctionCall {
-  /** What the page sent, not checked yet. */
+  /** The data that the page sent, not validated yet. */
   payload: unknown
   caller: Caller
   /** The visitor's country code, as sent by the proxy in front of the host. */
@@ -17,9 +17,9 @@ export interface FunctionCall {
 
 export interface ServerFunction {
   method: 'GET' | 'POST'
-  /** Who may call it. Checked before the payload is read. */
+  /** Who may call the function. Checked before the payload is read. */
   allows: Right
-  /** The largest body that it accepts, one of `bodyBytes`, if `ordinary` isn't enough. */
+  /** The maximum size of the request body, one of `bodyBytes`. By default, `ordinary`. */
   maxBytes?: number
   run(call: FunctionCall): Promise<unknown>
 }

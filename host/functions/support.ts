@@ -31,7 +31,7 @@ export const supportFunctions = {
       const { token } = checkPayload(TokenOnly, payload)
       const sender = [token && hashOf(token), caller.userId]
       const { rows } = await database.admin.transaction(async (sql) => {
-        // A ticket from before the sign-in joins the account, so that other devices find the reply too.
+        // Adds a ticket from before the sign-in to the account, so that the player's other devices find the reply too.
         if (token && caller.userId) {
           await sql.query(
             'update public.support_tickets set user_id = $2 where token_hash = $1 and user_id is null',
