@@ -4,13 +4,13 @@ import { Refusal } from './responses.ts'
 export const bodyBytes = {
   ordinary: 64 * 1024,
   /**
-   * Changes to a player's progress, and the progress itself. A player who has everything, and a thousand gifts, needs
-   * 90 KB; a device that restores what the host has lost sends it twice.
+   * A player's progress, or changes to it. The progress of a player who has everything and a thousand gifts takes up 90
+   * KB, and a device that restores what the host has lost sends it twice.
    */
   changes: 256 * 1024,
   /** A backup: everything that a device stores for its player. */
   backup: 512 * 1024,
-  /** The live configuration. For operators only. */
+  /** The live configuration, which only operators may send. */
   configuration: 16 * 1024 * 1024,
 } as const
 
@@ -30,7 +30,7 @@ export async function readText(request: Request, maxBytes: number = bodyBytes.or
   }
 }
 
-/** Returns the body's announced length, or that of an ordinary body if none was announced. */
+/** Returns the length that a request states for its body, or the ordinary maximum if the body is sent in chunks. */
 export function announcedBytes({ method, headers }: Request): number {
   if (method === 'GET' || method === 'HEAD') return 0
   if (headers.has('transfer-encoding')) return bodyBytes.ordinary

@@ -1,9 +1,9 @@
 interface Share {
   /** How many of one visitor's tasks run at the same time. */
   atOnce: number
-  /** How many more may wait. */
+  /** How many further tasks may wait. */
   waiting: number
-  /** Creates the error for further tasks, and for those that have waited too long. */
+  /** Creates the error for tasks that arrive when the queue is full, and for those that have waited too long. */
   refuse: () => Error
   timeoutMs?: number
 }
@@ -61,7 +61,7 @@ export class FairShares {
       }
       const giveUp = (reason: Error) => {
         clearTimeout(timeout)
-        // Does nothing if the task has already started.
+        // If the task has already started, it is no longer waiting, and continues.
         if (line.waiting.delete(begin)) reject(reason)
       }
       const timeout = setTimeout(() => giveUp(refuse()), timeoutMs)

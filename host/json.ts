@@ -2,7 +2,7 @@ import { clamp } from '#game/model/numbers.ts'
 
 /** Far deeper than anything the site stores. Thousands of levels would overflow the database's stack. */
 const maxDepth = 100
-/** The database writes out all 300 digits of 1e300. The site's numbers stay far within these limits. */
+/** Numbers are limited to this range, because the database would write out all 300 digits of 1e300. */
 const maxNumber = Number.MAX_SAFE_INTEGER
 const minNumber = 1e-20
 

@@ -4,7 +4,7 @@ import { startHost } from './host.ts'
 
 const settings = process.env
 
-// Keeps the site running when its output can't be written: the terminal was closed, or the log program ended.
+// Without these listeners, a closed terminal or log program would end the host, because its output can't be written.
 for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
 
 const port = Number(settings.PORT || 3000)
@@ -20,7 +20,7 @@ const host = await startHost({
   siteUrl,
   databaseUrl: settings.DATABASE_URL,
   dataFolder: settings.DATA_FOLDER,
-  // These names lack the prefix `ZORBO_`, which would put their values into the pages.
+  // These settings lack the prefix `ZORBO_`, because the build copies settings with that prefix into the pages.
   administrator: { email: settings.ADMIN_EMAIL, password: settings.ADMIN_PASSWORD },
   trustProxy: /^(1|true|yes|on)$/i.test(settings.TRUST_PROXY ?? ''),
 }).catch((error: Error) => leave(error.message))
@@ -42,7 +42,7 @@ if (!siteUrl && (settings.HOST || settings.TRUST_PROXY)) {
   )
 }
 
-// A signal may come twice, from the terminal and from the program that started this one.
+// The signal may arrive twice, from the terminal and from the program that started this one.
 let isEnding = false
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, end)
 

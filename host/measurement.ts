@@ -7,27 +7,30 @@ import { FastResponse, type ServerRequest } from 'srvx'
 import { json, notFound, streamed } from './responses.ts'
 import { networkOf } from './visitor.ts'
 
-/** Random bytes, which every download repeats. Proxies can't compress them, and no request has to allocate memory. */
+/**
+ * Random bytes, which every download repeats. Proxies can't compress them, and the host needn't allocate memory for
+ * each request.
+ */
 const noise = randomBytes(262_144)
 const maxBytes = 100_000_000
-/** How much of a download the operating system buffers, even if the visitor reads nothing. */
+/** How many bytes of a download the operating system buffers, even if the visitor reads nothing. */
 const takenUnread = 5_000_000
-/** If more pieces than this wait, many downloads are starting at once. */
+/** If more of a visitor's pieces than this are waiting, many downloads are starting at the same time. */
 const manyWaiting = 30
 
-/** The queue of the first pieces of one visitor's downloads. */
+/** One visitor's queue for the first pieces of downloads. */
 interface Queue {
   waiting: number
   lastTurn: Promise<void>
 }
 const lines = new Map<string, Queue>()
 
-/** Pages of other sites may measure against this host too, and see exact timings. */
+/** Pages of other sites may also measure against this host and read exact timings. */
 const headers = {
   'Access-Control-Allow-Origin': '*',
   'Timing-Allow-Origin': '*',
   'Cache-Control': 'no-store, no-transform',
-  // Keeps a proxy from reading ahead, and storing on its disk what the visitor hasn't read yet.
+  // Otherwise a proxy would read ahead, and store on its disk what the visitor hasn't read yet.
   'X-Accel-Buffering': 'no',
 }
 

@@ -8,8 +8,8 @@ import { type Handler, notFound } from './responses.ts'
 import { cachingOf, encodings, readSiteFiles, type SiteFile } from './siteFiles.ts'
 
 /**
- * Resolves with a handler for the pages and files of a build. They are all read beforehand, so that a page view costs
- * no more than a ping, and the next version can be built while the host runs.
+ * Resolves with a handler for the pages and files of a build. Reads all small files beforehand, so that a page view
+ * takes no longer than a ping, and the next version can be built while the host runs.
  */
 export async function openPages(
   buildFolder = fileURLToPath(new URL('../dist', import.meta.url)),
@@ -17,7 +17,7 @@ export async function openPages(
   const folder = join(buildFolder, 'client')
   const files = await readSiteFiles(folder)
   const filesOnDisk = staticMiddleware({ dir: folder, encodings: true })
-  // Some folders have their own 404 page. The deepest ones come first.
+  // Some folders have their own 404 page. The most deeply nested ones are checked first.
   const missingPages = [...files.keys()]
     .filter((path) => path.endsWith('/404.html'))
     .sort((one, other) => other.length - one.length)

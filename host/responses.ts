@@ -9,8 +9,8 @@ export async function handleSafely(handler: Handler, request: ServerRequest): Pr
     return await handler(request)
   } catch (error) {
     if (error instanceof Refusal) return error.toResponse()
-    // A visitor who leaves during a request is no fault of the host. Only path and stack are logged: database errors
-    // contain their query's values, and URLs may contain tokens.
+    // Doesn't log requests that the visitor has aborted. Logs only path and stack, because database errors contain
+    // their query's values, and URLs may contain tokens.
     if (!request.signal.aborted) {
       console.error(`${request.method} ${new URL(request.url).pathname} failed:`, (error as Error).stack)
     }

@@ -12,14 +12,17 @@ const keepAliveMs = 60_000
  * disconnected earlier would treat the host as down.
  */
 const maxPauseMs = 90_000
-/** Without the query. The site's pages have short paths, and some regular expressions are slow on long ones. */
+/**
+ * The maximum length of a path, without the query. The site's pages have short paths, and some regular expressions are
+ * slow on long ones.
+ */
 const maxPathLength = 1_000
-/** Browsers send some twenty headers, and proxies add a dozen. Node refuses more before it processes them. */
+/** The maximum number of headers that Node accepts. Browsers send some twenty, and proxies add a dozen. */
 const maxHeaders = 100
 const maxPort = 65_535
 /**
- * How many connections may wait to be accepted. Further ones would try again after a second, and visitors who lose all
- * their connections often reopen them all together.
+ * How many connections may wait to be accepted. Others are only retried after a second, and visitors who lose all their
+ * connections often reopen them all at the same time.
  */
 const maxArriving = 4_096
 const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
@@ -55,7 +58,7 @@ export async function openServer(
   // respond without counting them.
   const server = createServer({ requireHostHeader: false }, (request, response) => {
     closeAfterBody(request)
-    // Only the last entry was added by our own proxy. The visitor may have sent the others.
+    // Uses only the last entry, which our own proxy has added. The visitor may have sent the others.
     for (const name of trustProxy ? proxyHeaders : []) {
       const value = request.headers[name]
       if (value) request.headers[name] = String(value).split(',').at(-1)?.trim()

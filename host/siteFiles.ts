@@ -7,15 +7,18 @@ import { stripLanguagePrefix } from '#shell/languages.ts'
 /** Larger files, such as the Android package, are read from the disk for each request. */
 const maxKeptBytes = 1024 * 1024
 
-/** File types that the server library doesn't know. */
+/** File types that the server library doesn't know, by extension. */
 const furtherTypes: Record<string, string> = {
   '.webmanifest': 'application/manifest+json',
   '.wav': 'audio/wav',
 }
-/** These files keep their names and rarely change, so browsers cache them for a week. Offline pages need them too. */
+/**
+ * Images, styles and fonts keep their file names and rarely change, so browsers cache them for a week. Offline pages
+ * need them too.
+ */
 const appearanceFiles = ['.png', '.ico', '.jpg', '.css', '.woff2']
 
-/** How the build has compressed text files, and the extensions of the results. */
+/** The compressed versions of text files that the build creates, and their extensions. */
 export const encodings = { br: '.br', gzip: '.gz' }
 
 /** A file, ready to be sent. */
@@ -65,7 +68,8 @@ async function headersOf(
   const plainPath = path.slice(0, path.length - ending.length)
   const type = await typeOf(plainPath)
   const isPage = type.startsWith('text/html')
-  // Game stores show the game in a frame. Around any other page, a frame could only be a trap.
+  // Only the game may be shown in a frame, because game stores do that. Other pages refuse it, as protection against
+  // clickjacking.
   const isFramed = stripLanguagePrefix(plainPath) === '/jogo.html'
   return {
     'Content-Type': type,

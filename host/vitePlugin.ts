@@ -8,7 +8,10 @@ import { openData } from './dataFolder.ts'
 import { partOf } from './parts.ts'
 import { handleSafely } from './responses.ts'
 
-/** Remembers the running backend: after a change of settings, the next server starts before this one stops. */
+/**
+ * Stores the running backend globally, because after a change of settings, the next server starts before this one
+ * stops.
+ */
 const running = globalThis as { zorboBackend?: Promise<Backend> }
 
 /** Makes the development server respond like the built site's host, with the same data. */
@@ -16,7 +19,7 @@ export function hostPlugin(): Plugin {
   return {
     name: 'zorbo-host',
     apply: 'serve',
-    // Pages need no other files of the project, and must not be able to read its data.
+    // Only lets pages load these folders, so that they can't read the project's data.
     config: () => ({ server: { fs: { allow: ['src', 'node_modules'] } } }),
     async configureServer(server) {
       await running.zorboBackend?.then((backend) => backend.close())

@@ -6,12 +6,12 @@ import { type Handler, handleSafely } from '../responses.ts'
 
 interface ThreadProgram {
   handler: Handler
-  /** Sent to the main thread when this one is ready. */
+  /** The message that tells the main thread that this one is ready. */
   news?: unknown
   close?: () => Promise<void>
 }
 
-/** Lets this thread handle the requests that the main thread passes on. Nobody else can reach it. */
+/** Lets this thread handle the requests that the main thread passes on. Other programs can't connect to it. */
 export async function handleInThread({ handler, news, close }: ThreadProgram): Promise<void> {
   const handle = toNodeHandler((request) => handleSafely(handler, request), { trustProxy: true })
   const server = createServer(handle).listen(workerData.socketPath)

@@ -9,7 +9,7 @@ import {
 import type { ServerRequest } from 'srvx'
 import { streamed } from '../responses.ts'
 
-/** Headers that only concern a single connection. The `Connection` header may name more of them. */
+/** Headers that only apply to a single connection. The `Connection` header may name others. */
 const ofConnection = /^(connection|keep-alive|te|trailer|transfer-encoding|upgrade|expect|proxy-.*)$/
 
 /** Passes a request on to the server behind a local socket. The body is streamed. */
@@ -24,7 +24,7 @@ export function passOn(request: ServerRequest, socket: { socketPath: string; age
     'x-forwarded-for': request.ip ?? '',
     'x-forwarded-host': host,
     'x-forwarded-proto': protocol.slice(0, -1),
-    // The length has to come last: once Node knows it, it encodes some of the later headers differently.
+    // The length comes last, because it changes how Node encodes some of the headers after it.
     ...(others['transfer-encoding'] ? { 'transfer-encoding': 'chunked' } : { 'content-length': length }),
   }
   const passed = startRequest({
@@ -44,8 +44,8 @@ export function passOn(request: ServerRequest, socket: { socketPath: string; age
     req.unpipe(passed).resume()
     passed.destroy()
   })
-  // Sends the headers ahead of the body, so that one that is too long is refused before it is sent. If the body is
-  // already complete, they go together.
+  // Sends the headers immediately, so that a body that is too long can be refused before it is sent. If the body is
+  // already complete, they are sent together.
   if (!req.complete) passed.flushHeaders()
   req.pipe(passed)
   return passed

@@ -15,13 +15,13 @@ const restartPauseMs = 5_000
 const closingMs = 5_000
 
 /**
- * How many of one visitor's requests a thread handles at the same time, how many more may wait, and how long. Proxies
- * time out after a minute in total.
+ * Limits for one visitor: how many requests a thread handles at the same time, how many more may wait, and for how
+ * long. Proxies time out after a minute in total.
  */
 const shareOfVisitor = { atOnce: 5, waiting: 100, timeoutMs: 40_000 }
 /** Larger responses count towards the visitor's share until they are read: the thread keeps them in memory. */
 const smallResponse = 64 * 1024
-/** The most requests of all visitors together. With more, people would wait for seconds. */
+/** The maximum number of requests of all visitors together. With more, people would wait for seconds. */
 const maxCalls = 1_000
 
 export interface Thread<News> {
@@ -105,7 +105,7 @@ export function startThread<News = void>(
 
   async function ask(request: ServerRequest) {
     const call = passOn(request, { socketPath, agent })
-    // The time only counts from the end of the body, which may take long on a slow line.
+    // Starts the timeout when the request's body has been sent, which may take long on a slow connection.
     const beginToWait = () => calls.set(call, performance.now())
     call.once('finish', beginToWait)
     try {
@@ -114,7 +114,8 @@ export function startThread<News = void>(
       return answer
     } catch (error) {
       request.signal.throwIfAborted()
-      // The socket is gone: somebody has cleaned the folder for temporary files.
+      // The socket's file is missing, because somebody has cleaned the folder for temporary files. A new thread creates
+      // another.
       if ((error as NodeJS.ErrnoException).code === 'ENOENT') worker?.terminate()
       throw new Busy()
     } finally {

@@ -8,7 +8,7 @@ const asked: string[] = []
 let cancelled = 0
 let release = () => {}
 
-/** Causes the trouble that a request's path names. */
+/** Simulates the problem that a request's path names. */
 handleInThread({
   async handler(request) {
     const { pathname } = new URL(request.url)
