@@ -9,7 +9,7 @@ import { runSpeedTest, startLineProcess } from './bench/speedTest.ts'
 import { benchWorldSteps } from './bench/worldSteps.ts'
 import { provideBuild } from './provideBuild.ts'
 
-/** The lines on which the speed test's accuracy is checked, with their speeds in Mbps. */
+/** Simulated connections with their speeds in Mbps, to check the speed test's accuracy. */
 const lines = [
   { down: 10, up: 10 },
   { down: 100, up: 100 },
@@ -19,12 +19,14 @@ const lines = [
 const maxError = 0.03
 const minShareOfUpload = 0.75
 const minShareOfBarePage = 0.9
-/** A line for a slow phone on which somebody plays the game during the test. */
+/** The connection of a slow phone on which somebody plays the game during the test. */
 const phone = { timesSlower: 12, down: 100, up: 50 }
 const maxPhoneError = 0.06
-/** Tests without a speed limit are repeated, since other programs slow some of them down. The fastest one counts. */
+/**
+ * How often to repeat tests without a speed limit. Other programs slow some of them down, so only the fastest counts.
+ */
 const openRounds = 3
-/** How much other people's pages and queries may add to a visitor's ping. */
+/** How many milliseconds other people's pages and queries may add to a visitor's ping. */
 const maxAddedPingMs = 3
 
 let failures = benchWorldSteps() + (await benchFrames())
@@ -90,7 +92,7 @@ Uploads only count finished requests, so they always come out somewhat low. They
 ${failures === 0 ? 'All limits are met.' : `Limits missed: ${failures}.`}`)
 process.exitCode = failures === 0 ? 0 : 1
 
-/** Measures how fast a page reads the same downloads if it draws nothing and drops the data. */
+/** Measures the download speed of a page that draws nothing and drops the data, for comparison. */
 async function readOnly(port: number): Promise<number> {
   const page = await browser.open(`http://127.0.0.1:${port}/api/test/ping`)
   try {

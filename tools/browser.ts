@@ -6,9 +6,9 @@ import { chromium } from 'playwright-core'
 
 const browserNames = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome']
 
-/** Finds the Chromium for tests: the CHROMIUM setting, else the PATH, else Playwright's download. */
+/** Finds the Chromium for tests: the CHROMIUM setting, else one in the PATH, else Playwright's download. */
 export function findBrowser(): string | undefined {
-  // Reads only this setting from the file: the others are the real site's.
+  // Reads only this setting from `.env`: the others are meant for the real site.
   const configured =
     process.env.CHROMIUM || (existsSync('.env') && parseEnv(readFileSync('.env', 'utf8')).CHROMIUM)
   if (configured) return configured
@@ -23,7 +23,10 @@ export function findBrowser(): string | undefined {
   return existsSync(downloaded) ? downloaded : undefined
 }
 
-/** Returns whether the program is a browser: Ubuntu has one of that name that only says where to get Chromium. */
+/**
+ * Returns whether the program is a browser. Ubuntu's `chromium-browser` may be a script that only says how to install
+ * Chromium.
+ */
 function printsVersion(file: string): boolean {
   return /\d+(\.\d+){3}/.test(spawnSync(file, ['--version'], { encoding: 'utf8' }).stdout)
 }

@@ -22,11 +22,11 @@ async function build(): Promise<void> {
   const fingerprint = fingerprintSources()
   checkTestServers()
   console.log('Building the site …')
-  // A build that fails halfway must not be taken for the previous one.
+  // Deletes the previous build's fingerprint, so that a build that fails halfway doesn't count as complete.
   rmSync(fingerprintFile, { force: true })
   setFilesAside('dist')
   process.env.NODE_ENV = 'production'
-  // `.env` isn't read: its settings are in the environment already, except in builds for tests.
+  // Doesn't read `.env`: its settings are in the environment already, except in builds for tests.
   const builder = await createBuilder({ logLevel: 'warn', envDir: false })
   await builder.buildApp()
   await writePages('dist')
@@ -35,7 +35,7 @@ async function build(): Promise<void> {
   writeFileSync(fingerprintFile, fingerprint)
 }
 
-/** Compresses files more thoroughly than a host has time for: visitors download a seventh less. */
+/** Compresses files more thoroughly than a host could for each request. Visitors download a seventh less. */
 async function compressFiles(): Promise<void> {
   const compressFile = async (file: string) => {
     const text = readFileSync(file)
@@ -45,13 +45,13 @@ async function compressFiles(): Promise<void> {
   await Promise.all(globSync('dist/client/**/*.{js,css,html,json}').map(compressFile))
 }
 
-/** Checks this setting, since pages silently skip the servers in it that they can't read. */
+/** Checks the setting ZORBO_TEST_SERVERS, because pages silently skip invalid servers. */
 function checkTestServers(): void {
   if (!testServers) return
   try {
     if (readConfiguredServers(testServers).length === JSON.parse(testServers).length) return
   } catch {
-    // Invalid JSON leads to the same error.
+    // Invalid JSON leads to the error below.
   }
   throw new Error('ZORBO_TEST_SERVERS must be a JSON list of servers, each with a server_id and an endpoint')
 }

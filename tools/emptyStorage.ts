@@ -1,3 +1,3 @@
-// Test files run one after another in the same browser. Each begins with empty storage, like a first visit.
+// Each test file begins with empty storage, like a first visit, although all of them run in the same browser.
 localStorage.clear()
 sessionStorage.clear()

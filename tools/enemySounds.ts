@@ -6,9 +6,9 @@ import { loudness } from './sounds/loudness.ts'
 
 // Regenerates the sounds of the game's enemies: node tools/enemySounds.ts
 
-/** The game filters out everything above 3.2 kHz. */
+/** In hertz. A higher rate would be wasted, since the game filters out everything above 3.2 kHz. */
 const sampleRate = 16_000
-/** Waves that swing a whole number of times in two seconds loop without a seam. */
+/** The length of each loop. Waves with a whole number of cycles in it loop without a click. */
 const seconds = 2
 const length = seconds * sampleRate
 const turn = 2 * Math.PI
@@ -24,24 +24,24 @@ const bits = Array.from({ length: 16 * seconds }, () => random() < 0.5)
 interface Enemy {
   body: (time: number) => number
   voice: (time: number, sample: number) => number
-  /** In LUFS. */
+  /** The loudness of the voice, in LUFS. */
   voiceLoudness?: number
 }
 
 const enemies: Record<EnemySound, Enemy> = {
-  // A little drone: a fluttering rotor, a whine, and quick pairs of sniffs.
+  // A small drone: a fluttering rotor, a whine, and quick pairs of sniffs.
   sniffer: {
     body: (t) => (1 + 0.5 * wave(19, t)) * buzz(131 * t + 0.9 * wave(1, t), 4),
     voice: (t, i) =>
       0.2 * (1 + 0.5 * wave(19, t)) * buzz(655 * t + 4.5 * wave(1, t), 2) +
       5 * breath[i]! * (swell((t % 1) - 0.2, 0.16) + swell((t % 1) - 0.42, 0.16)),
   },
-  // Two hums that circle each other, and a call that sways above them.
+  // Two humming tones that circle each other, and a call that rises and falls above them.
   orbital: {
     body: (t) => wave(98, t) + wave(99.5, t) + 0.6 * wave(147, t) + 0.6 * wave(196.5, t),
     voice: (t) => (1 + 0.4 * wave(5, t)) * Math.sin(turn * (588 * t + 14 * wave(1.5, t))),
   },
-  // The hum of the mains under crackling static, which would drown any melody.
+  // Mains hum under crackling static, which would drown out any melody.
   noise: {
     voiceLoudness: -24,
     body: (t) => (0.7 + crackle(t)) * buzz(120 * t, 3),
@@ -82,38 +82,41 @@ function wave(frequency: number, time: number): number {
   return Math.sin(turn * frequency * time)
 }
 
-/** Returns a tone with overtones, which get fainter as they get higher. */
+/** Returns a tone with overtones, which get quieter as they get higher. */
 function buzz(turns: number, partials: number): number {
   let sum = 0
   for (let n = 1; n <= partials; n++) sum += Math.sin(turn * n * turns) / n
   return sum
 }
 
-/** Rises from 0 to 1 and falls back within the duration. Returns 0 before and after it. */
+/** Returns a volume that rises from 0 to 1 and falls back within the duration. */
 function swell(time: number, duration: number): number {
   return time > 0 && time < duration ? Math.sin((Math.PI * time) / duration) ** 2 : 0
 }
 
-/** A struck tone that dies away. */
+/** Returns a short tone that fades out. */
 function beep(time: number, duration: number, frequency: number): number {
   if (time < 0 || time > duration) return 0
   return Math.min(1, time / 0.005) * (1 - time / duration) ** 2 * wave(frequency, time)
 }
 
-/** Jumps between random levels. */
+/** Returns random levels that change 20 times per second. */
 function crackle(time: number): number {
   const place = 20 * time
   const [from, to] = [0, 1].map((next) => jumps[(Math.floor(place) + next) % jumps.length]!)
   return from! + (to! - from!) * Math.min(1, 4 * (place % 1))
 }
 
-/** Filters the noise twice in a row, and keeps the second round: it continues from the first, as in a loop. */
+/**
+ * Filters the noise twice in a row and keeps the second half, which follows the first without a gap and so loops
+ * cleanly.
+ */
 function band(centre: number, q: number): Float64Array {
   const twice = filter([...hiss, ...hiss], bandPass(centre, q, sampleRate))
   return twice.subarray(length)
 }
 
-/** Returns the same numbers on every run, so that files change only when the sounds do. */
+/** Returns a random generator with a fixed seed, so that files change only when the sounds do. */
 function seededRandom(): () => number {
   let state = 7
   return () => {

@@ -13,7 +13,7 @@ try {
   const folder = openDataFolder(DATA_FOLDER)
   const to = await openDatabase(openData(DATABASE_URL).database)
   const from = await openDatabase(folder.database)
-  // Earlier versions stored the key in a file of the folder. This puts it into the database.
+  // Copies the key that earlier versions stored in a file of the folder into the database.
   await readSecret(from.admin, folder.secret)
   await copyDatabase(from.admin, to.admin)
   console.log(

@@ -6,15 +6,15 @@ import { existsSync, globSync, readFileSync } from 'node:fs'
 export const fingerprintFile = 'dist/sources.txt'
 const sources = ['src/**/*', 'public/**/*', 'tools/{build,writePages}.ts', 'vite.config.ts', 'package*.json']
 
-/** Builds the site if it isn't up to date. A separate process does this, which frees the memory when it ends. */
+/** Builds the site if it isn't up to date, in a separate process so that the memory is freed afterwards. */
 export async function provideBuild(): Promise<void> {
   if (isBuilt()) return
-  // The channel tells the build when this process is gone.
+  // The build ends itself when its connection to this process closes.
   const build = spawn(process.execPath, ['tools/build.ts'], {
     stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
   })
   const [status, signal] = await once(build, 'exit')
-  // Ends this process in the same way, so that the one that started it can say why.
+  // If a signal has ended the build, ends this process with the same signal, so that its parent process can report it.
   if (signal) process.kill(process.pid, signal)
   if (status !== 0) process.exit(status ?? 1)
 }

@@ -16,7 +16,8 @@ let isLeft = false
 // Signals to this process are passed on to the tool that it runs.
 const endings = ['SIGINT', 'SIGTERM', 'SIGHUP']
 for (const signal of endings) process.on(signal, () => leave(signal))
-// npm only ends the shell between itself and this process, so the shell's end counts as a signal too.
+// npm doesn't forward signals to this process, but ends the shell that started it. So the shell's end counts as a
+// signal too.
 const shell = process.ppid
 if (process.env.npm_lifecycle_event) setInterval(() => process.ppid === shell || leave('SIGTERM'), 500)
 
@@ -25,7 +26,8 @@ main()
 async function main() {
   if (!isInstalled()) {
     console.log('Installing packages …')
-    // Servers need the packages that build the site too, with their native parts, which are optional packages.
+    // Servers also need the dev dependencies, which build the site, and the optional ones, which contain their native
+    // parts.
     const options = [
       'ci',
       '--include=dev',
@@ -49,7 +51,8 @@ async function main() {
     process.exit(1)
   }
   const [tool, ...options] = process.argv.slice(2)
-  // Optimising the embedded database would take another half a gigabyte, and all cores for seconds after a start.
+  // Compiles WebAssembly without optimising it: for the embedded database, that would take another half a gigabyte, and
+  // all cores for seconds after a start.
   const flags = ['--liftoff-only']
   // Tests ignore `.env`, which holds the real site's settings.
   if (fs.existsSync(`${root}.env`) && tool !== 'test.ts') flags.push('--env-file=.env')
@@ -57,10 +60,11 @@ async function main() {
 }
 
 function isInstalled() {
-  // npm doesn't report when it can't download an optional package, such as the project's Node.
+  // Checks for the project's Node, because npm doesn't report it when an optional package can't be downloaded.
   if (!fs.existsSync(installedLockFile) || !(isRecent || fs.existsSync(ownNode))) return false
   if (fs.statSync(installedLockFile).mtimeMs < fs.statSync(lockFile).mtimeMs) return false
-  // Packages that were installed by hand, for production or under an old Node, lack native parts that build the site.
+  // Installs the packages again if native parts for the build are missing, as after an install by hand, for production
+  // or under an old Node.
   const [wanted, installed] = [lockFile, installedLockFile].map((file) => fs.readFileSync(file, 'utf8'))
   const isMissing = (name) => wanted.includes(name) && !installed.includes(name)
   return !['node_modules/@rolldown/binding-', 'node_modules/@tailwindcss/oxide-'].some(isMissing)
@@ -77,19 +81,22 @@ function installEnvironment() {
       fs.accessSync(cache, fs.constants.W_OK)
     }
   } catch {
-    // Users that run services often have no home folder.
+    // npm needs a writable cache folder, but users that run services often have no home folder.
     env.npm_config_cache = `${root}.cache/npm`
   }
   return env
 }
 
-/** Moves the project's Node away. npm deletes all packages first, but Windows can't delete a running program. */
+/**
+ * Moves the project's Node to another folder: npm deletes all packages first, and Windows can't delete a running
+ * program.
+ */
 function moveNodeAway() {
   const formerOnes = `${root}.cache/former-node`
   attempt(() => fs.rmSync(formerOnes, { recursive: true }))
   const folder = `${formerOnes}/${Date.now()}`
   attempt(() => fs.mkdirSync(folder, { recursive: true }))
-  // npm itself may be running under the Node in .bin.
+  // Moves `.bin` too, because npm itself may be running under the Node in it.
   for (const name of ['.bin', 'node'])
     attempt(() => fs.renameSync(`${root}node_modules/${name}`, `${folder}/${name}`))
 }
@@ -98,18 +105,18 @@ function moveNodeAway() {
 async function findNode() {
   if (await answers(ownNode)) return ownNode
   if (isLeft) return undefined
-  // Deletes the link to the Node that doesn't start. Otherwise npm would use it for the next start.
+  // Deletes the link to the Node that doesn't start. Otherwise npm would use that Node at the next start.
   attempt(() => fs.unlinkSync(`${root}node_modules/.bin/node`))
   // After an update, this process may still run under a Node that no longer exists.
   return isRecent && fs.existsSync(process.execPath) ? process.execPath : undefined
 }
 
-/** Resolves with whether this Node starts. It may be missing, or need libraries that the system lacks. */
+/** Resolves with whether this Node starts. The file may be missing, or need libraries that the system lacks. */
 function answers(node) {
   return new Promise((resolve) => {
     const question = spawn(node, ['--version'], { stdio: 'ignore' })
     question.on('error', () => resolve(false))
-    // If Ctrl+C ended it, Node did start.
+    // If Ctrl+C ended the check, Node had started.
     question.on('close', (status, signal) => resolve(status === 0 || endings.includes(signal)))
   })
 }
@@ -118,7 +125,7 @@ function attempt(action) {
   try {
     action()
   } catch {
-    // The file is missing or in use.
+    // Ignored: the file is missing or in use.
   }
 }
 

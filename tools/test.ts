@@ -56,7 +56,7 @@ async function runTests(filters: string[]): Promise<void> {
   const report = existsSync(reportFile) ? (JSON.parse(readFileSync(reportFile, 'utf8')) as Report) : noReport
   passed += report.numPassedTests
   const failures = report.numFailedTests + report.testResults.filter(isBrokenFile).length
-  // An error outside all test files is a failure too.
+  // If the tests failed without a failed test, the error was outside all test files, and counts as one failure.
   failed += status === 0 ? failures : Math.max(failures, 1)
 }
 
@@ -66,7 +66,10 @@ interface Report {
   testResults: { status: string; assertionResults: { status: string }[] }[]
 }
 
-/** Returns whether a file failed without a failed test: if it can't be loaded or prepared, its tests are skipped. */
+/**
+ * Returns whether a file failed although none of its tests did: if a file can't be loaded or prepared, its tests are
+ * skipped.
+ */
 function isBrokenFile({ status, assertionResults }: Report['testResults'][number]): boolean {
   return status === 'failed' && !assertionResults.some((test) => test.status === 'failed')
 }

@@ -9,7 +9,8 @@ export async function writePages(buildFolder: string): Promise<void> {
   const { default: site } = await import(pathToFileURL(join(buildFolder, 'server/server.js')).href)
   for (const path of languages.flatMap((lang) => pagePaths().map((path) => localizePath(path, lang)))) {
     const page: Response = await site.fetch(new Request(`http://localhost${path}`))
-    // Some paths only redirect to others. The host does that by itself, but plain file servers need a page.
+    // Writes a page even for a path that only redirects: the host redirects by itself, but plain file servers need a
+    // page.
     const target = page.headers.get('location')
     if (!target && page.status !== (path.endsWith('/404') ? 404 : 200)) {
       throw new Error(`The page ${path} responded with status ${page.status}`)

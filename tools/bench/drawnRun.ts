@@ -3,17 +3,17 @@ import { GameWorld } from '#game/world/gameWorld.ts'
 import { liftTo, withRandom } from '#game/world/sim/playedRun.fixture.ts'
 import { steer } from './steer.ts'
 
-/** The run is played for some seconds from each of these altitudes. */
+/** Altitudes from which the run is played for some seconds each. */
 const starts = [0, 100, 400, 1900, 5050, 6450, 7950, 11_000, 14_050, 15_550, 21_550, 26_500]
 const framesEach = 8 * 60
 /** The part of the world that a screen of 1440 by 900 pixels shows. */
 const [width, height] = [720, 450]
-/** The run is repeated, since other programs slow some frames down. The fastest time of each frame counts. */
+/** How often to repeat the run. Other programs slow some frames down, so only each frame's fastest time counts. */
 const rounds = 3
 
 export interface FrameCosts {
   start: number
-  /** Milliseconds for each frame's step and drawing. */
+  /** How long each frame's step and drawing took together, in milliseconds. */
   costs: number[]
 }
 

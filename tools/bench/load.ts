@@ -5,7 +5,7 @@ import { workerData } from 'node:worker_threads'
 export interface Load {
   url: string
   headers?: Record<string, string>
-  /** The pause between requests. By default, each waits for the previous response. */
+  /** Milliseconds between requests. By default, each request waits for the previous response. */
   everyMs?: number
 }
 

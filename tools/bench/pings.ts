@@ -5,7 +5,7 @@ import { Worker } from 'node:worker_threads'
 import type { Load } from './load.ts'
 
 const pings = 800
-/** Not counted: they open the connection and fill caches. */
+/** The first pings don't count, because they open the connection and fill caches. */
 const warmUpPings = 100
 const pauseMs = 10
 

@@ -18,8 +18,8 @@ interface QuietPage {
 }
 
 /**
- * Starts a Chromium that nothing disturbs while it measures. Test drivers listen to all of a page's traffic, which
- * alone halves the speed at gigabits per second.
+ * Starts a Chromium without a test driver. Drivers listen to all of a page's traffic, which alone halves the speed at
+ * gigabits per second.
  */
 export async function openQuietBrowser() {
   const browser = findBrowser()

@@ -21,7 +21,10 @@ interface Player {
   coins: number
 }
 
-/** Measures how many saves are stored per second: in one host's folder, and on a server by one host and by two. */
+/**
+ * Measures how many saves are stored per second: by one host in its data folder, and by one host and by two on a
+ * database server.
+ */
 export async function measureSaves(): Promise<{ embedded: number; oneHost: number; twoHosts: number }> {
   const folder = await mkdtemp(join(tmpdir(), 'zorbo-bench-'))
   const server = await startPostgres()

@@ -2,15 +2,15 @@ import { once } from 'node:events'
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
 
-/** How far the line may run ahead to make up for timers that fire late. */
+/** How far the connection may exceed its speed to make up for timers that fire late. */
 const catchUpMs = 100
 
-/** How long a connection can keep the others waiting. */
+/** The longest time for which one connection's data can delay the others. */
 const turnMs = 5
 
 /**
- * Opens a port that leads to another one over a line of the given speeds, which all connections share. Each direction
- * takes half of the latency.
+ * Opens a port that forwards connections to another port at the given speeds, which all connections share. Each
+ * direction takes half of the latency.
  */
 export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps, latencyMs = 0) {
   const sockets = new Set<Socket>()
@@ -18,7 +18,7 @@ export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps
   const beAlive = () => (isDead ? new Promise<void>(() => {}) : undefined)
   const passUp = createGate(uploadMbps, beAlive)
   const passDown = createGate(mbps, beAlive)
-  // Timers of equal length fire in order, so the bytes stay in order too.
+  // Timers with the same delay fire in order, so the bytes stay in order too.
   const arrive = (act: () => void) => void (latencyMs > 0 ? setTimeout(act, latencyMs / 2) : act())
   const server = createServer({ noDelay: true }, (near) => {
     const far = connect({ port, host: '127.0.0.1', noDelay: true })
@@ -27,7 +27,7 @@ export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps
       socket.on('error', () => {})
       socket.on('close', () => sockets.delete(socket))
     }
-    // Not the other way round: when the host closes a connection, what it has sent must still arrive.
+    // Doesn't do the same in the other direction: when the host closes a connection, its last data must still arrive.
     near.on('close', () => arrive(() => far.destroy()))
     carry(near, far, passUp, arrive)
     carry(far, near, passDown, arrive)
@@ -65,7 +65,7 @@ async function carry(
   }
 }
 
-/** Returns a function that lets bytes pass in order, at the line's speed. */
+/** Returns a function that passes bytes on in order, at the given speed. */
 function createGate(mbps: number, beAlive: () => Promise<void> | undefined) {
   const bytesPerMs = (mbps * 1000) / 8
   const partBytes = Math.ceil(bytesPerMs * turnMs)

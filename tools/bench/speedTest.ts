@@ -24,7 +24,7 @@ export async function runSpeedTest(
 ): Promise<{ download: number; upload: number; wasPlayed: boolean }> {
   const page = await browser.open(`http://127.0.0.1:${port}/en`)
   try {
-    // The page's own downloads should finish first, or they would use part of the line.
+    // Waits for the page's own downloads to finish, because they would slow the test down.
     await wait(2000)
     if (phone) await page.becomePhone(phone.timesSlower)
     await page.run(() => {
@@ -38,7 +38,7 @@ export async function runSpeedTest(
       if (phone?.plays && (await page.run(playOn))) wasPlayed = true
       const [[result], problem] = await page.run((): [HistoryEntry[], string?] => [
         JSON.parse(localStorage.getItem('qx:history:v1') ?? '[]'),
-        // While a test runs, alerts come from the game.
+        // Ignores alerts while a test runs, because they come from the game.
         document.querySelector('main:not(:has([data-testing])) [role=alert]')?.textContent,
       ])
       if (problem) throw new Error(problem)
@@ -62,7 +62,7 @@ function playOn(): boolean {
   return step === 'Testing download' && buttons.some((button) => button.ariaLabel === 'Pause')
 }
 
-/** Opens a slow line in a separate process, so that this process can't slow it down. */
+/** Simulates a slow connection in a separate process, so that this process can't slow it down further. */
 export async function startLineProcess(port: number, mbps: number, uploadMbps: number) {
   const program = fork(new URL('slowLine.ts', import.meta.url), [port, mbps, uploadMbps].map(String))
   const [ownPort] = await once(program, 'message')

@@ -13,7 +13,7 @@ const maxGrowth = 1
 const parts = ['first', 'second', 'last'] as const
 const partSteps = 10 * 60 * 60
 
-/** Plays half an hour of each mode without a screen, in parts. Returns how many of them exceeded a limit. */
+/** Plays half an hour of each mode in parts, without drawing. Returns how many parts exceeded a limit. */
 export function benchWorldSteps(): number {
   console.log('Milliseconds per step of the world, and megabytes of heap after it')
   const failures = [false, true].map((adventure) =>

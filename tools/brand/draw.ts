@@ -12,11 +12,11 @@ import { wordmarkPage, wordmarkSize } from './wordmark.ts'
 
 const publicFolder = new URL('../../public/', import.meta.url)
 
-/** For systems that round an icon's corners themselves. */
+/** For systems that round an icon's corners themselves, such as iOS. */
 const square = { square: true }
 const pictures: [file: string, side: number, drawing: string][] = [
   ['icon.png', 1024, drawMark(siteColours, 'bold')],
-  // The same icon, in the size that pages show.
+  // The same icon, in the size that the site's pages use.
   ['icon-136.png', 136, drawMark(siteColours, 'bold')],
   ['icon-192.png', 192, drawMark(siteColours)],
   ['icon-512.png', 512, drawMark(siteColours)],
@@ -40,7 +40,7 @@ save(
     [48, await drawPng(drawMark(siteColours, 'bold'), 48)],
   ]),
 )
-// Only a page in the fonts' folder may load them.
+// The browser only loads the fonts for pages in the same folder.
 await page.goto(new URL('fonts/fonts.css', publicFolder).href)
 await page.setContent(shareImagePage)
 await page.evaluate(() => document.fonts.ready)

@@ -1,6 +1,6 @@
 /**
- * Draws the mark: Zorbo's head in the middle of a gauge, with his right ear as the needle. The gauge's hub is the
- * origin, and the picture is 512 units wide.
+ * Draws the site's logo: Zorbo's head in the middle of a gauge, with his right ear as the needle. The gauge's centre is
+ * the origin, and the picture is 512 units wide.
  */
 export function drawMark(colours: Colours, detail: Detail = 'full', { square = false } = {}): string {
   const { place, scaleWidth } = details[detail]
@@ -45,7 +45,7 @@ export const panelColours: Colours = {
 
 const ink = '#0b2530'
 
-/** How much a picture has room for: everything, bold forms for about 32 pixels, or only the head for 16. */
+/** How detailed the logo is: complete, with bold shapes for about 32 pixels, or only the head for 16 pixels. */
 export type Detail = 'full' | 'bold' | 'head'
 
 const details = {
@@ -61,7 +61,7 @@ const details = {
     eye: { x: 46, y: -2, width: 19, height: 23 },
     nose: 'M-20 34q20-9 40 0-4 20-20 20t-20-20z',
   },
-  // At 16 pixels, eyes and nose lie on whole pixels.
+  // Positions the eyes and the nose on whole pixels in a picture of 16 pixels.
   head: {
     place: 'translate(256 342) scale(1.36)',
     scaleWidth: 0,
@@ -94,7 +94,7 @@ export function drawHead({ ground, leftEar, needle }: Colours, detail: Detail = 
     <circle r="112" fill="#fff"/>${eyes.join('')}<path d="${nose}" fill="${needle}"/>${detail === 'full' ? mouth : ''}`
 }
 
-/** Draws an ear from the hub outwards. A rim in the background's colour separates it from the scale. */
+/** Draws an ear from the gauge's centre outwards. A border in the background's colour separates it from the scale. */
 function drawEar(angle: number, inside: string, ground: string): string {
   return `<g transform="rotate(${angle})">
     <path d="${leaf(20, 246, 53)}" fill="#fff" stroke="${ground}" stroke-width="26" paint-order="stroke"/>
@@ -102,7 +102,7 @@ function drawEar(angle: number, inside: string, ground: string): string {
   </g>`
 }
 
-/** Returns the outline of a leaf on the vertical axis, between two distances from the hub. */
+/** Returns the outline of a vertical leaf between two distances from the gauge's centre. */
 function leaf(from: number, to: number, width: number): string {
   const belly = from + (to - from) * 0.32
   return `M0 ${-from}C${-width} ${-belly} ${-width * 1.1} ${-to} 0 ${-to}C${width * 1.1} ${-to} ${width} ${-belly} 0 ${-from}Z`

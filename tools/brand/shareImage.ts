@@ -5,10 +5,10 @@ export const shareImageSize = { width: 1200, height: 630 }
 /** The site's colours, on a dark disc. */
 const colours = { ...siteColours, ground: '#0f3645', scale: '#26566a' }
 
-/** The scale's labels, in Mbps. They don't touch the ears. */
+/** The scale's labels, in Mbps, chosen so that they don't touch the ears. */
 const speeds = [0, 50, 100, 500, 1000]
 
-/** The picture that other sites show with a link to this one. It has to be opened in the fonts' folder. */
+/** The preview image for links to this site. The page must be opened in the fonts' folder. */
 export const shareImagePage = `<!doctype html>
 <link rel="stylesheet" href="fonts.css">
 <style>

@@ -30,7 +30,7 @@ const climb: readonly Letter[] = [
 
 const ink = '#0b2a38'
 
-/** The game's name as its screen shows it. It has to be opened in the fonts' folder. */
+/** The logo with the game's name. The page must be opened in the fonts' folder. */
 export const wordmarkPage = `<!doctype html>
 <link rel="stylesheet" href="fonts.css">
 <style>

@@ -59,7 +59,9 @@ const sides: readonly (readonly [title: string, angle: number, background: Backd
   ['back', Math.PI, 'night'],
 ]
 
-/** In pixel art, the hero is drawn larger than the world. This makes each of his cells two pixels wide. */
+/**
+ * The scale at which each pixel of the hero's pixel art is two pixels wide. The game draws him larger than the world.
+ */
 const pixelUnit = 1 / 1.32
 
 /** Dresses the hero for a row. Returns what he wears besides his outfit and fur. */

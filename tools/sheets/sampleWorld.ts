@@ -14,7 +14,10 @@ const kinds: readonly PlatformKind[] = [
   'warp',
 ]
 
-/** Returns a world with the hero on a platform at this altitude. If `crowded`, a little of everything is above him. */
+/**
+ * Returns a world with the hero on a platform at this altitude. If `crowded`, some of everything that exists is above
+ * him.
+ */
 export function worldAt(altitude: number, width: number, crowded: boolean): GameWorld {
   return withRandom(seededRandom(7), () => {
     const world = new GameWorld()

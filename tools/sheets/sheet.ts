@@ -6,10 +6,10 @@ interface Sheet {
   columns: readonly SheetColumn[]
 }
 
-/** The default export of each sheet's module. Without `rows`, the sheet shows its default ones. */
+/** Each sheet's module exports such a function by default. If `rows` is empty, the sheet shows its default rows. */
 export type DescribeSheet = (rows: readonly string[], options: SheetOptions) => Sheet | Promise<Sheet>
 
-/** The options that were written as `--name=value`. */
+/** Options from the command line, written as `--name=value`. */
 type SheetOptions = Readonly<Record<string, string | undefined>>
 
 export interface SheetColumn {
@@ -19,7 +19,7 @@ export interface SheetColumn {
   height: number
   /** Where the drawing's origin is in the cell. By default, in the middle. */
   origin?: readonly [x: number, y: number]
-  /** Pixels per unit. Pixel drawings need a whole number, or seams appear between their cells. */
+  /** Pixels per unit. For pixel art, this must be a whole number, or gaps appear between its pixels. */
   scale: number
   /** Enlarges each pixel of the drawing this many times, to judge pixel art at the game's resolution. */
   magnified?: number
@@ -85,7 +85,7 @@ function pixelsOf({ scale, magnified = 1 }: SheetColumn, zoom: number): number {
   return scale * magnified * zoom
 }
 
-/** Draws a cell on a separate canvas, because some drawings read the transform, or the pixels under them. */
+/** Draws a cell on a separate canvas, because some drawings read the transform or the pixels below them. */
 function paintCell(
   { width, height, origin = [width / 2, height / 2], scale, magnified, background, draw }: SheetColumn,
   row: string,

@@ -3,7 +3,7 @@ import { zodiacGlyph, zodiacPixGlyph } from '#game/art/paint/zodiacEmblem.ts'
 import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
 import type { DescribeSheet, SheetColumn } from './sheet.ts'
 
-/** The signs' marks on the backs of their outfits, in both styles. */
+/** The zodiac signs' symbols on the backs of their outfits, in both styles. */
 const describe: DescribeSheet = (rows) => {
   const cell = { width: 20, height: 20, origin: [10, 16], scale: 4 } as const
   const columns = (['day', 'night', 'space'] as const).flatMap((background): SheetColumn[] => [

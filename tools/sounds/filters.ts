@@ -23,7 +23,7 @@ export function bandPass(centre: number, q: number, sampleRate: number): Biquad 
   return [k / q / a0, 0, -k / q / a0, a1, a2]
 }
 
-/** Returns the coefficients that all filters with this frequency have in common. */
+/** Returns the coefficients that all types of filter with this frequency share. */
 export function poles(frequency: number, q: number, sampleRate: number) {
   const k = Math.tan((Math.PI * frequency) / sampleRate)
   const a0 = 1 + k / q + k ** 2

@@ -10,7 +10,7 @@ export function loudness(channels: readonly ArrayLike<number>[], sampleRate: num
   return -0.691 + 10 * Math.log10(power)
 }
 
-/** Boosts high sounds, as the listener's head does. */
+/** Boosts high frequencies, as the listener's head does. */
 function highShelf(sampleRate: number): Biquad {
   const q = 0.70718
   const { k, a0, a1, a2 } = poles(1681.974, q, sampleRate)
@@ -25,7 +25,7 @@ function highShelf(sampleRate: number): Biquad {
   ]
 }
 
-/** Removes very low sounds, which people hardly hear. */
+/** Removes very low frequencies, which people hardly hear. */
 function lowCut(sampleRate: number): Biquad {
   const { a1, a2 } = poles(38.13547, 0.50033, sampleRate)
   return [1, -2, 1, a1, a2]

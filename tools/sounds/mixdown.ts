@@ -4,7 +4,7 @@ import { stepSeconds } from '#game/audio/music.ts'
 import { songSteps } from '#game/audio/songSteps.ts'
 
 export const sampleRate = 48_000
-/** Time for the last notes to fade. */
+/** Seconds for the last notes to fade out. */
 const tailSeconds = 2
 
 /** Records a song at full volume, and then its melody alone. Resolves with both channels of each, as base64. */
@@ -23,7 +23,7 @@ async function record(song: number): Promise<string[]> {
   for (let index = 0; index < stepCount; index++) {
     const time = index * stepSeconds(song)
     const play = () => playStep(song, index, time, graph.musicIn)
-    // Audio nodes cost time as soon as they exist, so each step's are created just before it sounds.
+    // Creates each step's audio nodes just before they sound, because all existing nodes cost processing time.
     if (index === 0) play()
     else
       context
