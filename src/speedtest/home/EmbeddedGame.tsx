@@ -8,7 +8,7 @@ import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { fetchGameWithin, gameScreen, isSiteAway, stopWaitingForSite } from './gameCode.ts'
 
-/** How long a test may have to wait between two measurements for a game that the visitor has opened. */
+/** If the visitor has opened the game, the test waits for it at most this long between two measurements. */
 const fetchTimeoutMs = 8000
 
 const waitTexts = {
@@ -32,15 +32,15 @@ const waitTexts = {
 interface EmbeddedGameProps {
   testDone: boolean
   /**
-   * The test is downloading or uploading. A game that has already loaded then opens immediately, because that disturbs
-   * the test no more than playing does.
+   * Whether the test is downloading or uploading. A game that has already loaded then opens immediately, because that
+   * disturbs the test no more than playing does.
    */
   isTransferring?: boolean
   /** The button that opens and closes the game. */
   opener?: RefObject<HTMLElement | null>
 }
 
-/** The game on the start page. Memoised, so that a test's live values don't render it again. */
+/** The game on the start page. Memoised, so that it isn't rendered again for each live value of a test. */
 export const EmbeddedGame = memo(function EmbeddedGame({
   testDone,
   isTransferring,
@@ -64,7 +64,8 @@ export const EmbeddedGame = memo(function EmbeddedGame({
         <ZorboAvatar size={80} />
       </span>
       {reason && (
-        // Without a network, the message appears late: a game that is stored on the device opens in a moment.
+        // Without a network, the message only appears after a delay, since a game that is stored on the device opens in
+        // a moment.
         <p role="status" className={waitsFor ? undefined : 'animate-late'}>
           {tr(waitTexts[reason])}
         </p>
@@ -92,7 +93,10 @@ export const EmbeddedGame = memo(function EmbeddedGame({
   )
 })
 
-/** Opens the game when that disturbs no measurement. A test that pauses for it continues once the lobby is drawn. */
+/**
+ * Opens the game at a moment when that disturbs no measurement. If the test pauses for the game, it continues once the
+ * lobby is drawn.
+ */
 function useOpening(isTransferring = false) {
   const [mustWait] = useState(() => testRunning() && !(isTransferring && gameScreen.view()))
   const [waitsFor, setWaitsFor] = useState<'break' | 'end' | null>(mustWait ? 'break' : null)

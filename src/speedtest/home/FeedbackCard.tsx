@@ -56,7 +56,7 @@ const texts = {
 
 type Ratings = Partial<Record<(typeof questions)[number]['column'], number | null>>
 
-/** Asks for three ratings and an optional comment, until they have been sent once from this browser. */
+/** Asks for three ratings and an optional comment, unless this browser has already sent some. */
 export function FeedbackCard({ className = '' }: { className?: string }) {
   const { lang, tr } = useI18n()
   const [wanted] = useState(() => localStore.read(sentKey) !== '1')
@@ -77,7 +77,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   }
 
   async function send(press: MouseEvent) {
-    // This button appears where the last question's was, so a double press on that one must not send the card.
+    // This button appears in the place of the last question's button, so a double press there must not send the card.
     if (isDoublePress(press, answeredAt.current)) return
     setDelivery('sending')
     const row = {
@@ -95,7 +95,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
 
   const question = questions[step]
   const rate = (rating: number | null) => (press: MouseEvent) => {
-    // The next question's faces are in the same places, so a double press must not answer that one too.
+    // The next question's faces appear in the same places, so a double press must not answer that question too.
     if (isDoublePress(press, answeredAt.current)) return
     answeredAt.current = performance.now()
     if (question) setRatings({ ...ratings, [question.column]: rating })

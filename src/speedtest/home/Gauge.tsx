@@ -5,7 +5,7 @@ import { gaugeFraction } from './liveChart.ts'
 
 const radius = 92
 const circumference = 2 * Math.PI * radius
-/** The arc leaves a quarter of the circle open at the bottom. */
+/** Three quarters of the circle: the arc is open at the bottom. */
 const arcLength = circumference * 0.75
 
 export function Gauge({
@@ -57,8 +57,8 @@ export function Gauge({
         className="absolute inset-x-0 top-0 flex aspect-square flex-col items-center justify-center"
       >
         {center ?? (
-          // Screen readers find the phase below the gauge, and the figures in the tiles. If the gauge's were read out
-          // too, they would drown out everything else.
+          // Hidden from screen readers, which find the phase and the values in other elements. Announcing each live
+          // value would drown out everything else.
           <div aria-hidden="true" className="contents">
             <span className="max-w-[57cqw] text-center text-xs font-bold tracking-wider text-muted uppercase">
               {label}

@@ -27,7 +27,7 @@ export function HomePage() {
 function Hero() {
   return (
     <section className="relative overflow-clip border-b bg-[radial-gradient(90%_60%_at_50%_0%,var(--glow),transparent)]">
-      {/* The introduction makes room for a running test and its result. */}
+      {/* The introduction is hidden while a test is running or its result is shown. */}
       <div className="mx-auto max-w-2xl gutter-4 pt-[calc(var(--spacing-breath)*2)] pb-14 text-center has-data-testing:pt-breath has-data-testing:[&_[data-intro]]:hidden short:idle:grid short:idle:max-w-4xl short:idle:grid-cols-2 short:idle:items-start short:idle:gap-6 sm:gutter-6 sm:pt-air">
         <div className="short:not-in-has-data-testing:pt-[6svh]">
           <p
@@ -40,7 +40,8 @@ function Hero() {
               es="Test de velocidad de internet"
             />
           </p>
-          {/* `static`, because a change to `absolute` and back would move visitors who are reading further down. */}
+          {/* `static` overrides the position of `sr-only`. Changing it to `absolute` and back would scroll the page for
+              visitors who are reading further down. */}
           <h1 className="mt-1 text-[clamp(2.25rem,min(7svh,9vw+0.4rem),3.75rem)] leading-[1.1] font-bold in-has-data-testing:sr-only in-has-data-testing:static enlarged:text-2xl">
             ZorboTest
           </h1>
@@ -60,7 +61,7 @@ function Hero() {
               en="Speed, ping and stability."
               es="Velocidad, ping y estabilidad."
             />{' '}
-            {/* Lines break between the two sentences if possible. */}
+            {/* If possible, the line breaks before this sentence, not inside it. */}
             <span className="inline-block">
               <LocalizedText
                 pt="Números reais, um diagnóstico claro."

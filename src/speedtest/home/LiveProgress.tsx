@@ -22,7 +22,7 @@ const showResultText = trilingual('Ver resultado', 'See result', 'Ver resultado'
 
 const maxFrameMs = 1000
 
-/** The live panel of a running test. It stays above the result afterwards. */
+/** Shows a running test's live values, and stays above the result afterwards. */
 export function LiveProgress({
   phase,
   live,
@@ -44,8 +44,8 @@ export function LiveProgress({
   const [isCancelled, setCancelled] = useState(false)
   async function cancel() {
     setCancelled(true)
-    // A slow phone takes a moment to remove the test and its game, so the pressed button is drawn first. Hidden pages
-    // draw nothing, hence the time limit.
+    // Waits until the pressed button is drawn, since a slow phone takes a moment to remove the test and its game.
+    // Hidden pages draw nothing, so there is a timeout.
     const isShown = new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
     await Promise.race([isShown, pause(maxFrameMs)])
     onCancel()
@@ -58,14 +58,14 @@ export function LiveProgress({
   const stepText = step ? t(`s.${step}`) : ''
   const measuring = phase === 'latency' || phase === 'download' || phase === 'upload'
   const showsLive = measuring || (finished && points.length > 1)
-  // The chart's space is reserved from the start, so that the cancel button never moves away from a finger.
+  // Reserves the chart's space from the start, so that the cancel button doesn't move when the chart appears.
   const hasChart = showsLive || !finished
   const isLatency = phase === 'latency'
   const unit = isLatency ? 'ms' : 'Mbps'
   const hasUpload = finished || phase === 'upload' || phase === 'analyzing'
 
   return (
-    // In short windows, the parts are side by side, so that the button below, which opens the game, stays in view.
+    // In short windows, the parts are side by side, so that the button that opens the game stays in view below them.
     <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-3 shadow-soft laptop:grid-cols-2 landscape-phone:grid-cols-[auto_1fr] sm:px-5">
       <div className="grid grid-cols-3 gap-2 laptop:col-span-2 landscape-phone:col-start-2 sm:gap-3">
         <MetricTile
@@ -99,7 +99,7 @@ export function LiveProgress({
           max={isLatency ? 300 : 1000}
           center={
             onShowResult && (
-              // Only the disc behind the text is animated, so that the text and the area to press keep still.
+              // Only animates the circle behind the text, so that the text and the clickable area don't move.
               <button
                 type="button"
                 onClick={onShowResult}
@@ -161,7 +161,7 @@ function MetricTile({
   highlighted: boolean
 }) {
   const { lang } = useI18n()
-  // During its phase, a rate of 0 is a live value. Afterwards, it means that nothing was measured.
+  // While download or upload is being measured, 0 is a live value. Afterwards, it means that nothing was measured.
   const isMissing = value === undefined || (value === 0 && unit === 'Mbps' && !highlighted)
   const text = isMissing ? '—' : formatFigure(value, unit === 'ms' ? 0 : undefined, lang)
   const dimmed = isMissing && !highlighted

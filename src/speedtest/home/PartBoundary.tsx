@@ -4,11 +4,11 @@ import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 
 interface PartBoundaryProps {
   children: ReactNode
-  /** Shown with a retry button in place of a part that failed. If it is missing, nothing is shown. */
+  /** Shown with a retry button if the part fails. By default, nothing is shown. */
   apology?: ReactNode
 }
 
-/** Keeps the page working if one part of it fails or its code doesn't load, and offers to try again. */
+/** Keeps the rest of the page working if one part fails or its code doesn't load. */
 export class PartBoundary extends Component<PartBoundaryProps, { failed: boolean }> {
   override state = { failed: false }
 

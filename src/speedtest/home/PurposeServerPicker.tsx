@@ -114,7 +114,7 @@ export function PurposeServerPicker({ servers, purpose, onPurpose, manual, onMan
             onChoose={(selection) => {
               onManual(selection)
               setOpen(false)
-              // The chosen entry disappears with the list. Focusing the button keeps the visitor's place on the page.
+              // Moves the focus to the button, because the chosen entry disappears with the list.
               toggle.current?.focus()
             }}
           />

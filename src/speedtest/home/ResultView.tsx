@@ -29,7 +29,7 @@ const texts = {
   ),
 }
 
-/** The result of a test: the verdict first, and the figures behind it further down. */
+/** A test's result: first the verdict, then the figures. */
 export function ResultView({
   r: result,
   server,
@@ -44,7 +44,7 @@ export function ResultView({
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new result has changed the stored history
   useEffect(() => setHistory(readHistory()), [result.id])
 
-  // -1 if the test couldn't be stored, e.g. because the device is full.
+  // The result's position in the history, or -1 if it couldn't be stored, e.g. because the device is full.
   const place = history.findIndex(({ id }) => id === result.id)
   const earlierTests = history.slice(place + 1)
   const { ratings, verdict } = judgeResult(result, lang)

@@ -50,7 +50,7 @@ export function RunBlock({
   const running = isRunning(view.state)
   const finished = view.state === 'done'
   const tabs = { result: useRef<HTMLButtonElement>(null), game: useRef<HTMLButtonElement>(null) }
-  /** Opens a tab and moves the focus to it, because the button pressed for this disappears or scrolls out of view. */
+  /** Opens a tab and moves the focus there, because the pressed button disappears or scrolls out of view. */
   function leadTo(next: TestTab) {
     onTab(next)
     tabs[next].current?.focus({ preventScroll: true })
@@ -134,14 +134,14 @@ export function RunBlock({
   )
 }
 
-/** What each phase measures. */
+/** The measure to which each phase's values belong. */
 const measuredIn: Partial<Record<TestState, LiveLabel>> = {
   latency: 'ping',
   download: 'download',
   upload: 'upload',
 }
 
-/** Returns what the panel shows: the values of the current phase, and the last value of each measure. */
+/** Returns the current phase's values, and the latest value of each measure. */
 function liveValues({ state, values }: TestView) {
   const label = measuredIn[state]
   const points = label ? values[label] : []

@@ -22,8 +22,8 @@ import { createTestController, isRunning } from './testController.ts'
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
 
 /**
- * The whole speed test on the start page: the start button, or the live panel and the result, and the game below them.
- * The game is open if the visitor has opened it below the start button (`isInline`) or in its tab beside a test.
+ * The speed test on the start page: the start button, or the live panel and the result, with the game below. The game
+ * is open if the visitor has opened it below the start button (`isInline`) or in its tab during a test.
  */
 export function SpeedTestWidget() {
   const { lang, tr } = useI18n()
@@ -48,7 +48,7 @@ export function SpeedTestWidget() {
     if (loadInlineGameOpen()) holdPage()
   }, [])
   useEffect(() => {
-    // If a test is cancelled or fails, the game beside it stays open, now below the start button.
+    // If a test is cancelled or fails while the game's tab is open, the game stays open below the start button.
     if (!isStart || tab !== 'game') return
     saveInlineGameOpen(true)
     setTab('result')
@@ -58,13 +58,14 @@ export function SpeedTestWidget() {
   useHeldReload(!isStart)
   useCancelOnLeave(controller.cancel, !isStart)
 
-  // Every attempt has a new `view`, even if the test fails at once and its state is the same as before.
+  // `view` is a new object for every attempt, so this also notices a test that fails immediately and ends in the same
+  // state as the one before.
   const stage = isStart ? view : isDone
   const panel = usePanelFocus(stage)
   useStageChange(stage, () => {
     const ending = isStart ? outcome : isDone && hasGame ? tabBar : null
     afterLayout(() => {
-      // Visitors who have scrolled past the speed test stay where they are.
+      // Doesn't scroll for visitors who have already scrolled past the speed test.
       const isInSight = panel.current && panel.current.getBoundingClientRect().bottom > 0
       if (isInSight) scrollToElement(ending?.current)
     })
@@ -72,7 +73,7 @@ export function SpeedTestWidget() {
 
   function start() {
     controller.start({ purpose, selection, lang })
-    // The live panel is higher up than the button that was pressed.
+    // Scrolls up to the live panel, which is above the pressed button.
     window.scrollTo({ top: 0 })
   }
 
@@ -89,11 +90,11 @@ export function SpeedTestWidget() {
 
   function openGame(isOpen: boolean) {
     saveInlineGameOpen(isOpen)
-    // The notice about the missing network has another button for the game, which disappears once it is pressed.
+    // Moves the focus to the game's usual button, since the one in the offline notice disappears when it is pressed.
     gameButton.current?.focus({ preventScroll: true })
     afterLayout(() => {
       if (isOpen) (outcome.current ?? gameButton.current)?.scrollIntoView({ block: 'start' })
-      // In short windows, closing the game rearranges the page, which may move the button out of view.
+      // In short windows, closing the game changes the layout, which may move the button out of view.
       else scrollToElement(gameButton.current)
     })
   }
@@ -155,8 +156,8 @@ export function SpeedTestWidget() {
 }
 
 /**
- * Cancels the test when the visitor leaves, because a download uses all of the browser's connections to the site and
- * would keep the next page waiting.
+ * Cancels the test when the visitor leaves the page. Otherwise its download would block the next page, because it uses
+ * all of the browser's connections to the site.
  */
 function useCancelOnLeave(cancel: () => void, isDue: boolean): void {
   const router = useRouter()

@@ -32,7 +32,10 @@ const startTexts = {
   ),
 }
 
-/** Shown while no test is running, above the game: the start button, and how the last attempt ended. */
+/**
+ * Shown above the game while no test is running: the start button, and a message if the last test was cancelled or
+ * failed.
+ */
 export function StartBlock({
   view,
   onLaunch,
@@ -66,9 +69,10 @@ export function StartBlock({
           )}
         </div>
       )}
-      {/* Beside a game, keys belong to the climb, and mustn't start the next test. */}
+      {/* Doesn't take the focus while the game is open: keys must control the climb, not start the next test. */}
       <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={onStart} isNextFocus={!hasGame} />
-      {/* Hidden after a test on phones in landscape, to fit the start button and the outcome on the screen. */}
+      {/* Hidden after a test on phones in landscape, so that the start button and the test's outcome fit on the screen.
+       */}
       <p
         className={`text-xs font-semibold text-balance text-muted short:text-xs! sm:text-sm ${view.state === 'idle' ? '' : 'landscape-phone:hidden'}`}
       >
@@ -84,7 +88,7 @@ export function StartBlock({
           </span>
         )}
       </SecondaryButton>
-      {/* Below the button that closes the game. Above it, the sticky message would cover the button. */}
+      {/* Comes after the button that closes the game, because this sticky message would cover the button otherwise. */}
       <TestOutcome view={view} place={outcome} />
     </>
   )

@@ -5,8 +5,9 @@ const launchMs = 380
 
 /**
  * The large start button: Zorbo on his hill, who jumps off when the test starts. All sizes depend on `--spacing`, which
- * follows the window's height. It is at least `--least` below the introduction and at most `--least` beside it, so that
- * the size doesn't jump between these two layouts. With `zoom`, Safari wouldn't scale everything.
+ * follows the window's height. It is at least `--least` if the introduction is above the button, and at most `--least`
+ * if the introduction is beside it, so that the size doesn't jump between these two layouts. `zoom` wouldn't scale
+ * everything in Safari.
  */
 export function StartLauncher({
   label,
@@ -18,7 +19,7 @@ export function StartLauncher({
   /** Called when Zorbo jumps, a moment before the start. */
   onLaunch?: () => void
   onStart: () => void
-  /** The focus moves here when a test has ended. */
+  /** Whether the button gets the focus when a test has ended. */
   isNextFocus?: boolean
 }) {
   const [launching, setLaunching] = useState(false)
@@ -32,7 +33,7 @@ export function StartLauncher({
     setLaunching(true)
     timer.current = setTimeout(() => {
       timer.current = undefined
-      // If the test fails at once, e.g. offline, this button stays on the page and must work again.
+      // If the test fails immediately, e.g. offline, this button stays on the page and must work again.
       setLaunching(false)
       onStart()
     }, launchMs)
@@ -90,7 +91,7 @@ function Meadow() {
   )
 }
 
-/** Zorbo's shadow and the dust he leaves, both drawn where his feet are. */
+/** Zorbo's shadow, and the dust that he leaves behind, both at his feet. */
 function Ground() {
   return (
     <svg viewBox="0 0 150 150" aria-hidden="true" className="absolute inset-0 size-full">

@@ -3,8 +3,8 @@ import { useI18n } from '#shell/i18n.tsx'
 import type { TestView } from './testController.ts'
 
 /**
- * Explains why the last test has no result. For 8 seconds, it stays in view even for visitors who are playing further
- * down. When a game opens, the page scrolls to this message, so that it covers nothing.
+ * Explains why the last test has no result. The message is sticky for 8 seconds, so that visitors who are playing
+ * further down see it. When a game opens, the page scrolls to the message, so that it doesn't cover the game.
  */
 export function TestOutcome({ view, place }: { view: TestView; place: RefObject<HTMLDivElement | null> }) {
   const { t, tr } = useI18n()

@@ -6,7 +6,7 @@ import { type DiagnosisItem, diagnosisTexts } from './diagnosisTexts.data.ts'
 const oneDecimal = (value: number) => (Math.round(value * 10) / 10).toFixed(1)
 const whole = (value: number) => String(Math.round(value))
 
-/** What counts as a finding, in the order shown to visitors. */
+/** The limits beyond which a metric is reported as weak, in the order shown to visitors. */
 const rules = [
   { metric: 'download', found: (mbps: number) => mbps < limits.download, write: oneDecimal },
   { metric: 'upload', found: (mbps: number) => mbps < limits.upload, write: oneDecimal },
@@ -36,7 +36,7 @@ const badges = {
   calls: trilingual('Boa para chamadas', 'Good for calls', 'Buena para llamadas'),
 }
 
-/** Returns the line of praise for the share image, or null if the connection hasn't earned one. */
+/** Returns praise for the share image, or null if the connection isn't good enough. */
 export function resultBadge(metrics: SpeedMetrics, lang: Lang): string | null {
   const download = metrics.download ?? 0
   const ping = metrics.ping ?? Number.POSITIVE_INFINITY

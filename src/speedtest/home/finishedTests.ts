@@ -3,25 +3,25 @@ import { useEffect, useState } from 'react'
 import type { TestTab } from './RunBlock.tsx'
 import type { createTestController } from './testController.ts'
 
-/** What the browser's Back button restores, e.g. after reading a guide that the result recommends. */
+/** A finished test that is shown again when the visitor returns with the browser's Back button, e.g. from a guide. */
 interface FinishedTest {
   controller: ReturnType<typeof createTestController>
   tab: TestTab
 }
 
-/** Finished tests whose pages the visitor has left, by their entry in the browser's history. */
+/** Finished tests on pages that the visitor has left, by history entry. */
 const left = new Map<string, FinishedTest | undefined>()
 
 const entryOf = ({ state, href }: ParsedLocation) => state.__TSR_key ?? href
 
-/** Returns the finished test if the visitor has come back to its page. */
+/** Returns this page's finished test if the visitor has come back to it. */
 export function useReturnedTest(): FinishedTest | undefined {
   const router = useRouter()
   const [test] = useState(() => left.get(entryOf(router.latestLocation)))
   return test
 }
 
-/** Keeps a finished test while other pages are shown. */
+/** Stores a finished test when the visitor opens another page. */
 export function useKeptTest(test: FinishedTest | undefined): void {
   const router = useRouter()
   useEffect(

@@ -4,13 +4,13 @@ import { untilSiteAnswers } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
-/** The picture's URL. An import would have to load first, or would add a file to the first page. */
+/** The URL of the game's logo. An `import` would load a file first, or add one to the first page. */
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
 
 /**
- * Everything the game shows first. A file that was still missing would have to wait for the end of a measurement. In
- * Firefox and Safari, code and fonts that failed to load once stay missing until the page closes, so a picture is
- * fetched first.
+ * Loads everything that the game shows first, since a missing file would have to wait for the end of a measurement.
+ * Fetches a picture first, to test the connection: if code or fonts fail to load, Firefox and Safari don't retry them
+ * until the page is closed.
  */
 const gameCode = lazyCode(async () => {
   const picture = await fetch(wordmark())
@@ -23,7 +23,7 @@ const gameCode = lazyCode(async () => {
   return GameScreen
 })
 
-/** Whether the game's code can't be loaded until the site responds again. */
+/** Whether the game's code couldn't be loaded and is waiting for the site to respond again. */
 export const isSiteAway = createObservable(false)
 
 /** The game on the start page. If its code can't be loaded, it is fetched again once the site responds. */
@@ -51,7 +51,7 @@ async function fetchOnceBack(): Promise<void> {
   await gameCode.fetch()
 }
 
-/** The total size of the game's files, and a picture that is fetched first to estimate the line's speed. */
+/** The total size of the game's files, and a picture that is fetched first to estimate the connection's speed. */
 const gameBytes = 400_000
 const sample = { path: `/zorbotest-share-${shareImageDate}.jpg`, bytes: 63_000 }
 
@@ -69,8 +69,8 @@ export async function fetchGameWithin(ms: number): Promise<boolean> {
 }
 
 /**
- * Estimates whether the game would arrive in time. A busy or slow device counts as a slow line, since the test needs
- * all of it.
+ * Estimates whether the game would load in time. A busy or slow device counts as a slow connection, since the test
+ * needs all of its power.
  */
 async function couldComeWithin(ms: number): Promise<boolean> {
   const signal = AbortSignal.timeout(ms * (sample.bytes / gameBytes))

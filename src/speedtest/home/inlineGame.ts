@@ -14,6 +14,6 @@ export function saveInlineGameOpen(open: boolean): void {
 }
 
 export function useInlineGameOpen(): boolean {
-  // The first page is built without the game.
+  // The prerendered page never contains the game.
   return useSyncExternalStore(isOpen.subscribe, loadInlineGameOpen, () => false)
 }

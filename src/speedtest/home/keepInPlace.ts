@@ -2,8 +2,8 @@ import { onWindow } from '#shell/onWindow.ts'
 
 /** Keeps the game at the same place on the screen when the content above it changes its height. Used as a ref. */
 export function keepInPlace(game: HTMLDivElement) {
-  // Otherwise, Chromium remembers which text was at the top when the page closes, and scrolls to it before the game has
-  // opened above it.
+  // When the page closes, Chromium remembers the text at the top. After a reload, it would scroll to that text before
+  // the game has opened above it.
   const stopHolding = onWindow(['pagehide'], holdPage)
   const topNow = () => game.getBoundingClientRect().top
   let top = topNow()
@@ -24,19 +24,19 @@ export function keepInPlace(game: HTMLDivElement) {
   }
 }
 
-/** Scrolls once the page has its new layout. Any earlier, `keepInPlace` would undo it. */
+/** Scrolls after the page has its new layout. Otherwise `keepInPlace` would undo the scrolling. */
 export function afterLayout(scroll: () => void): void {
   requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(scroll)))
 }
 
 /**
- * Keeps the browser from scrolling with the text when the content above it changes its height, until the visitor does
- * something. A page that reopens with its game is already where it was when the game pushes the text down.
+ * Turns scroll anchoring off until the visitor does something. Otherwise the browser would scroll along when the game
+ * opens and pushes the text down, although a reloaded page is already in the right place.
  */
 export function holdPage(): void {
   const { style } = document.documentElement
   style.overflowAnchor = 'none'
-  // Applies the style immediately.
+  // Reading the layout makes the browser apply the style immediately.
   document.body.getBoundingClientRect()
   const stop = onWindow(['wheel', 'pointerdown', 'keydown'], () => {
     style.overflowAnchor = ''

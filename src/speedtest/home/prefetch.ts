@@ -3,18 +3,18 @@ import { siteAnswers } from '#shell/network.ts'
 import { fetchGameWithin } from './gameCode.ts'
 import { loadEngine } from './testController.ts'
 
-// Shown after a test. Fetched before the test measures anything, not with the first page.
+// Both are shown after a test. They are fetched before the test starts to measure, not with the first page.
 export const resultView = lazyCode(async () => (await import('./ResultView.tsx')).ResultView)
 export const feedbackCard = lazyCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
 
-/** The game is fetched early only if it can load while Zorbo jumps off, so that it never delays a test. */
+/** Only fetches the game early if it should load within this time, while Zorbo jumps off. So it never delays a test. */
 const gameFetchTimeoutMs = 450
 
 let gameOnItsWay: Promise<unknown> | undefined
 
 /**
- * Called while Zorbo jumps. On fast lines, the game is then ready even if it is opened during a download, which uses
- * all connections. On slower lines, it loads during the test's next pause.
+ * Fetches the test's code, and on fast connections also the game, while Zorbo jumps. The game can then open even during
+ * a download, which uses all connections. On slow connections, it loads during the test's next pause.
  */
 export function prefetch(): void {
   gameOnItsWay = fetchGameWithin(gameFetchTimeoutMs)
@@ -31,7 +31,7 @@ export function prefetchAfterTest(): Promise<unknown> {
 
 let codeOnItsWay: Promise<unknown> | undefined
 
-/** Waits for the site to respond first, because Firefox and Safari never retry code that failed to load. */
+/** Waits until the site responds, because Firefox and Safari never retry code that failed to load. */
 async function loadCode(): Promise<unknown> {
   if (!(await siteAnswers())) throw new Error("The site doesn't answer")
   return Promise.all([loadEngine(), resultView.fetch(), feedbackCard.fetch()])

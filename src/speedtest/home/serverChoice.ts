@@ -12,7 +12,7 @@ export function serversForPurpose(purpose: PurposeId, servers: readonly TestServ
   return suited.length > 0 ? suited : servers
 }
 
-/** Returns the server to test against, or null if none responded, or not the one that the visitor picked. */
+/** Returns the server to test against. Null if no server responded, or if the one that the visitor picked didn't. */
 export function chooseTestServer(
   probes: readonly ServerProbe[],
   purpose: PurposeId,

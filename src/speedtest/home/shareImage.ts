@@ -41,7 +41,7 @@ export async function renderShareImage(
 
   context.font = `600 64px ${displayFace}`
   context.fillStyle = '#ffffff'
-  // Low enough for a full-width line to fit below the logo.
+  // Starts low enough for a full-width line not to overlap the logo.
   fillWrappedText(context, verdictTitle, margin, 330, 920, 78)
 
   Object.entries(sharedMetrics(result, lang)).forEach(([label, value], row) => {

@@ -31,7 +31,7 @@ interface TestChoice {
   lang: Lang
 }
 
-/** How long a test waits for its code, and for what the page needs afterwards. */
+/** How long a test waits for its code and for the code that the page needs afterwards. */
 const preparationTimeoutMs = 5000
 const maxValues = 60
 const maxReasonLength = 80
@@ -52,7 +52,7 @@ const defaults = {
   trackEvent,
   crmEvent,
   appendHistory,
-  /** Fetches what the page needs after the test, so that this doesn't disturb the measurement. */
+  /** Fetches the code that the page needs after the test, so that loading it doesn't disturb the measurement. */
   prepare: async (): Promise<unknown> => undefined,
 }
 
@@ -60,7 +60,7 @@ export function isRunning(state: TestState): boolean {
   return !['idle', 'done', 'error', 'cancelled'].includes(state)
 }
 
-/** Loads the measuring code, which comes with the first test, not with the first page. */
+/** Loads the code that measures. It is only fetched for the first test, not with the first page. */
 export const loadEngine = () => import('#engine/throughputThread.ts')
 
 async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runSpeedTest>) {
@@ -88,7 +88,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     report.trackEvent('test_started', { purpose })
     try {
       if (!navigator.onLine) throw new TestProblem(offline)
-      // If this fails, the test can still measure, and its result is kept in the history.
+      // Ignores errors: the test can measure without the result's code, and its result is kept in the history.
       const prepared = Promise.race([prepare().catch(() => {}), pause(preparationTimeoutMs, signal)])
       endTurn = await takeTurn(signal, () => show({ state: 'waiting' }))
       show({ state: 'preparing' })

@@ -63,8 +63,7 @@ function Converter() {
   const [shownIn, setShownIn] = useState(lang)
   const used = useRef(false)
 
-  // When the language changes, numbers that would be misread are rewritten: "1.500" is 1500 in Portuguese, but 1.5 in
-  // English.
+  // Rewrites numbers that the new language would read differently: "1.500" is 1500 in Portuguese, but 1.5 in English.
   if (shownIn !== lang) {
     const keepNumber = (text: string) => {
       const number = readNumber(text, shownIn)

@@ -42,7 +42,7 @@ export function MyIpPage() {
         <Card>
           <div aria-live="polite">
             {info === undefined && (
-              // As high as a typical result, so that the texts below stay in place.
+              // As high as a typical result, so that the texts below don't move when it appears.
               <p className="min-h-102 text-muted sm:min-h-70">
                 <LocalizedText pt="Consultando…" en="Looking up…" es="Consultando…" />
               </p>
@@ -90,7 +90,10 @@ export function MyIpPage() {
   )
 }
 
-/** Repeats failed lookups once the site responds. The pauses get longer, since the network may not be the cause. */
+/**
+ * Repeats a failed lookup when the site responds. The pauses get longer, since the cause may be something other than
+ * the network.
+ */
 async function retryLookup(signal: AbortSignal, show: (info: IpInfo | null) => void): Promise<void> {
   for (let restMs = 1000; !signal.aborted; restMs *= 2) {
     const info = await findIpInfo()
@@ -123,7 +126,7 @@ function FoundAddress({ info }: { info: IpInfo }) {
           </SecondaryButton>
         )}
       </div>
-      {/* On phones, the provider has a whole row: half a row would break "Telecomunicacoes". */}
+      {/* On phones, the provider's name gets a whole row, because half a row would break "Telecomunicacoes". */}
       <div className="mt-5 grid grid-flow-dense grid-cols-2 gap-3 max-sm:*:nth-2:col-span-2 sm:grid-cols-3">
         <StatTile label={tr(trilingual('Versão', 'Version', 'Versión'))} value={shown(info.version)} />
         <StatTile label={tr(trilingual('Provedor', 'Provider', 'Proveedor'))} value={shown(info.provider)} />

@@ -31,7 +31,7 @@ export function PingToolLayout({
   pings: ReturnType<typeof usePingRun>
   /** Shown while the test runs. */
   progress: ReactNode
-  /** Choices that are shown before the test starts. */
+  /** Options that can be chosen before the test starts. */
   options?: ReactNode
   startLabel: LocalizedString
   onStart: () => void
@@ -41,7 +41,7 @@ export function PingToolLayout({
   const { tr } = useI18n()
   const panel = usePanelFocus(state)
   const outcome = useRef<HTMLDivElement>(null)
-  // Shows the cancel button, and later the result, unless the visitor has scrolled past the card.
+  // Scrolls to the cancel button, and later to the result, unless the visitor has scrolled past the card.
   useStageChange(state, () => {
     if (state === 'running') scrollToElement(panel.current)
     if (state === 'done' && panel.current!.getBoundingClientRect().bottom > 0) {
@@ -96,7 +96,7 @@ export function PingToolLayout({
   )
 }
 
-/** Shows how far a run is. Screen readers announce the percentage now and then, not every single ping. */
+/** Shows a run's progress. Screen readers only announce the percentage from time to time, not after every ping. */
 export function RunProgress({
   label,
   count,
@@ -128,7 +128,7 @@ export function RunProgress({
   )
 }
 
-/** A chart of the latencies. Its space is reserved from the start, so that nothing jumps when the line appears. */
+/** A chart of the latencies. Its space is reserved from the start, so that nothing moves when the line appears. */
 export function LiveSparkline({ data, label }: { data: readonly number[]; label: LocalizedString }) {
   const { tr } = useI18n()
   return (

@@ -21,7 +21,7 @@ import { gamePingLabel, rateLatency } from './latencyLabels.ts'
 import { runRadar } from './radar.ts'
 import { type RadarTarget, radarGroups, radarTargets } from './radarTargets.data.ts'
 
-/** A latency, null if the service didn't respond, or undefined if it hasn't been measured. */
+/** The latency in milliseconds, null if the service didn't respond, or undefined if it hasn't been measured. */
 type RowState = number | null | 'measuring' | undefined
 
 export function RadarPage() {
@@ -77,7 +77,8 @@ function Radar() {
   const isNew = Object.keys(rows).length === 0
   useEffect(() => {
     const cancel = () => run.current?.abort()
-    // In the back/forward cache, a run would count the visitor's absence as a slow response.
+    // Cancels a run when the page enters the back/forward cache. Otherwise the time until the visitor returns would
+    // count as a slow response.
     const stop = onWindow(['pagehide'], cancel)
     return () => {
       stop()
@@ -104,7 +105,7 @@ function Radar() {
     )
     endTurn?.()
     markOver()
-    // Services that a cancelled run didn't reach have no result.
+    // Clears the services that were still being measured when the run was cancelled.
     setRows((current) =>
       Object.fromEntries(
         Object.entries(current).map(([id, row]) => [id, row === 'measuring' ? undefined : row]),
@@ -114,8 +115,8 @@ function Radar() {
   }
 
   function press(event: MouseEvent) {
-    // The second half of a double click must not cancel the radar. It may start it if the first half came before the
-    // page's code had loaded.
+    // Ignores the second half of a double click, which would cancel the run. If the page's code had not loaded at the
+    // first half, the second one starts the run.
     if (pressedAt.current !== undefined && isDoublePress(event, pressedAt.current)) return
     pressedAt.current = performance.now()
     if (running) run.current?.abort()
@@ -160,7 +161,7 @@ function RadarRow({ target, row, held }: { target: RadarTarget; row: RowState; h
   const { lang } = useI18n()
   const rating = typeof row === 'number' && rateLatency(row, lang)
   return (
-    // Screen readers announce the whole row, including its name, once there is a result.
+    // Screen readers announce the whole row once it has a result, so that they include the service's name.
     <div
       aria-live="polite"
       aria-atomic="true"

@@ -76,7 +76,7 @@ function ServerStatus({
   latency,
 }: {
   checking: boolean
-  /** The check has to wait for another tab or for the network. */
+  /** Whether the check is waiting for another tab or for the network. */
   held: boolean
   latency: number | null
 }) {

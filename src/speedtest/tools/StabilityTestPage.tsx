@@ -17,7 +17,7 @@ import { stabilityVerdict } from './verdicts.ts'
 
 const defaultDurationMs = 60_000
 
-/** An unanswered ping is drawn as a drop to zero. */
+/** Draws pings without a response as a drop to zero. */
 const withDrops = (samples: readonly (number | null)[]) => samples.map((sample) => sample ?? 0)
 
 export function StabilityTestPage() {

@@ -7,7 +7,7 @@ import { Card } from '#shell/kit/Card.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { ScrollTable } from '#shell/kit/ScrollTable.tsx'
 
-/** Explains a tool's figure, how to find the cause of a poor one, and where to read more. */
+/** Explains the value that a tool measures and how to find the cause of a poor one, with links to further reading. */
 export function ToolGuide({ id }: { id: keyof typeof toolGuideTexts }) {
   const { tr } = useI18n()
   const texts = tr(toolGuideTexts[id])

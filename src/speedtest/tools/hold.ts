@@ -1,7 +1,7 @@
 import { waitingText } from '#engine/turn.ts'
 import { trilingual } from '#shell/languages.ts'
 
-/** Why a page has to wait before it can measure. */
+/** Why a measurement has to wait: another tab is measuring, or the device is offline. */
 export type Hold = 'othersTurn' | 'offline'
 
 export const holdTexts = {
@@ -13,5 +13,5 @@ export const holdTexts = {
   ),
 }
 
-/** How often to check whether a device that seems offline is back online. */
+/** Milliseconds between checks whether an offline device is online again. */
 export const onlineCheckIntervalMs = 1000

@@ -12,11 +12,11 @@ export interface IpInfo {
 
 type Unsure<T> = { [Member in keyof T]?: unknown }
 
-/** How long to wait for the site, and then for the lookup service. */
+/** The timeout for the site's response, and for the lookup service's. */
 const lookupTimeoutMs = 4000
 const lookupFields = 'success,ip,type,country,region,city,connection'
 
-/** Finds the visitor's public IP address as the site sees it, and fills gaps with the help of a lookup service. */
+/** Finds the visitor's public IP address as the site sees it. Gets missing details from a lookup service. */
 export async function findIpInfo(): Promise<IpInfo | null> {
   const own = await fetchRecord<Unsure<IpInfo>>('/api/ip', { cache: 'no-store' })
   const isComplete = textOf(own?.provider) && textOf(own?.country)
@@ -34,7 +34,7 @@ interface Lookup {
   connection: { asn: number; isp: string; org: string }
 }
 
-/** Prefers the site's value for each field, if it has one. */
+/** For each field, uses the site's value if it has one, otherwise the lookup service's. */
 function mergeIpInfo(own: Unsure<IpInfo>, found: Unsure<Lookup>): IpInfo {
   const connection = (found.connection ?? {}) as Unsure<Lookup['connection']>
   return {

@@ -22,7 +22,7 @@ export function rateLatency(ms: number, lang: Lang): { label: string; level: num
   return { label: label[lang], level }
 }
 
-/** What a latency means in competitive games. */
+/** Describes how suitable a latency is for competitive games. */
 export function gamePingLabel(ms: number, lang: Lang): string {
   return gameLabels.find(({ belowMs }) => ms < belowMs)!.label[lang]
 }

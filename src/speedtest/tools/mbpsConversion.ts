@@ -6,14 +6,14 @@ const noNumber = '—'
 
 const written = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 2, useGrouping: false })
 
-/** Match grouped thousands at the start of a number, as each language writes them. */
+/** Match numbers with thousands separators, such as "1.500" or "1,500", at the start of a string. */
 const withPoints = /^\s*-?[1-9]\d{0,2}(\.\d{3})+(?!\d)/
 const withCommas = /^\s*-?[1-9]\d{0,2}(,\d{3})+(?!\d)/
 const groupedThousands = trilingual(withPoints, withCommas, withPoints)
 
 /**
- * Returns the number at the start of a string, or NaN. A comma or point that doesn't group thousands begins the
- * decimals.
+ * Returns the number at the start of a string, or NaN. A comma or point that isn't a thousands separator is the decimal
+ * separator.
  */
 export function readNumber(text: string, lang: Lang): number {
   const plain = text.replace(groupedThousands[lang], (whole) => whole.replace(/[.,]/g, ''))
@@ -28,7 +28,7 @@ export function formatNumber(value: number): string {
 export const toMegabytes = (mbps: number) => mbps / bitsPerByte
 export const toMegabits = (megabytesPerSecond: number) => megabytesPerSecond * bitsPerByte
 
-/** Returns how long 1 GB takes under ideal conditions. */
+/** Returns how long a download of 1 GB takes under ideal conditions. */
 export function gigabyteTime(mbps: number): string {
   if (!(mbps > 0)) return noNumber
   const seconds = megabitsPerGigabyte / mbps

@@ -1,7 +1,7 @@
 export interface HouseholdAnswers {
   people: number
   devices: number
-  /** Screens watching video at the same time. */
+  /** The number of screens on which videos are watched at the same time. */
   streams: number
   k4: boolean
   games: boolean
@@ -11,11 +11,14 @@ export interface HouseholdAnswers {
 }
 
 const planTiersMbps = [50, 100, 200, 300, 500, 700, 1000]
-/** How much of the total use happens at the same time, and a safety margin. */
+/** The share of all use that happens at the same time, and a safety margin. */
 const simultaneity = 0.7
 const margin = 1.3
 
-/** Returns what a household needs when everybody is online, in Mbps, and a plan that covers it. */
+/**
+ * Returns the speed that a household needs when everybody is online, in Mbps, and the smallest plan that is fast
+ * enough.
+ */
 export function estimateNeed(answers: HouseholdAnswers) {
   const { people, devices, streams } = answers
   const calls = answers.calls ? Math.max(1, Math.ceil(people / 2)) : 0

@@ -45,7 +45,7 @@ test('the radar measures three targets at a time, in order, and none after it is
   expect(started.length).toBeLessThan(10)
 })
 
-/** Runs the radar over a line that can fail, and records what it reports. */
+/** Runs the radar over a connection that can fail, and records the reported results. */
 function runOver(line: { isDead: boolean; siteIsDown?: boolean }, silent: readonly string[]) {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())

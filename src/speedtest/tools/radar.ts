@@ -9,10 +9,7 @@ const probesPerTarget = 5
 const neededAnswers = 3
 const workers = 3
 
-/**
- * Resolves with the time until a service sends any response, in milliseconds, or null if it doesn't. The body isn't
- * read.
- */
+/** Resolves with the milliseconds until a service sends any response, or null if it sends none. The body isn't read. */
 export async function timedFetch(
   url: string,
   timeoutMs: number,
@@ -49,8 +46,8 @@ export async function probeTarget(
 }
 
 /**
- * Measures the targets in order, three at a time, and reports each result as it arrives. Those that were silent because
- * the device was offline are measured again when it is back.
+ * Measures the targets in order, three at a time, and reports each result as it arrives. Services that didn't respond
+ * because the device was offline are measured again when it is back online.
  */
 export async function runRadar(
   targets: readonly RadarTarget[],
@@ -62,8 +59,8 @@ export async function runRadar(
 ): Promise<void> {
   const queue = [...targets]
   /**
-   * The index of the service that shows whether the line still works while the site is down: the last one that
-   * responded, then the others in turn.
+   * The index of the service that shows whether the connection still works while the site doesn't respond: the last one
+   * that responded, then the others in turn.
    */
   let witness = 0
   let outages = 0

@@ -10,7 +10,7 @@ export interface ServerCheck {
   hold?: Hold
 }
 
-/** Checks every server while no other tab is measuring, and again after the device was offline. */
+/** Checks every server while no other tab is measuring. Repeats the check if the device was offline. */
 export async function checkServers(
   signal: AbortSignal,
   show: (change: Partial<ServerCheck>) => void,
@@ -22,7 +22,7 @@ export async function checkServers(
     endTurn?.()
     if (signal.aborted) return
     const isSilent = rows.every(({ latency }) => latency === null)
-    // If the browser reports being offline, silence says nothing about the servers.
+    // If the device is offline, missing responses say nothing about the servers, so they aren't shown.
     if (!isSilent || !isOffline()) show({ rows, isChecking: false })
     if (!isSilent) return
     show({ hold: 'offline' })

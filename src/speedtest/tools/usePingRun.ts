@@ -9,7 +9,8 @@ export function usePingRun() {
   const [pings] = useState(() => createPingRun())
   const { run, cancel } = pings
   useEffect(() => {
-    // In the back/forward cache, a run would count the visitor's absence as a ping.
+    // Cancels a run when the page enters the back/forward cache. Otherwise the time until the visitor returns would
+    // count as a ping.
     const stop = onWindow(['pagehide'], cancel)
     return () => {
       stop()
