@@ -19,17 +19,20 @@ export function createAppRouter() {
     defaultErrorComponent: PageErrorPage,
     defaultOnCatch: (error) => void recordFailure(location.pathname, error),
     trailingSlash: 'preserve',
-    // Queries come with links from elsewhere, such as campaigns, and are kept as written.
+    // Keeps query strings as written, since they come with links from other sites, such as campaigns.
     parseSearch: (query) => ({ query }),
     stringifySearch: ({ query = '' }) => query,
   })
   let shownLang = context.i18n.lang
-  /** Whether the page keeps its scroll position, because only the language changes. Undefined for the first page. */
+  /**
+   * Whether the page keeps its scroll position, because only the language is changing. Undefined until the first page
+   * loads.
+   */
   let staysInPlace: boolean | undefined
   router.subscribe('onBeforeLoad', ({ fromLocation, pathChanged }) => {
     const { lang } = context.i18n
     staysInPlace = !fromLocation || (lang !== shownLang && !pathChanged)
-    // Links cache their URLs, so a change of language has to make them build new ones.
+    // Makes links rebuild their cached URLs after a change of language.
     if (lang !== shownLang) router.update(router.options)
     shownLang = lang
   })
@@ -38,22 +41,21 @@ export function createAppRouter() {
 }
 
 /**
- * To restore scroll positions, the router holds on to everything that was scrolled until another page opens. The game
- * may stay open all evening, and its closed dialogs would pile up. So once one of them is gone, this makes the router
- * store all positions and let go of the elements.
+ * To restore scroll positions, the router keeps references to all scrolled elements until another page opens. The game
+ * may stay open all evening, so its closed dialogs would use up memory. When one of them is gone, this makes the router
+ * store all positions and release the elements.
  */
 function releaseClosedDialogs(router: AnyRouter): void {
   const scrolled = new Set<Node>()
   const note = ({ target }: Event) => {
     if (Array.from(scrolled).some(({ isConnected }) => !isConnected)) {
       const { resolvedLocation: here, isLoading } = router.state
-      // While another page is loading, the router does this itself.
+      // While another page is loading, the router releases the elements by itself.
       if (!here || isLoading) return
       const unchanged = { pathChanged: false, hrefChanged: false, hashChanged: false }
       router.emit({ type: 'onBeforeLoad', fromLocation: here, toLocation: here, ...unchanged })
       scrolled.clear()
-      // Makes the router record the page's position again, in case a link is followed before the page scrolls any
-      // further.
+      // Makes the router record the page's position again, in case the visitor follows a link before scrolling further.
       document.dispatchEvent(new Event('scroll'))
     }
     scrolled.add(target as Node)
@@ -62,8 +64,8 @@ function releaseClosedDialogs(router: AnyRouter): void {
 }
 
 /**
- * Whether the browser has already scrolled the page when its scripts start. After a reload, Safari leaves that to the
- * scripts. While pages are built, there is no window.
+ * Whether the browser has already scrolled the page when its scripts start. After a reload, Safari leaves the scrolling
+ * to the scripts. While pages are prerendered, there is no window, hence `globalThis`.
  */
 const isBeingRead = () => globalThis.scrollY !== 0
 

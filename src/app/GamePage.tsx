@@ -3,7 +3,7 @@ import { GameErrorBoundary } from '#game/screen/GameErrorBoundary.tsx'
 import { GameScreen } from '#game/screen/GameScreen.tsx'
 import { channel } from '#shell/channel.ts'
 
-/** The game's page. Determines the distribution channel before it mounts the game, which reads the channel. */
+/** The game's page. Detects the distribution channel first, because the game reads it when it starts. */
 export function GamePage() {
   const [ready, setReady] = useState(false)
   useEffect(() => {

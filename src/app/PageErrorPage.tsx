@@ -24,7 +24,8 @@ const explanation = trilingual(
 const retryLabel = trilingual('Tentar de novo', 'Try again', 'Intentar de nuevo')
 
 /**
- * Replaces a page whose code is missing because there is no network. Other errors are left to the root's error page.
+ * Shown if a page's code can't be loaded because the device is offline or the site doesn't respond. Other errors go to
+ * the root's error page.
  */
 export function PageErrorPage({ error, reset }: ErrorComponentProps) {
   const [heading] = useState(() => (isOffline() ? offlineHeading : isMissingCode(error) && awayHeading))

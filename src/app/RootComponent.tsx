@@ -25,8 +25,8 @@ export function RootComponent() {
       hasMoved = true
     })
     const stopRendered = router.subscribe('onRendered', ({ fromLocation, pathChanged }) => {
-      // A link to the page that is already open scrolls to its top. Such a link is recognised by the unchanged history.
-      // If the visitor cancelled a link with Back, the history has moved twice.
+      // A link to the page that is already open scrolls to its top. Only such a link leaves the history unchanged:
+      // cancelling a link with Back changes it twice.
       const isOpenPage = !hasMoved
       hasMoved = false
       if (!fromLocation) return
@@ -51,9 +51,8 @@ export function RootComponent() {
 }
 
 /**
- * Moves the focus to the new page's heading, so that people who use a keyboard or screen reader start there, even
- * after a link in the header. Leaves it alone if the page has already focused something, or if the game has opened a
- * dialog beside it.
+ * Moves the focus to the new page's heading, so that people who use a keyboard or screen reader start there. Does
+ * nothing if the page has already focused something, or if the game has opened a dialog.
  */
 function focusHeading() {
   const heading = document.querySelector<HTMLElement>('main h1')
@@ -63,7 +62,7 @@ function focusHeading() {
 }
 
 function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
-  // The key keeps the page mounted when the header and footer around it come or go.
+  // The key keeps the page mounted when the header and footer around it appear or disappear.
   const page = (
     <main id="conteudo" key="page" className="flex-1">
       {children}
@@ -77,7 +76,7 @@ function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
       <PullToRefresh />
       {page}
       <SiteFooter />
-      {/* Hidden during a speed test or the game, which the banner would cover. Wide windows have room for both. */}
+      {/* Hides the banner during a speed test or the game, which it would cover. Wide windows have room for both. */}
       <div className="in-[:root:has([data-busy])]:invisible beside:visible!">
         <CookieBanner />
       </div>

@@ -15,13 +15,13 @@ export function RootDocument({ children }: { children: ReactNode }) {
   const lang = usePageLanguage()
   const path = useRouterState({ select: (state) => state.location.pathname })
   const hasAds = adClientId !== '' && path !== '/jogo' && !isAdminPath(path)
-  // Browsers that translate a page replace its texts, and React fails at the next change. The meta tag keeps Chrome
-  // from offering a translation. Firefox only respects `translate` on the body.
+  // Prevents automatic translation: browsers replace a page's texts, and React fails at the next change. The meta tag
+  // is for Chrome. Firefox only respects `translate` on the body.
   return (
-    // The theme script may have changed the element's class before React takes over.
+    // Ignores a difference in the class, which the theme script may have changed before React starts.
     <html lang={languageTags[lang]} translate="no" suppressHydrationWarning>
       <head>
-        {/* In a route's head, these would run again on every navigation. */}
+        {/* In a route's head, these scripts would run again on every navigation. */}
         <ScriptOnce>{sessionCapture}</ScriptOnce>
         <ScriptOnce>{themeInitScript}</ScriptOnce>
         <ScriptOnce>{installPromptCapture}</ScriptOnce>

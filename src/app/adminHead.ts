@@ -1,4 +1,7 @@
-/** The panel is private and only in Portuguese, so its heads have no canonical URL, alternates or share image. */
+/**
+ * Returns the head of a page in the panel. The panel is private and only in Portuguese, so it needs no canonical URL,
+ * alternates or share image.
+ */
 export function adminHead(title: string, description: string) {
   return {
     meta: [

@@ -33,7 +33,7 @@ export function CookiePolicyPage() {
   )
 }
 
-/** Shows the stored consent and lets the visitor change it. Nothing is stored until the button is pressed. */
+/** Shows the visitor's cookie consent and lets them change it. Changes are only stored when they press the button. */
 function Choices() {
   const { tr } = useI18n()
   const [consent, setConsent] = useState({ analytics: false, ads: false })

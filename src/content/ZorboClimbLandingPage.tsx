@@ -7,7 +7,10 @@ import { AvatarPreview } from './landing/AvatarPreview.tsx'
 import { Clouds, Farm, Leap, PixelPlatform, Planet, Stars, VectorPlatform } from './landing/scenery.tsx'
 import { features, landingTexts as texts, waysToPlay } from './landing/texts.data.ts'
 
-/** The page shows the climb from top to bottom: space, the high sky, the clouds and the farm. */
+/**
+ * The game's landing page. Its background shows the climb from top to bottom: space, the high sky, the clouds and the
+ * farm.
+ */
 export function ZorboClimbLandingPage() {
   return (
     <div className="overflow-hidden">
@@ -19,7 +22,10 @@ export function ZorboClimbLandingPage() {
   )
 }
 
-/** The game's URL has no language prefix, and needs a plain link, since the game starts with a full page load. */
+/**
+ * Needs a plain link instead of the router's, since the game starts with a full page load. Its URL has no language
+ * prefix.
+ */
 const gamePage = '/jogo'
 
 function Space() {
@@ -27,7 +33,8 @@ function Space() {
   return (
     <section className="relative bg-linear-to-b from-[#04060f] via-[#151b38] to-[#1c2556] text-white dark:from-[#020308] dark:via-[#0b0f22] dark:to-[#0b1030]">
       <Stars />
-      {/* Beside the title or the heroes, clear of the text, which is longer in other languages. */}
+      {/* Placed beside the title or the heroes, so that it doesn't cover the text, which is longer in other languages.
+       */}
       <Planet className="absolute top-air -right-14 w-[clamp(10rem,14vw,15rem)] sm:right-[3%] short:top-auto short:bottom-52 lg:short:bottom-2" />
       <div className="relative mx-auto grid max-w-6xl grid-cols-1 gap-x-10 gap-y-14 gutter-5 pt-[calc(var(--spacing-air)*1.5)] pb-14 sm:gutter-6 lg:grid-cols-[1.4fr_1fr] lg:pb-20">
         <div className="space-y-[calc(var(--spacing-breath)*2)]">
@@ -71,7 +78,7 @@ function Preview({
   return (
     <figure className={`flex flex-col items-center ${className}`}>
       <AvatarPreview style={style} size={150} />
-      {/* The hero's feet are above the lower edge of his picture, so the platform moves up to them. */}
+      {/* Moves the platform up to the hero's feet, which are above the lower edge of his picture. */}
       <div className="-mt-9">{platform}</div>
       <figcaption className="mt-2 font-game text-xl">{caption}</figcaption>
     </figure>
@@ -149,7 +156,7 @@ function WayToPlay({
   )
 }
 
-/** A link that looks like the game's buttons, and sinks like them when pressed. */
+/** A link that looks like the game's buttons, and moves down like them when pressed. */
 function GameButton({ className = '', ...attributes }: ComponentProps<'a'>) {
   return (
     <a

@@ -2,12 +2,12 @@ import type { FaqItem } from '#shell/heads.ts'
 import { isLang, type Lang } from '#shell/languages.ts'
 import { siteFaq } from './faq.data.ts'
 
-/** Returns the site's frequently asked questions, in Portuguese for any language that the site doesn't have. */
+/** Returns the site's frequently asked questions, in Portuguese if the site isn't available in the language. */
 export function faqItems(lang: string): readonly FaqItem[] {
   return siteFaq[isLang(lang) ? lang : 'pt']
 }
 
-/** Indexes of the questions that the home page answers. */
+/** Indexes of the questions that the home page shows. */
 const homePlaces = [0, 1, 2, 3, 4, 5, 10, 11]
 
 export function homeFaq(lang: Lang): readonly FaqItem[] {

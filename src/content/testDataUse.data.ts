@@ -1,7 +1,8 @@
 import { trilingual } from '#shell/languages.ts'
 
 /**
- * How much data one speed test uses, as measured at these speeds. It grows with the durations in `engine/figures.ts`.
+ * How much data one speed test transfers, measured at these speeds. Update it when the durations in `engine/figures.ts`
+ * change.
  */
 export const testDataUse = trilingual(
   'são cerca de 93 MB a 50 Mbps, 540 MB a 300 Mbps e 900 MB a 480 Mbps',

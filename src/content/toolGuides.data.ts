@@ -11,7 +11,7 @@ interface ToolGuideTexts {
   affectTitle: string
   affect: readonly [string, string]
   tableTitle: string
-  /** Explains what the table's figures mean, and what they don't. */
+  /** Explains what the table's values mean, and what they don't. */
   tableCaption: string
   headers: Row
   /** Each row has a range or an example, its meaning, and the next step. */
@@ -23,7 +23,7 @@ interface ToolGuideTexts {
   guideLabel: string
 }
 
-/** For each tool, the guide that explains more, and outside references in the order shown. */
+/** For each tool, the guide that explains more, and links to other sites in the order shown. */
 export const toolGuideLinks = {
   ping: { slug: 'o-que-e-ping', sources: ['timing', 'queues'] },
   loss: { slug: 'o-que-e-perda-de-pacotes', sources: ['tcp', 'timing'] },

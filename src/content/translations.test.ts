@@ -33,7 +33,7 @@ test.each(Object.entries(contents))('%s: the same in every language', (_, conten
   expect(new Set(texts).size, 'a text is not translated').toBe(texts.length)
 })
 
-/** Returns every text of one language in order, at whatever level the content splits into languages. */
+/** Returns all texts of one language in order. The content may split into languages at any level. */
 function textsIn(content: unknown, lang: Lang): string[] {
   if (typeof content === 'string') return [content]
   const members = content as Record<string, unknown>
@@ -42,7 +42,9 @@ function textsIn(content: unknown, lang: Lang): string[] {
     : Object.values(members).flatMap((member) => textsIn(member, lang))
 }
 
-/** Returns the figures of a text. In English ones, points and commas are swapped, to match the other languages. */
+/**
+ * Returns the numbers in a text. In English, swaps the decimal and thousands separators to match the other languages.
+ */
 function figuresIn(text: string, lang: Lang): string[] {
   const figures = text.match(/\d+(?:[.,]\d+)*/g) ?? []
   const swapped: Record<string, string> = { ',': '.', '.': ',' }

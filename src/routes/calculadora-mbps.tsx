@@ -18,7 +18,7 @@ const description = trilingual(
 export const Route = createFileRoute('/calculadora-mbps')({
   head: async (context) => {
     const lang = routeLanguage(context)
-    // Imported here, so that other pages don't load the questions.
+    // Imported dynamically, so that other pages don't load these questions.
     const { calculatorFaq } = await import('#content/toolFaqs.data.ts')
     return buildHead({ title, description, path: '/calculadora-mbps', faq: calculatorFaq[lang] }, lang)
   },

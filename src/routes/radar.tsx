@@ -18,7 +18,7 @@ const description = trilingual(
 export const Route = createFileRoute('/radar')({
   head: async (context) => {
     const lang = routeLanguage(context)
-    // Imported here, so that other pages don't load the questions.
+    // Imported dynamically, so that other pages don't load these questions.
     const { radarFaq } = await import('#content/toolFaqs.data.ts')
     return buildHead({ title, description, path: '/radar', faq: radarFaq[lang] }, lang)
   },

@@ -14,7 +14,7 @@ const description = trilingual(
 export const Route = createFileRoute('/teste-perda-pacotes')({
   head: async (context) => {
     const lang = routeLanguage(context)
-    // Imported here, so that other pages don't load the questions.
+    // Imported dynamically, so that other pages don't load these questions.
     const { packetLossFaq } = await import('#content/toolFaqs.data.ts')
     return buildHead({ title, description, path: '/teste-perda-pacotes', faq: packetLossFaq[lang] }, lang)
   },

@@ -19,7 +19,7 @@ const description = trilingual(
 export const Route = createFileRoute('/teste-ping')({
   head: async (context) => {
     const lang = routeLanguage(context)
-    // Imported here, so that other pages don't load the questions.
+    // Imported dynamically, so that other pages don't load these questions.
     const { pingFaq } = await import('#content/toolFaqs.data.ts')
     return buildHead({ title, description, path: '/teste-ping', faq: pingFaq[lang] }, lang)
   },

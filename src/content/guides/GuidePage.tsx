@@ -83,7 +83,7 @@ function Body({ sections }: { sections: readonly GuideSection[] }) {
       <Contents headings={sections.map(({ h }) => h)} />
       <div className="prose-qx">
         {sections.map(({ h, p }, index) => (
-          // Together with the page's scroll padding, this makes links stop 6 rem below the window's top.
+          // Links to a section stop 6 rem below the window's top: this margin adds to the page's scroll padding.
           <section key={h} id={anchor(index)} className="scroll-mt-4">
             <h2>{h}</h2>
             {p.map((paragraph) => (
@@ -96,7 +96,10 @@ function Body({ sections }: { sections: readonly GuideSection[] }) {
   )
 }
 
-/** The table of contents: above the text, or beside it and always in view if the window is wide enough. */
+/**
+ * The table of contents. If the window is wide enough, it is beside the text and always in view, otherwise above the
+ * text.
+ */
 function Contents({ headings }: { headings: readonly string[] }) {
   const { tr } = useI18n()
   return (

@@ -23,7 +23,7 @@ export interface GuideCard {
   /** The path segment after `/guias/`, the same in every language. */
   slug: GuideSlug
   title: LocalizedString
-  /** Used as introduction, summary in the index, and meta description. */
+  /** Used as the introduction, in the list of guides, and as the meta description. */
   description: LocalizedString
   cta: { to: GuideTarget; label: LocalizedString }
   related: readonly [GuideSlug, GuideSlug, GuideSlug]

@@ -1,6 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** The texts around every guide. */
+/** The texts that all guides' pages share. */
 export const guidePageTexts = {
   breadcrumb: trilingual('Trilha', 'Breadcrumb', 'Ruta'),
   authorship: trilingual(

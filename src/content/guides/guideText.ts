@@ -8,9 +8,9 @@ export interface GuideSection {
 }
 
 export interface GuideText {
-  /** Sections of one paragraph each, in every language. */
+  /** The sections that exist in every language, each with one paragraph. */
   sections: readonly { h: LocalizedString; p: LocalizedString }[]
-  /** Further sections at the end, only for Portuguese readers. */
+  /** More sections at the end, which only exist in Portuguese. */
   extraSectionsPt: readonly GuideSection[]
 }
 

@@ -42,7 +42,7 @@ const fiveSections = [
   'o-que-e-perda-de-pacotes',
 ]
 
-/** Letters and small words that give a paragraph's language away. */
+/** Letters and short words that reveal which language a paragraph is in. */
 const telltales = { pt: /[ãõç]| (um|os|em) /, en: / the /, es: / (el|la|y) / }
 
 test.each(guides)('the text of $slug is complete in every language, and plain', (guide) => {

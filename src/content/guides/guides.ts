@@ -8,12 +8,12 @@ export interface Guide extends ShownCard {
   sections: readonly GuideSection[]
 }
 
-/** Loads all texts together, for code that goes through every guide, such as tests. Pages load one text at a time. */
+/** Loads all guides' texts, for code that needs every guide, such as tests. Pages load one guide's text at a time. */
 const texts = new Map(
   await Promise.all(guideCards.map(async ({ slug }) => [slug, await loadGuideText(slug)] as const)),
 )
 
-/** All guides in Portuguese, without the sections that only Portuguese readers get. */
+/** All guides in Portuguese, without the sections that only exist in Portuguese. */
 export const guides: readonly Guide[] = guideCards.map((card) => ({
   ...localizeGuideCard(card, 'pt'),
   sections: baseSections(texts.get(card.slug)!, 'pt'),

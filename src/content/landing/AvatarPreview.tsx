@@ -4,14 +4,14 @@ import { untilSiteAnswers } from '#shell/network.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 const loadAvatar = async () => ({ default: (await import('#game/world/ZorboAvatar.tsx')).ZorboAvatar })
-// React never retries a lazy component, so this retries the download once the site responds.
+// If the download fails, waits until the site responds and retries, because React never retries a lazy component.
 const ZorboAvatar = lazy(() =>
   loadAvatar().catch(() => untilSiteAnswers().then(whenNoTestRuns).then(loadAvatar)),
 )
 
 /**
  * Shows the hero in one graphic style, regardless of the visitor's setting for the game. If his code can't be loaded,
- * his place stays empty.
+ * the space stays empty.
  */
 export function AvatarPreview({ style, size }: { style: 'vector' | 'pixel'; size: number }) {
   return (

@@ -4,7 +4,7 @@ const nearStars =
   '18 40 1.3 90 12 .9 140 84 1.5 214 30 1 262 120 1.2 40 168 1 120 210 1.4 188 168 .8 290 232 1.5 70 262 1.1'
 const farStars = '30 20 .7 96 66 .8 170 18 .6 204 110 .8 58 132 .7 128 160 .6 190 190 .8 16 206 .6'
 
-/** Stars only show behind the title and around the heroes: between words, they could be mistaken for accents. */
+/** Only shows stars where there is no text, since they could be mistaken for accents. */
 const textFree =
   'mask-[linear-gradient(#000_18%,#0000_26%_60%,#000_70%_80%,#0000)] lg:mask-[linear-gradient(#000_24%,#0000_46%),radial-gradient(ellipse_40%_55%_at_75%_45%,#000_50%,#0000)] short:mask-[linear-gradient(#0000_46%,#000_56%_80%,#0000)]'
 
@@ -24,7 +24,10 @@ export function Stars() {
   )
 }
 
-/** A tile of stars, given as x, y and radius. Two tiles of different sizes hide where they repeat. */
+/**
+ * A repeating tile of stars, each given as x, y and radius. Two tiles of different sizes are combined so that the
+ * repetition isn't visible.
+ */
 function StarPattern({ id, size, stars }: { id: string; size: number; stars: string }) {
   const numbers = stars.split(' ')
   return (
@@ -92,7 +95,7 @@ export function PixelPlatform() {
   )
 }
 
-/** The path of a jump from one platform up to the next, with something to collect. */
+/** The path of a jump from one platform to the next, with things to collect. */
 export function Leap({ className }: { className: string }) {
   return (
     <svg viewBox="0 0 220 130" width={220} aria-hidden="true" className={className}>
@@ -114,7 +117,7 @@ export function Leap({ className }: { className: string }) {
 
 const cloud = 'M20 60a20 20 0 0 1 4-39.6A30 30 0 0 1 81 15a22 22 0 0 1 31 20 13 13 0 0 1-2 25z'
 
-/** The layer between the high sky and the low one. */
+/** The layer of clouds between the high sky and the low sky. */
 export function Clouds() {
   return (
     <svg

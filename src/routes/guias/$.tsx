@@ -3,11 +3,11 @@ import { guideHead } from '#app/guideHead.ts'
 import { NotFoundPage } from '#app/NotFoundPage.tsx'
 import { loadGuide } from '#content/guides/guideRoute.ts'
 
-/** There are no pages below a guide. Without this route, the router would show the guide for such URLs. */
+/** Shows the not-found page for URLs below a guide. Without this route, the router would show the guide. */
 export const Route = createFileRoute('/guias/$')({
   loader: ({ params }) => loadGuide(params._splat ?? ''),
   head: guideHead,
   notFoundComponent: NotFoundPage,
-  // The not-found page is already loaded, and must not wait for a file of this route.
+  // Doesn't split this route's code: the not-found page is already loaded, and would have to wait for another file.
   codeSplitGroupings: [],
 })

@@ -6,7 +6,7 @@ import { loadGuide } from '#content/guides/guideRoute.ts'
 
 export const Route = createFileRoute('/guias/$slug')({
   loader: ({ params }) => loadGuide(params.slug),
-  // Never loaded again: the text contains every language, and only changes with a new build.
+  // Never loads a guide again: its text contains every language, and only changes with a new build.
   staleTime: Number.POSITIVE_INFINITY,
   head: guideHead,
   component: GuidePage,

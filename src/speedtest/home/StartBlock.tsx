@@ -71,8 +71,7 @@ export function StartBlock({
       )}
       {/* Doesn't take the focus while the game is open: keys must control the climb, not start the next test. */}
       <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={onStart} isNextFocus={!hasGame} />
-      {/* Hidden after a test on phones in landscape, so that the start button and the test's outcome fit on the screen.
-       */}
+      {/* Hidden after a test on phones in landscape, so that the start button and the outcome fit on the screen. */}
       <p
         className={`text-xs font-semibold text-balance text-muted short:text-xs! sm:text-sm ${view.state === 'idle' ? '' : 'landscape-phone:hidden'}`}
       >

@@ -2,7 +2,7 @@ import type { GuideText } from '#content/guides/guideText.ts'
 import { lossFigures, packetLossRun, pingFigures } from '#engine/figures.ts'
 import { trilingual } from '#shell/languages.ts'
 
-/** Returns by how many percentage points one failed request raises the loss. */
+/** Returns how many percentage points one failed request adds to the packet loss. */
 const percentOf = (requests: number) => 100 / requests
 
 export const text: GuideText = {
