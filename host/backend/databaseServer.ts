@@ -21,7 +21,8 @@ const queryTimeoutMs = 30_000
 const scriptTimeoutMs = 24 * 3_600_000
 
 /**
- * How often to try a transaction that conflicts with others. The maximum pause grows by `maxPauseMs` with each attempt.
+ * How many times to try a transaction that conflicts with others. With each attempt, the maximum pause grows by
+ * `maxPauseMs`.
  */
 const maxAttempts = 10
 const maxPauseMs = 20

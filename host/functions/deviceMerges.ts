@@ -94,7 +94,7 @@ async function findAddition(sql: Sql, shortId: string, userId: string): Promise<
      where device = $1 and undone_at is null`,
     [device],
   )
-  // The device has an account, which already has its progress.
+  // The device belongs to an account, which already contains its progress.
   if (found.user_id) return { error: 'device_has_account' }
   const { rows: saves } = await sql.query<{ data: ProgressRecord }>(
     'select data from public.player_progress where user_id = $1',
@@ -154,8 +154,8 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
 }
 
 async function undo(sql: Sql, id: string, userId: string) {
-  // If the player has signed in on the device since, the merge can't be undone: because of it, the device didn't add
-  // its progress again.
+  // The merge can't be undone if the player has signed in on the device since: the device then didn't add its progress,
+  // because the merge had done so already.
   const { rows: own } = await sql.query(
     `select from public.device_merges join public.players using (device, user_id)
      where id = $1 and user_id = $2 and undone_at is null`,

@@ -8,7 +8,7 @@ const starts = [0, 100, 400, 1900, 5050, 6450, 7950, 11_000, 14_050, 15_550, 21_
 const framesEach = 8 * 60
 /** The part of the world that a screen of 1440 by 900 pixels shows. */
 const [width, height] = [720, 450]
-/** How often to repeat the run. Other programs slow some frames down, so only each frame's fastest time counts. */
+/** How many times to repeat the run. Other programs slow some frames down, so only each frame's fastest time counts. */
 const rounds = 3
 
 export interface FrameCosts {

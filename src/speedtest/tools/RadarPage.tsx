@@ -115,8 +115,8 @@ function Radar() {
   }
 
   function press(event: MouseEvent) {
-    // Ignores the second half of a double click, which would cancel the run. If the page's code had not loaded at the
-    // first half, the second one starts the run.
+    // Ignores the second press of a double click, which would cancel the run. If the page's code hadn't loaded at the
+    // first press, the second one starts the run.
     if (pressedAt.current !== undefined && isDoublePress(event, pressedAt.current)) return
     pressedAt.current = performance.now()
     if (running) run.current?.abort()
