@@ -12,7 +12,7 @@ interface StoredTable {
 const tablesQuery = `
   select c.oid::regclass::text as name, string_agg(quote_ident(attname), ', ') as columns,
     max(case when attidentity <> '' then format('select setval(pg_get_serial_sequence(%L, %L), max(%I)) from %s',
-      c.oid::regclass, attname, attname, c.oid::regclass) end) as "goOn"
+      c.oid::regclass, attname, attname, c.oid::regclass) end) as "continueIds"
   from pg_class c join pg_attribute on attrelid = c.oid and attnum > 0 and not attisdropped
   where relkind = 'r' and relnamespace in ('auth'::regnamespace, 'public'::regnamespace)
     and c.oid <> 'auth.table_versions'::regclass
