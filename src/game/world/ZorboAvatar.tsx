@@ -10,7 +10,7 @@ export interface ZorboAvatarProps {
   /** Side length of the square in CSS pixels. */
   size?: number
   skin?: string | null
-  /** By default, the fur that the player has chosen. */
+  /** Defaults to the fur that the player has chosen. */
   fur?: string | null
   accessory?: string | null
   trail?: string | null
@@ -38,7 +38,8 @@ export function ZorboAvatar(props: ZorboAvatarProps) {
 const canvas = createObservable<ComponentType<ZorboAvatarProps> | null>(null)
 
 /**
- * Lets the game share its drawing code with all avatars. They then needn't download it, and work during a speed test.
+ * Makes all avatars use the drawing code that the game has already loaded. They then needn't wait for a speed test to
+ * end before they load it.
  */
 export function provideAvatarCanvas(Canvas: ComponentType<ZorboAvatarProps>): void {
   canvas.set(Canvas)
@@ -52,7 +53,7 @@ async function loadCanvas(canWait: boolean) {
   if (canWait && !navigator.userActivation?.hasBeenActive) {
     await new Promise((resolve) => addEventListener('pointerdown', resolve, { once: true }))
   }
-  // If that click starts a speed test, give the test time to begin before `whenNoTestRuns` checks for it.
+  // That click may have started a speed test. Wait for the test to begin, so that `whenNoTestRuns` notices it.
   if (canWait) await new Promise((resolve) => setTimeout(resolve, 1000))
   await whenNoTestRuns()
   const module = await import('./hero/AvatarCanvas.tsx').catch(() => null)

@@ -64,8 +64,8 @@ function drawGlowOrbs(pen: Pen, { width, height, cameraOffset }: Sky, opacity: n
 }
 
 /**
- * Draws the farm by calling `draw`. Fades it out while the ground sinks from two to four view heights below the view's
- * top.
+ * Calls `draw` to draw the farm, and fades the farm out as the camera climbs: from two view heights above the ground to
+ * four.
  */
 export function farmFade(
   ctx: CanvasRenderingContext2D,

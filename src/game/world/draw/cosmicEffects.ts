@@ -78,7 +78,7 @@ function drawHexagon(pen: Pen, x: number, y: number, colour: string): void {
   pen.opacity = 0.85
   if (pen.pixel) {
     const [outer, inner] = [hexagon(x, y, 31.2), hexagon(x, y, 28.8)]
-    // A single shape: it follows the outer edge, then a line to the inner edge and back.
+    // Draws the ring as a single shape: once around its outer edge, then once around its inner edge.
     pen.shape([...outer, ...outer.slice(0, 2), ...inner, ...inner.slice(0, 2)], colour)
   } else line(hexagonPath(pen.ctx, x, y, 30), colour, 2)
   pen.opacity = 1
@@ -108,7 +108,7 @@ function drawWind(pen: Pen, direction: 1 | -1, colour: string, reducedMotion: bo
   pen.opacity = 1
 }
 
-/** The banner's y position. The wave warning, which often appears at the same altitude, fits below it. */
+/** The banner's y position. The wave warning, which is often shown at the same time, fits below the banner. */
 export const bannerTop = 92
 export const bannerHeight = 50
 

@@ -69,7 +69,7 @@ export function paintBackdrop(ctx: CanvasRenderingContext2D, view: View, mayReus
 interface BackdropCache {
   canvas: HTMLCanvasElement
   ctx: CanvasRenderingContext2D
-  /** Identifies the picture on the canvas; empty before the first one. */
+  /** Identifies the picture on the canvas; empty if nothing has been painted yet. */
   stamp: string
   /** The painter that painted the canvas. */
   painter?: BackdropPainter
@@ -91,8 +91,8 @@ export function pixelBackdropCache(width: number, height: number): BackdropCache
 }
 
 /**
- * Paints the landmarks at a warp's destination in advance: invisibly, a little per frame, while the hero is still
- * sinking in. Once he arrives, there is no time left for this.
+ * Paints the landmarks at a warp's destination in advance, invisibly and a little per frame, while the hero is still
+ * sinking into the warp platform. Painting them on his arrival would make the game stutter.
  */
 export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldSim, view: View): void {
   if (!warpS || warpS.e >= WARP_PHASE_ENDS[0]) return

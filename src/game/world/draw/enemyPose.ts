@@ -12,7 +12,7 @@ export interface EnemyPose {
   breath: number
   /** How much the bolt has swollen, from -1 to 1. */
   pulse: number
-  /** In radians. */
+  /** The enemy's tilt in radians. */
   sway: number
 }
 

@@ -52,8 +52,8 @@ export function drawHeroGroup(frame: Frame): void {
   }
   const hasTrail = world.trail !== null && !reducedMotion && !warpS
   const isCelestial = currentSkin()?.id === 'celestial'
-  // Smooth shapes and images at fractional positions look blurred next to the hero unless they are drawn on the pixel
-  // layer. That layer is too slow in browsers without canvas filters.
+  // Trails, relics and the celestial outfit look blurred next to the hero unless they are drawn on the pixel layer. In
+  // browsers without canvas filters that layer is too slow, so it isn't used.
   const needsLayer = hasTrail || relics.length > 0 || isCelestial
   const layer = pixel && needsLayer && gpuFiltersAvailable() ? beginPixelLayer(ctx) : null
   const target = layer ?? ctx

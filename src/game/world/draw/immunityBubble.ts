@@ -6,7 +6,7 @@ const ringColours = ['#8fe6ff', '#3b8cff'] as const
 /** Height of the bubble as a multiple of its width. */
 const tallness = 1.1
 
-/** Draws the bubble which shows that no enemy can hit the hero. His centre is at (x, y). */
+/** Draws the bubble around the hero while no enemy can hit him. His centre is at (x, y). */
 export function drawImmunityBubble(
   ctx: CanvasRenderingContext2D,
   x: number,

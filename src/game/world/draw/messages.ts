@@ -76,7 +76,7 @@ export function popupLabel(text: string): string {
   return label
 }
 
-/** The decimal point in "+1.5s FEVER". Portuguese and Spanish use a comma instead. */
+/** Matches the decimal point in "+1.5s FEVER", which becomes a comma in Portuguese and Spanish. */
 const pointInSeconds = /\.(?=\ds\b)/
 
 /** Draws the short messages that rise from the place where something happened. */
@@ -106,7 +106,10 @@ export function drawPopups(frame: Frame): void {
   ctx.restore()
 }
 
-/** Each message's starting height and its width. All messages rise at the same speed, so they never overlap. */
+/**
+ * Each message's starting height and its width. All messages rise at the same speed, so messages that start apart never
+ * overlap.
+ */
 const positions = new WeakMap<Popup, { y: number; width: number }>()
 
 /** Returns where a message starts: at its own position, or below any messages that it would overlap. */

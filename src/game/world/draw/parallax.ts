@@ -1,7 +1,7 @@
 import { heroLine } from '#game/model/altitude.ts'
 import { clamp } from '#game/model/numbers.ts'
 
-/** Returns how far `x` is on the way from `a` (0) to `b` (1). */
+/** Returns the position of `x` between `a` (0) and `b` (1), clamped to that range. */
 export function ramp(x: number, a: number, b: number): number {
   return clamp((x - a) / (b - a), 0, 1)
 }
@@ -22,7 +22,7 @@ export function cameraOffsetAt(altitude: number, viewHeight: number): number {
 
 /** A backdrop object that moves down the view as the camera climbs. */
 interface Landmark {
-  /** The altitude at which the landmark is at `place`. */
+  /** The altitude at which the landmark reaches `place`. */
   altitude: number
   /** The landmark's position at that altitude, as a fraction of the view's height. */
   place: number

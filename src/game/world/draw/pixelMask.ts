@@ -11,7 +11,7 @@ const around = [
   [0, 1],
 ] as const
 
-/** Paints a dot for each letter, centred on the origin. Used for icons so small that every pixel counts. */
+/** Paints a small icon from its mask, one dot per letter, centred on the origin. */
 export function paintMask(pen: Pen, rows: readonly string[], colours: MaskColours, outline?: string): void {
   const dot = dotSize(pen)
   const left = -Math.floor(rows[0]!.length / 2)
@@ -30,8 +30,8 @@ export function paintMask(pen: Pen, rows: readonly string[], colours: MaskColour
 }
 
 /**
- * Returns whether a detail that is one unit wide gets a pixel to itself. During play, two units share a pixel, and
- * minor details are left out.
+ * Returns whether there are enough pixels for details one unit wide. During play, two units share a pixel, and minor
+ * details are left out.
  */
 export function hasFineDetail({ scale }: Pen): boolean {
   return scale > 0.75

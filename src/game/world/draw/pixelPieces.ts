@@ -39,7 +39,10 @@ export function cellOn(ctx: CanvasRenderingContext2D): number {
   return Math.max(1, 1 / ctx.getTransform().a)
 }
 
-/** Returns a cached image whose origin is at (left, top). `colourAt` gets the coordinates of each cell's centre. */
+/**
+ * Returns a cached image. Its origin is `left` and `top` units from its upper left corner. `colourAt` gets the
+ * coordinates of each cell's centre.
+ */
 function shadedPiece(
   key: string,
   [left, top, width, height]: readonly [left: number, top: number, width: number, height: number],

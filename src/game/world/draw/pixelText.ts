@@ -53,8 +53,8 @@ export function pixelTextWidth(pen: Pen, text: string): number {
 }
 
 /**
- * Returns the factor by which text is enlarged on small screens, where a dot still needs a whole pixel. Multiply the
- * line height by it.
+ * Returns the factor by which text is enlarged on small screens, where each dot still needs a whole pixel. Multiply the
+ * line height by this factor.
  */
 export function textScale({ scale }: Pen, worldWidth: number): number {
   return clamp(1 / (defaultDot * scale), 1, worldWidth / defaultWidth)

@@ -125,8 +125,8 @@ function paintStar(pen: Pen): void {
 }
 
 /**
- * Draws a white frame around a platform that was put under the hero. For a used-up platform, draws a line above and one
- * below it, which move apart.
+ * Draws a white frame around a platform that was added to catch the hero. If the platform is used up, draws two lines
+ * instead, which move apart above and below it.
  */
 function drawFrame(pen: Pen, { x, w, alt = 1, spent }: Platform, y: number): void {
   const width = Math.round(w)

@@ -19,7 +19,7 @@ interface PlatformScene {
   /** Added to a world y to get the y in the view. */
   cameraOffset: number
   worldWidth: number
-  /** Seconds left of the faster flow on warp platforms at the start of a warp; 0 if there is none. */
+  /** Seconds for which warp platforms keep flowing faster after a warp has started; otherwise 0. */
   warpFx: number
   /** The level of the card that widens moving platforms. */
   anomaly: number
@@ -48,7 +48,9 @@ export function drawPlatform(pen: Pen, platform: Platform, scene: PlatformScene)
   pen.opacity = 1
 }
 
-/** Draws a white outline around a platform that was put under the hero, or a spreading ring around a used-up one. */
+/**
+ * Draws a white outline around a platform that was added to catch the hero, or a spreading ring around a used-up one.
+ */
 function drawOutline(pen: Pen, { x, w, alt, spent }: Platform, y: number): void {
   const { ctx } = pen
   if (spent !== undefined) {
@@ -85,7 +87,7 @@ function drawSmoothPlatform(pen: Pen, core: Platform, y: number, { warpFx }: Pla
   pen.blob(x + 6, y + 5, 1.8, WORLD_PALETTE.accent)
 }
 
-/** Draws the glow of a golden platform, which stays while the platform fades. */
+/** Draws the glow of a golden platform. The glow doesn't fade with the platform. */
 function drawGoldGlow({ ctx, time }: Pen, { x, w }: Platform, y: number): void {
   ctx.save()
   ctx.globalCompositeOperation = 'lighter'

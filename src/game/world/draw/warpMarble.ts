@@ -21,7 +21,8 @@ export function drawWarpMarble(
   pixel: boolean,
 ): void {
   const pen = new Pen(ctx, pixel, time)
-  // The distance covered at a speed of 1.1 + 9 × `warpFx`, while `warpFx` counts down to 0.
+  // The surface flows at a speed of 1.1 + 9 × `warpFx`. This is the distance covered, so that it doesn't jump when the
+  // speed changes.
   const flow = 1.1 * time - 4.5 * warpFx * warpFx
   if (pixel) drawInPixels(pen, x, y, width, flow)
   else drawSmooth(pen, x, y, width, flow)
@@ -45,7 +46,7 @@ function drawRing(pen: Pen, x: number, y: number, radiusX: number, radiusY: numb
   }
 }
 
-/** Returns the vertical offset of a strand at `x`, above or below 0. */
+/** Returns how far a strand is above or below its middle line at `x`. */
 function wave(x: number, strand: number, flow: number): number {
   return (
     2.1 * Math.sin(x * (0.11 + 0.035 * strand) + flow * (1.2 + 0.5 * strand) + 1.9 * strand) +

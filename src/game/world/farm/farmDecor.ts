@@ -59,8 +59,8 @@ function drawConfetti({ pen, seasons, middle, half }: Stage, line: number): void
   for (let piece = 0; piece < 34; piece += 1) {
     const season = seasonAt(seasons, piece)
     const speed = 9 + ((7 * piece) % 11)
-    // 0.295 was chosen to match the 0.381 for `x`: with most other pairs of values, the pieces line up instead of
-    // spreading out.
+    // With 0.381 in `x` and 0.295 here, the confetti is spread evenly. With most other pairs of values, it would line
+    // up.
     const fallen = (pen.time * speed + 420 * fraction(0.295 * piece)) % 420
     const x = middle + (2 * fraction(0.381 * piece + 0.07) - 1) * half + 10 * Math.sin(0.8 * pen.time + piece)
     const y = line - 470 + fallen

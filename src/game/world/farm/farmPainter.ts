@@ -88,7 +88,7 @@ export class FarmPainter {
 /** The height of the canvas for fading is rounded to this many pixels, so that it is seldom resized. */
 const fadingStep = 64
 
-/** Returns the y of the farm's highest point, among the mountains, the big tree and the confetti. */
+/** Returns the y of the farm's highest point, which may be a mountain, the big tree or the confetti. */
 function highestY(view: FarmView): number {
   const tops = [baseline(view, 0.065, 120) - 100, baseline(view, 0.12, 70) - 135]
   return Math.min(...tops, baseline(view, 0.48, 0) - 350, baseline(view, 0.7, 2) - 480)

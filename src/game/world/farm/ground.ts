@@ -72,7 +72,10 @@ function paintHarvest(pen: Pen, { left, width, colours }: FarmScene): void {
   }
 }
 
-/** Kind, distance to the right of the hero, and height above the ground, because some crates stand on others. */
+/**
+ * For each item: its kind, its distance to the right of the hero, and its height above the ground. One crate stands on
+ * two others.
+ */
 const harvest = [
   ['crate', -118, 0],
   ['crate', -94, 0],

@@ -7,8 +7,8 @@ import { drawBushes, drawCrops, drawDistantTrees, drawFence, drawSnow, drawTrunk
 import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } from './ridges.ts'
 
 /**
- * The static scenery behind the hedge, from the far mountains to the bushes. It is drawn as a single picture while the
- * lobby's camera rests, as one picture per belt of ridges during the flight, and as one per ridge during the climb.
+ * The static scenery behind the hedge, from the far mountains to the bushes. Drawn as a single picture while the camera
+ * is in the lobby, as one per group of ridges while it moves to the climb, and as one per ridge during the climb.
  */
 export class Land {
   private resting: CanvasRenderingContext2D | null = null
@@ -29,8 +29,8 @@ export class Land {
   }
 
   /**
-   * If the camera rests, draws the land as a single picture and returns true. While the camera keeps resting, also
-   * paints the pictures for the flight and the climb in advance.
+   * Once the camera has stopped moving, draws the land as a single picture and returns true. In the following frames,
+   * also paints the pictures for the flight and the climb in advance.
    */
   private drawResting(pen: Pen, scene: FarmScene): boolean {
     const { ctx, pixel, time, scale, left, top } = pen

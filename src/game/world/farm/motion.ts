@@ -1,15 +1,15 @@
 const maxThings = 200
-/** A thing is repainted only after this time, because smaller movements wouldn't be noticed. */
+/** The minimum time between two repaints of an object. Smaller movements wouldn't be noticed. */
 const stepSeconds = 0.1
-/** Anything that wasn't repainted for longer, perhaps because it was out of view, is repainted immediately. */
+/** An object that hasn't been repainted for this long, perhaps because it was out of view, is repainted immediately. */
 const maxStillSeconds = 1
 
 /**
- * Lets moving things take turns. They take long to paint and most of them hardly move, so each frame repaints only the
- * one that has waited longest.
+ * Lets moving objects take turns. Painting them takes long and most of them hardly move, so each frame repaints only
+ * the one that has waited longest.
  */
 export class Motion {
-  /** When each thing was last painted, in seconds of the animation clock. */
+  /** When each object was last painted, in seconds of the animation clock. */
   private readonly movedAt = new Map<string, number>()
   private next = ''
   private longestStill = { name: '', since: Infinity }
@@ -20,8 +20,8 @@ export class Motion {
   }
 
   /**
-   * Returns the animation time at which to draw a thing: the current time if it is the thing's turn, otherwise the time
-   * of its last picture.
+   * Returns the animation time at which to draw an object: the current time if it is the object's turn, otherwise the
+   * time of its last picture.
    */
   drawTimeOf(name: string, time: number): number {
     let since = this.movedAt.get(name) ?? Infinity

@@ -29,7 +29,7 @@ export function drawDistantTrees(pen: Pen, scene: FarmScene): void {
         tree.box(-half, top, 2 * half, 10, treeLeafLo)
         tree.box(-half, top, half, 2, treeLeafHi)
       } else {
-        // Drawn as slanted branches, because simple boxes would look crude in the lobby's close-up.
+        // Slanted branches, because simple boxes would look crude in the lobby's close-up.
         const shoulder = half - 5
         tree.shape([-shoulder, top, shoulder, top, half, top + 10, -half, top + 10], treeLeafLo)
         tree.shape([-shoulder, top, 0, top, -0.35 * half, top + 10, -half, top + 10], treeLeafHi)

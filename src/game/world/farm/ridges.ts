@@ -95,7 +95,7 @@ export function drawRidge(
   }
 }
 
-/** Fills the area below the ridge's picture, which has a single colour. */
+/** Fills the area below the ridge's picture with a single colour. */
 function fillBelow(pen: Pen, { left, width, colours }: FarmScene, ridge: Ridge, y: number, bottom: number) {
   const from = y + pictureDepth(ridge) - 2
   if (from >= bottom) return
@@ -110,8 +110,8 @@ const tallestPlant = 45
 const pictureDepth = ({ reach }: Ridge) => reach + 6
 
 /**
- * Returns the cached picture of a ridge and its plants, with its baseline at 0. Null until a frame has time to paint
- * it.
+ * Returns the cached picture of a ridge and its plants, with its baseline at 0. Null if the picture isn't painted yet
+ * and this frame has no time left for it.
  */
 export function pictureOfRidge(
   pen: Pen,

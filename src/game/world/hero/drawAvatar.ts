@@ -45,7 +45,10 @@ export function avatarCanvasSize(look: AvatarLook): number {
   return sharpCanvasSize(look.size)
 }
 
-/** Draws the hero in this look, without changing his look in the game. `time` determines how high he is in his hop. */
+/**
+ * Draws the hero in this look, without changing his look in the game. `time` determines at which point of his hop he is
+ * drawn.
+ */
 export function drawAvatar(ctx: CanvasRenderingContext2D, look: AvatarLook, time: number): void {
   const canvasSize = ctx.canvas.width
   const viewBox = avatarViewBox(look)

@@ -23,7 +23,7 @@ const maxSprites = 2400
 
 /**
  * Draws one part of the hero, one cell per unit: `all`, `base`, `front` (the face), `back` (the tail from behind),
- * `ears`, `earL`, `earR`, or `earsB`, `earLB`, `earRB` from behind. Only `base` turns and moves its limbs.
+ * `ears`, `earL`, `earR`, or `earsB`, `earLB`, `earRB` from behind. `spinStep` and `poseCode` only affect `base`.
  */
 export function drawHeroSprite(
   ctx: CanvasRenderingContext2D,

@@ -25,7 +25,7 @@ const cells = {
   belt: '#5a3416',
 } as const
 
-/** Draws one part in whole cells: `coat`, `back`, `front`, or the hat for any other name. */
+/** Draws one part of the outfit as pixel art: `coat`, `back`, `front`, or the hat for any other name. */
 export function drawPirateOutfit(
   ctx: CanvasRenderingContext2D,
   time: number,

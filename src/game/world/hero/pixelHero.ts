@@ -27,7 +27,7 @@ const stageY = 84
 /** The side length of a cell in the hero's pixel art, in world units. */
 const cellSize = 1.32
 
-/** A dark rim, which keeps the hero visible against the sky, which is often as white as he is. */
+/** The colour of the dark rim that keeps the hero visible against a white sky. */
 const rimColour = '#16303a'
 
 /**
@@ -108,8 +108,8 @@ function drawStage(
   ctx.save()
   ctx.setTransform(1, 0, 0, 1, left, top)
   if (dead) ctx.rotate(0.4 * Math.sin(20 * time))
-  // The hero's eyes are ten cells apart. With a scale rounded to one decimal, both eyes lose the same columns when he
-  // gets narrower.
+  // The hero's eyes are ten cells apart. Rounding the scale to one decimal makes both eyes lose the same columns when
+  // he gets narrower.
   ctx.scale(width < 1 ? Math.max(0.6, Math.round(10 * width) / 10) : width, height)
   ctx.imageSmoothingEnabled = false
   ctx.drawImage(stage, -stageX, -stageY + (height < 1 ? faceShift(height) : 0))
@@ -120,8 +120,8 @@ function drawStage(
 const faceRows = [-17, -24, -15, -18]
 
 /**
- * Returns how far to move the hero's picture down, in cells. A smaller picture leaves out some rows, and this keeps
- * those of his face.
+ * Returns how far to move the hero's picture down, in cells, so that the rows of his face stay visible. A smaller
+ * picture leaves out some rows.
  */
 function faceShift(height: number): number {
   let best = 0

@@ -4,7 +4,7 @@ interface PictureCanvasProps {
   ref: RefObject<HTMLCanvasElement | null>
   /** In CSS pixels. */
   size: number
-  /** The same as `size` by default. */
+  /** Defaults to `size`. */
   height?: number
   /** The width and height of the canvas in pixels, unless the drawing code sets them. */
   side?: number

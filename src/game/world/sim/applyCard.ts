@@ -8,7 +8,10 @@ import type { RunReward } from './types.ts'
 import { announce, clearEnemies, emit, keepOffWalls, pad, spend } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** The maximum level of every card except refills and treasures. The offers already respect each card's lower limit. */
+/**
+ * The maximum level of every card except refills and treasures. A card with a lower limit is no longer offered once it
+ * has reached that limit.
+ */
 const maxLevel = 9
 
 /** Adds one level of a card to the run. */
@@ -21,7 +24,7 @@ export function applyCard(world: WorldSim, id: string): void {
   world.obstacles.jam = figureOf(world, 'jammer', 'secondsOfScent')
   world.obstacles.freq = enemyFreq(world)
 
-  // The run continues with the hero above a safe platform.
+  // Continues the run with a safe platform below the hero.
   pad(world, 60)
   if (world.vy > 0) world.vy = -200
   world.targetX = world.bx

@@ -11,7 +11,7 @@ export function lv(world: WorldSim, id: BuiltInCardId): number {
 }
 
 type Figures = typeof cardFigures
-/** The names of a card's figures that depend on its level. */
+/** The names of the card's figures that have a value for each level. */
 type FigureByLevel<Id extends BuiltInCardId> = {
   [Name in keyof Figures[Id]]: Figures[Id][Name] extends readonly number[] ? Name : never
 }[keyof Figures[Id]]
@@ -22,7 +22,7 @@ export function figureOf<Id extends BuiltInCardId>(world: WorldSim, id: Id, name
   return byLevel[Math.min(lv(world, id), byLevel.length - 1)]!
 }
 
-/** Returns how long a recharge of `seconds` really takes. A relic may shorten it, down to a minimum. */
+/** Returns the actual time of a recharge that normally takes `seconds`. A relic may shorten it, down to a minimum. */
 export function cd(world: WorldSim, seconds: number): number {
   return Math.max(minRecharge, seconds * world.cdMul)
 }

@@ -10,7 +10,10 @@ const carrotHeight = 13
 /** Cached layouts, indexed by the number of carrots. */
 const layouts: CarrotOffset[][] = []
 
-/** Returns the largest number of carrots that fits: a full row, and one fewer on top. */
+/**
+ * Returns the largest number of carrots that fits on a platform: a full lower row, and one carrot fewer in the upper
+ * row.
+ */
 export function maxCarrots(platformWidth: number): number {
   return 2 * Math.max(1, Math.floor((platformWidth - 6) / carrotWidth)) - 1
 }

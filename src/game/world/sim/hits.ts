@@ -142,7 +142,9 @@ const accentColor = '#f08a3c'
 const smashSparks: SparkBurst = { count: 16, speed: [80, 220], seconds: 0.5, hue: 30 }
 const guardSparks: SparkBurst = { ...smashSparks, hue: 190 }
 
-/** Absorbs a hit with the upward smash, the charged guard or the first-hit guard. */
+/**
+ * Absorbs a hit: by smashing the enemy upwards, with the charged guard, or with the guard against the run's first hit.
+ */
 function guard(world: WorldSim, smashesUp: boolean): void {
   const smashes = smashesUp || (world.charge && world.P.viking)
   if (!smashesUp) {

@@ -23,13 +23,13 @@ export interface Enemy {
   repel: number
   /** The other enemy at which this one was thrown. */
   seek: Enemy | null
-  /** Seconds until the enemy bursts; 0 if it isn't going to. */
+  /** Seconds until the enemy bursts; 0 if it won't. */
   fuse: number
 }
 
 type WavePhase = 'waiting' | 'warning' | 'wave' | 'clearing' | 'rest'
 
-/** The properties of a platform that enemies need to aim at those above the hero. */
+/** The properties of a platform that enemies need to aim at it. */
 interface TargetPlatform {
   x: number
   y: number
@@ -47,7 +47,7 @@ export const ENEMY_CONFIG = {
   /** The initial sideways speed of a knockback, and how quickly it decays. */
   impulse: 290,
   damping: 3.5,
-  /** A knockback limits the hero's upward speed to this. */
+  /** The hero's maximum upward speed right after a knockback. */
   verticalCap: 380,
   /** How long the view shakes after a hit, in seconds. */
   shake: effectSeconds.hitShake,
@@ -307,7 +307,7 @@ export class ObstacleWaves {
     }
     const speed = isSatellite ? 95 : 115 + 30 * Math.random()
     const dives = !isSatellite && Math.random() < 0.5
-    // Starts at most 80 units above the view. The target platform may be farther up, where enemies are removed.
+    // Keeps the enemy within 80 units above the view. Its target may be farther up, where enemies are removed.
     const y = Math.max(top - 80, dives ? Math.min(aimY - 90, top + 30) : aimY)
     return newEnemy({
       kind: isSatellite ? 'satellite' : 'packet',

@@ -60,10 +60,10 @@ function hasPlatformBelow({ plats, bx, by }: WorldSim, line: number): boolean {
   )
 }
 
-/** Sometimes puts a golden platform under the falling hero. Each fall has one chance of this. */
+/** May put a golden platform under the falling hero. Each fall has only one chance of this. */
 function rollGoldPlatform(world: WorldSim, line: number): void {
   const { alt, by } = world
-  // Any lower, and the platform would appear above the hero's feet.
+  // The lowest position for the platform. Once the hero has fallen below it, he couldn't land on the platform.
   const lowest = line - 30
   if (world.goldRolled || by >= lowest || alt <= 200 || alt < world.goldNext) return
   if (!isFallingNear(world, line, 150) || hasSpecialVisible(world)) return

@@ -82,7 +82,7 @@ export class RunState {
   /** Metres climbed within the first 90 seconds. */
   heightAt90 = 0
 
-  // Score. Four points add 1 to `stats.score`.
+  // Score. Four score points (`…Pts`) add 1 to `stats.score`.
   stats: RunStats = {
     height: 0,
     platforms: 0,
@@ -225,7 +225,7 @@ export class RunState {
   slingAim = false
   /** Counters for achievements and missions. */
   ach: AchCounters = {}
-  /** Enemies that have already had their one chance of becoming ghosts through the cloak. */
+  /** Enemies that the cloak card has already had its one chance of making harmless. */
   ghostChecked = new WeakSet<Enemy>()
 
   // Visual effects: seconds left, unless stated otherwise.
@@ -236,7 +236,7 @@ export class RunState {
   shake = 0
   /** Seconds left of the wings' flap. */
   infFlap = 0
-  /** Seconds left of the faster flow on warp platforms. */
+  /** Seconds for which warp platforms keep flowing faster. */
   warpFx = 0
   novaT = 0
   /** The centre of the nova's flash. */

@@ -46,7 +46,8 @@ test.each([360, 700])('every row of a world %i units wide can be reached from th
       kinds.set(row.kind, Math.min(kinds.get(row.kind) ?? Infinity, -row.y / 10))
     })
   }
-  // The lowest altitude at which each kind appeared. These are above the rule's limits, which apply to the row below.
+  // The lowest altitude at which each kind appeared. The rules check the altitude of the row below, so each kind
+  // appears above its limit.
   const from = (kind: string) => kinds.get(kind) ?? Infinity
   expect(from('moving')).toBeGreaterThan(150)
   expect(from('double')).toBeGreaterThan(250)

@@ -9,7 +9,7 @@ import type { CarrotSlot, PlacedPowerUp, Platform, PlatformKind, PowerUpKind } f
 import { hasSpecialVisible, isMainPlatform, isWide, keepOffWalls, mk, wallGap } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Slings and warps appear only above 300 m. */
+/** Slings and warps appear only above this y, which is 300 m up. */
 const specialsFrom = -12_000
 
 /** The properties of the previous row that influence the next one. */
@@ -149,7 +149,7 @@ function movingChance(altitude: number, late: number): number {
   return altitude < 1500 ? 0.3 + (0.1 * (altitude - 500)) / 1000 : 0.4 + 0.05 * late
 }
 
-/** Returns the final kind of a row that was going to be normal: sometimes a double, orbit, sling or warp platform. */
+/** Returns the kind of a row that would otherwise be normal: sometimes a double, orbit, sling or warp platform. */
 function refineKind(world: WorldSim, { isMoving }: PreviousRow, altitude: number): PlatformKind {
   if (altitude > 250 && Math.random() < 0.1) return 'double'
   if (altitude > 350 && !isMoving && Math.random() < 0.05 && !hasOrbit(world)) return 'orbit'

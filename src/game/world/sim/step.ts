@@ -116,7 +116,7 @@ function fadeMoveEffects(world: WorldSim, dt: number): void {
 
 function stepPlatforms(world: WorldSim, feetBefore: number, dt: number): void {
   const { plats } = world
-  // A launch may add rows during the loop. The next step is the first to handle them.
+  // A launch may add rows during the loop. This loop skips them, and the next step handles them.
   const count = plats.length
   for (let i = 0; i < count; i += 1) {
     const platform = plats[i]!

@@ -52,7 +52,7 @@ export interface SparkBurst {
   seconds: number
   /** One hue, or a range of hues. Sparks without a hue get their colour when they are drawn. */
   hue?: number | readonly [number, number]
-  /** Extra speed upwards. */
+  /** Additional upward speed. */
   lift?: number
 }
 
@@ -61,7 +61,7 @@ export function burst(world: WorldSim, x: number, y: number, sparks: SparkBurst)
   const [slowest, fastest] = sparks.speed
   const [hue, lastHue] = typeof sparks.hue === 'object' ? sparks.hue : [sparks.hue, sparks.hue]
   for (let i = 0; i < sparks.count; i += 1) {
-    // A little more than a full circle.
+    // Slightly more than a full circle, which is 2π.
     const angle = Math.random() * 7
     const speed = slowest + Math.random() * (fastest - slowest)
     world.sparks.push({

@@ -10,7 +10,7 @@ import { drawRing } from './dots.ts'
 const radius = 28
 const flatness = 0.28
 
-/** Draws a black hole in its ring of fire, with everything falling into it. */
+/** Draws a black hole with a ring of fire, and the rocks and sparks that fall into it. */
 export function drawBlackHole(pen: Pen, { width, height }: Sky): void {
   const [x, y] = [width / 2, 0.38 * height]
   pen.opacity = 0.85
@@ -32,7 +32,7 @@ function paintBlackHole(pen: Pen): void {
     // The side that rotates towards the viewer is brighter.
     return brightness * (pen.pixel ? 0.85 : 0.55 + 0.75 * streaks) * (1 - (0.25 * dx) / distance)
   }
-  // Gravity bends the light from the ring's far side up over the hole.
+  // Adds a halo around the hole: light from the far side of the ring, bent by gravity.
   paintHaze(pen, reach, fire, (dx, dy) => {
     const distance = Math.hypot(dx, dy)
     const halo = Math.exp(-(((distance - 36) / 7) ** 2)) * (dy < 0 ? 0.85 : 0.4)

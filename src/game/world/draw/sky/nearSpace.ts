@@ -120,7 +120,7 @@ function paintHomePlanet(pen: Pen, radius: number, half: number): void {
   ctx.globalCompositeOperation = 'source-atop'
   const curve = (x: number) => radius - Math.sqrt(Math.max(0, radius * radius - x * x))
   const reach = [half, 0, half, 125] as const
-  // Everything looks flatter towards the horizon.
+  // Perspective: land and clouds look flatter towards the horizon.
   const ground = (x: number, y: number) => Math.sqrt(Math.max(0, y - curve(x)) / 200)
   paintHaze(pen, reach, ['#2f8a55', '#3f9d5a', '#6fbf6a'], (x, y) => {
     const depth = ground(x, y)

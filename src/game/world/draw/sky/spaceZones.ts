@@ -19,12 +19,15 @@ import type { Sky } from './skyView.ts'
 
 /** A section of the climb through space, with its own scenery. The context's opacity fades the scenery in and out. */
 interface Zone {
-  /** The altitudes between which the scenery is fully visible. It fades in and out over another 400 on either side. */
+  /**
+   * The altitudes between which the scenery is fully visible. It fades in over the 400 altitude units below, and out
+   * over the 400 above.
+   */
   from: number
   to: number
   /**
-   * Whether the zone's landmark rises and sets. Such landmarks fade only briefly, because they look like glass when
-   * half transparent.
+   * Whether the zone's landmark rises and sets. Such landmarks fade in and out quickly, because they look like glass
+   * when half transparent.
    */
   rises?: boolean
   draw: (pen: Pen, sky: Sky, reducedMotion: boolean, visibility: number) => void

@@ -57,7 +57,7 @@ export const harvestProps = {
     p.oval(0, -8, 6.5, 6, p.ball(0, -8, 6.5, '#7a4422'))
     p.disc(0, -15, 3.6, p.ball(0, -15, 3.6, '#8a5230'))
     for (const eye of [-1.4, 1.4]) p.dot(eye, -16, 0.7, PROP_INK)
-    // Outlined before they are filled: these shapes are so small that the outline would otherwise cover them.
+    // Draws the outline first. On such small shapes, it would otherwise cover the fill.
     strokeFill(ellipse(p.ctx, 1.2, -11.4, 1.3, 2.4, -0.15), '#e23b3b')
     strokeFill(polygon(p.ctx, [-1.7, -15, 1.7, -15, 0, -12]), '#f2a53a')
   },

@@ -20,12 +20,14 @@ const maxSprites = 800
 
 /** The most recent sprite for each name, at any scale. */
 const newest = new Map<string, Sprite>()
-/** The time at which each missing sprite was first needed. That frame stretches a sprite of another size instead. */
+/**
+ * The time at which each missing sprite was first needed. In that frame, a sprite of another size is stretched instead.
+ */
 const missingSince = new Map<string, number>()
 
 /**
- * Draws pixel art at the canvas's own resolution, and caches the sprite. `paint` returns whether the sprite still needs
- * an outline and shaded edges. Pass the same `time` for all sprites of a frame.
+ * Draws pixel art at the canvas's resolution, and caches the sprite. `paint` returns whether the sprite still needs an
+ * outline and shaded edges. Pass the same `time` for all sprites of a frame.
  */
 export function propSprite(
   ctx: CanvasRenderingContext2D,
@@ -56,8 +58,8 @@ export function propSprite(
 }
 
 /**
- * Returns a sprite of another size, to be stretched, in the first frame that needs a missing sprite. While the view
- * zooms, every frame has a different scale, so a new sprite wouldn't be reused.
+ * In the first frame that needs a missing sprite, returns one of another size to stretch. While the view zooms, every
+ * frame has a different scale, so a new sprite wouldn't be reused.
  */
 function standIn(name: string, key: string, time: number): Sprite | undefined {
   if (!missingSince.has(key)) {

@@ -52,7 +52,7 @@ export class PropTools {
     this.isSmall = isSmall
   }
 
-  /** Returns the width for a line that stands alone, thick enough to be visible on a small canvas. */
+  /** Returns the width to use for a line. On a small canvas it is at least 2, because thinner lines would vanish. */
   thinLineWidth(width: number): number {
     return this.isSmall ? Math.max(2, width) : width
   }
