@@ -68,7 +68,8 @@ function Sketch({ size = 40 }: { size?: number }) {
       width={size}
       height={size}
       aria-hidden="true"
-      // Clicks go to the element behind. If the canvas replaced the sketch during a click, the click would be lost.
+      // Lets clicks through to the element behind. Otherwise a click would be lost if the canvas replaced the sketch
+      // during it.
       className="pointer-events-none"
     >
       {/* The origin is on the ground, between the hero's feet. */}

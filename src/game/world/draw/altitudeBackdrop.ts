@@ -64,8 +64,8 @@ function drawGlowOrbs(pen: Pen, { width, height, cameraOffset }: Sky, opacity: n
 }
 
 /**
- * Calls `draw` to draw the farm, and fades the farm out as the camera climbs: from two view heights above the ground to
- * four.
+ * Calls `draw` to draw the farm. Fades the farm out while the top of the view rises from two to four view heights above
+ * the ground.
  */
 export function farmFade(
   ctx: CanvasRenderingContext2D,

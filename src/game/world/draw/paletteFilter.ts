@@ -40,8 +40,8 @@ function filterUrl(id: string): string {
 const scratches = new WeakMap<HTMLCanvasElement, CanvasRenderingContext2D>()
 
 /**
- * Converts the canvas to the colours of pixel art. Returns false if filters don't work and the caller has to convert
- * it.
+ * Converts the canvas to the colours of pixel art. Returns false if the browser's filters don't work, and leaves the
+ * conversion to the caller.
  */
 export function applyPaletteFilter(...[ctx, width, height, vivid]: Parameters<RetroFilter>): boolean {
   const { canvas } = ctx

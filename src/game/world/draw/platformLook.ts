@@ -40,7 +40,7 @@ export function platformOpacity({ alt, spent }: Platform): number {
   return alt === undefined ? 1 : Math.min(1, alt)
 }
 
-/** Returns the x offsets, from the platform's middle, of the marks for its remaining jumps. */
+/** Returns the x positions, relative to the platform's middle, of the marks that show its remaining jumps. */
 export function jumpMarks({ kind, left = 2 }: Platform): number[] {
   if (kind !== 'double' && kind !== 'orbit') return []
   return Array.from({ length: left }, (_, mark) => 9 * (mark - (left - 1) / 2))

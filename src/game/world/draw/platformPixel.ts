@@ -14,7 +14,7 @@ export function drawPlatformPixel(
 ): void {
   const pen = new Pen(ctx, true, time)
   pen.opacity = platformOpacity(core)
-  // All parts snap to the same pixel. Otherwise the slab's height and its marks would flicker as the platform moves.
+  // Aligns all parts to the same pixel. Otherwise the slab's height and its marks would flicker as the platform moves.
   pen.frame(core.x, y, 1, (localPen) => {
     const width = Math.round(core.w)
     drawSlab(localPen, core, width)

@@ -36,8 +36,8 @@ export interface FarmScene extends FarmView {
 }
 
 /**
- * A number for each set of colours, used in cache keys. The size is limited, because operators may try many colours in
- * a row.
+ * A number for each set of colours, used in cache keys. The map's size is limited, because operators may try many
+ * colours in a row.
  */
 const palettes = new Map<string, number>()
 const maxPalettes = 20

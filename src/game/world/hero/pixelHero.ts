@@ -134,7 +134,7 @@ function faceShift(height: number): number {
   return best
 }
 
-/** Returns whether a row of cells stays visible, which is the case if it contains the middle of a row of pixels. */
+/** Returns whether a row of cells stays visible. It does if it contains the middle of a row of pixels. */
 function isRowVisible(row: number, shift: number, height: number): boolean {
   return Math.ceil((row + shift) * height - 0.5) + 0.5 < (row + 1 + shift) * height
 }

@@ -34,7 +34,7 @@ export function steer(world: WorldSim, dt: number): void {
   }
   world.bx += (world.targetX - world.bx) * Math.min(1, dt * steeringEase * P.airMul)
   if (world.recoil !== 0) {
-    // The distance covered in `dt` while the knockback's speed decays exponentially.
+    // The knockback's speed decays exponentially. `left` is the fraction that remains after `dt`.
     const left = Math.exp(-ENEMY_CONFIG.damping * dt)
     pushSideways(world, (world.recoil * (1 - left)) / ENEMY_CONFIG.damping)
     world.recoil *= left

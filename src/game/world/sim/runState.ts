@@ -172,7 +172,7 @@ export class RunState {
   magnetCap = magnetSeconds
   /** Seconds of reversed controls left. */
   chaosT = 0
-  /** Seconds until the chaos power-up can save the hero from falling again. */
+  /** Seconds before the chaos power-up can save the hero from another fall. */
   chaosFlap = 0
   /** Whether the life power-up will save the hero from his next fall. */
   lifeline = false
@@ -225,7 +225,7 @@ export class RunState {
   slingAim = false
   /** Counters for achievements and missions. */
   ach: AchCounters = {}
-  /** Enemies that the cloak card has already had its one chance of making harmless. */
+  /** Enemies that have already had their one random chance of being made harmless by the cloak card. */
   ghostChecked = new WeakSet<Enemy>()
 
   // Visual effects: seconds left, unless stated otherwise.
