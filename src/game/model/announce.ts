@@ -80,8 +80,8 @@ export function announce<Name extends Announcement>(
 }
 
 /**
- * Makes a running game credit its rewards before the player's progress leaves the device. Unlike `announce`, dispatches
- * the event immediately: the rewards must be saved in the same transaction that wipes the progress.
+ * Makes a running game credit its rewards before the player's progress is removed from this device. Unlike `announce`,
+ * dispatches the event immediately: the rewards must be saved in the same transaction that wipes the progress.
  */
 export function announceLeaving(): void {
   if (typeof window !== 'undefined') window.dispatchEvent(new CustomEvent(progressLeavingEvent))

@@ -7,8 +7,8 @@ export const currencies = ['coins', ...gemKinds, 'star'] as const
 export type Currency = (typeof currencies)[number]
 
 /**
- * The maximum balance in each currency. Apply it wherever balances are computed, or two devices would both subtract the
- * excess.
+ * The maximum balance in each currency. Apply it whenever a balance is read or changed. If a larger balance were
+ * stored, each device would reduce it and sync the reduction, so it would be subtracted more than once.
  */
 export const maxBalance: Readonly<Record<Currency, number>> = {
   coins: 10_000_000,

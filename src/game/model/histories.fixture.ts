@@ -46,7 +46,7 @@ export async function searchFault(
   return undefined
 }
 
-/** Parses a history as printed by a search: `wait 0.5, press play 0`. */
+/** Parses a history in the format that `searchFault` prints, such as `wait 0.5, press play 0`. */
 export function readHistory(printed: string): Step[] {
   return printed.split(', ').map((step) => {
     const [, what, n] = /(.*) (.*)/.exec(step)!

@@ -7,7 +7,7 @@ import { relicTable } from '#game/model/wallet/relics.ts'
 interface CollectionCounts {
   /** Accessories. */
   items: number
-  /** Outfits. `skins`, `allSkins` and `shopSkins` have the same value, but different badges. */
+  /** Outfits. `allSkins` and `shopSkins` always have the same value, but count for other badges. */
   skins: number
   allSkins: number
   shopSkins: number

@@ -122,7 +122,7 @@ test('lists the badges that a run earned, then the ones that are closest', () =>
   ])
   expect(reported).toEqual([
     ['kills-10', 9, 15, true],
-    // The target is reached, but the badge isn't awarded until the counters are updated.
+    // The counter has reached the target, but the record doesn't list the badge as earned yet.
     ['stars-10', 10, 25, false],
     ['stars-100', 10, 50, false],
     ['shots-25', 10, 20, false],

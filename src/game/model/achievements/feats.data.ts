@@ -3,7 +3,7 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { collectionTotals } from './collection.ts'
 import type { AchievementDef } from './table.ts'
 
-/** Badges with individual rules. */
+/** Badges that don't belong to one of the families in `families.data.ts`. */
 export const feats: readonly AchievementDef[] = [
   {
     id: 'fastEnd-1',
@@ -604,7 +604,7 @@ export const tierFeats: readonly { tier: Tier; name: LocalizedString; tierInPort
   },
 ]
 
-/** The metres to climb in a row with the setting on. */
+/** The metres to climb without turning the setting off. */
 export const SETTING_HEIGHTS = {
   vertical: 400,
   arcade: 400,

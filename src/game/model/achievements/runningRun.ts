@@ -17,9 +17,9 @@ export type AchCounters = Readonly<Record<string, number>>
 export function recordGearAchievements(
   { accessory, relics, skin }: Appearance,
   adventure: boolean,
-  /** Settings that stayed on for the height that their badge requires. */
+  /** Whether each setting stayed on for as much of the climb as its badge requires. */
   settings: Partial<Record<AchievementSetting, boolean>>,
-  /** The language used for long enough to count, or an empty string. */
+  /** The language used for enough of the climb to count towards badges, or an empty string. */
   language: Lang | '',
   height = Infinity,
 ): void {
@@ -49,8 +49,8 @@ function reachedWithRelics(relics: readonly string[], skin: string | null, heigh
 }
 
 /**
- * Adds the increase of the game world's counters since the last call. `seen` holds the amounts already added in this
- * run. If only the height has changed, stores it only when it earns a badge.
+ * Adds what the game world has counted since the last call. `seen` holds the amounts already added during this run. If
+ * only the height has changed, it is stored only when it earns a badge.
  */
 export function recordInRunAchievements(
   worldCounters: AchCounters,

@@ -3,12 +3,12 @@ const offsetMs = 3 * 3_600_000
 
 export const dayMs = 86_400_000
 
-/** Returns a date whose UTC fields hold Brasília's date and time at that moment. */
+/** Converts a moment to a date whose UTC fields show Brasília's date and time. */
 export function toBrasilia(moment: Date | number): Date {
   return new Date(Number(moment) - offsetMs)
 }
 
-/** Reverses `toBrasilia`: returns the moment at which Brasília's date and time are the UTC fields of `shown`. */
+/** The reverse of `toBrasilia`: converts a date whose UTC fields show Brasília's time to the actual moment. */
 export function fromBrasilia(shown: Date | number): Date {
   return new Date(Number(shown) + offsetMs)
 }

@@ -30,7 +30,9 @@ export function markSeasonSeen(season: SeasonEvent): void {
   if (!localStore.writeJson(seenKey, seen.slice(-maxSeen))) refused.add(id)
 }
 
-/** Announced collections that couldn't be saved as seen. Keeps them from being announced repeatedly. */
+/**
+ * Announced collections that storage refused to mark as seen. Without this list, they would be announced repeatedly.
+ */
 const refused = new Set<unknown>()
 
 function loadSeen(): readonly unknown[] {

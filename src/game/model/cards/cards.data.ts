@@ -13,7 +13,7 @@ interface BuiltInCard {
   refill?: true
   /** Pays out immediately, every time it is picked. */
   treasure?: true
-  /** The altitude below which the card is never offered. */
+  /** The card is never offered below this altitude, in quarter metres. */
   minAlt?: number
   name: LocalizedString
   desc: readonly LocalizedString[]

@@ -2,7 +2,10 @@ import { drawIndex } from '#game/model/numbers.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable } from './cards.ts'
 
-/** Returns whether a card can be offered in the current state of the run, for example with its current shields. */
+/**
+ * Returns whether a card can be offered at this point of the run. For example, a shield can't while the player has the
+ * maximum.
+ */
 type CanOffer = (id: string) => boolean
 
 const categoryWeights: Readonly<Record<CardCategory, number>> = {
@@ -20,7 +23,7 @@ const cardWeights: ReadonlyMap<string, number> = new Map([
   ['pact', 3],
 ])
 
-/** Cards that are never offered early in a run. The grimoire ignores this limit. */
+/** Cards that are never offered below `lateCardAltitude`, except by the grimoire. */
 const lateCards: readonly string[] = ['grimoire', 'supernova']
 const lateCardAltitude = 1000
 
@@ -48,7 +51,7 @@ export function pickableCards(levels: CardLevels, canOffer?: CanOffer): CardDef[
     .sort((a, b) => order.indexOf(a.cat) - order.indexOf(b.cat))
 }
 
-/** Returns the altitude at which a run's n-th card is picked, counting from 0. */
+/** Returns the altitude, in quarter metres, at which the player picks the run's n-th card, counting from 0. */
 export function cardPickAltitude(n: number): number {
   const metres = [150, 300, 460, 640, 840]
   return 4 * (metres[n] ?? 840 + 220 * (n - 4))

@@ -1,7 +1,7 @@
 import type { GemKind } from '#game/model/cost.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** A gem carrot: its name, its colours, its minimum altitude and its probability. */
+/** A gem carrot. It only appears from `minAlt` up, in quarter metres. `chance` is its probability per carrot. */
 interface PreciousCarrot {
   name: LocalizedString
   L: string

@@ -25,8 +25,8 @@ export function customItemPixels(id: string | null | undefined): PixelSprite | n
 }
 
 /**
- * Replaces all creations and their looks. A drawing in `sprites` is newer than the element's `pixel`. Accessories and
- * outfits without a drawing aren't offered.
+ * Replaces all creations and their looks. A drawing in `sprites` takes precedence over the element's older `pixel`.
+ * Accessories and outfits without any drawing are left out.
  */
 export function setCustomCatalog(
   elements: unknown,

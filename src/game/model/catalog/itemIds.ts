@@ -6,7 +6,7 @@ export function isFurId(id: Id): boolean {
   return Boolean(id?.startsWith('fur_'))
 }
 
-/** Whether the id, or one of its words, begins with `trail_`: `trail_dust`, `s_trail_snow`. */
+/** Whether `trail_` is at the beginning of the id or follows an underscore: `trail_dust`, `s_trail_snow`. */
 export function isTrailId(id: Id): boolean {
   return /(^|_)trail_/.test(id ?? '')
 }

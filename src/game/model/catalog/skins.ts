@@ -10,7 +10,7 @@ import { type OutfitColours, outfits } from './skins.data.ts'
 /** An outfit: a costume that covers the whole hero. */
 export interface SkinDef extends OutfitColours {
   id: string
-  /** The id of the drawing instructions. */
+  /** Selects the code that draws the outfit. */
   outfit: string
   /** Only won as a reward, never sold. */
   daily?: true

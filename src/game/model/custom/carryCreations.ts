@@ -9,8 +9,8 @@ interface Creations {
 }
 
 /**
- * Returns the creations to publish, including published ones that players may own. If operators deleted such a piece,
- * it is kept but can no longer be sold or edited. If they deleted its drawing, it keeps the published one.
+ * Returns the creations to publish. Published pieces may already have owners, so deleted ones are kept, but can no
+ * longer be sold or edited. If only a piece's drawing was deleted, the piece keeps the published drawing.
  */
 export function carryCreations(published: Creations, next: Creations): Creations {
   const [before, after] = [elementsOf(published), elementsOf(next).filter(({ isGone }) => !isGone)]

@@ -92,9 +92,9 @@ test('removes objects that fell out of view', () => {
   const elements = [element({ speed: 500, interval: 60 })]
   step(world, far, elements)
   step(world, { ...far, time: 2 }, elements)
-  step(world, { ...far, time: 4.3, dt: 2.3 }, elements) // at y = 490
+  step(world, { ...far, time: 4.3, dt: 2.3 }, elements) // the element is at y = 490
   expect(world.live).toHaveLength(1)
-  step(world, { ...far, time: 4.4, dt: 0.1 }, elements) // at y = 540
+  step(world, { ...far, time: 4.4, dt: 0.1 }, elements) // the element is at y = 540
   expect(world.live).toHaveLength(0)
 })
 

@@ -104,7 +104,7 @@ test('changes every table, and restores every built-in value', () => {
   expect(tables()).toEqual(builtIn)
   expect([catalogItem(creation), spriteOverride('item:jetpack'), customElements]).toEqual([null, null, []])
   expect(farmScenePalette(false)).toEqual(FARM_DAY_DEFAULTS)
-  // Applying any configuration removes prices in gems or stars that it doesn't set, leaving prices in carrots.
+  // Even an empty configuration removes the built-in prices in gems and stars, leaving only the prices in carrots.
   expect(CATALOG.filter(({ cost }) => cost)).toEqual([])
 })
 

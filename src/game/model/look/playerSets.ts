@@ -53,7 +53,7 @@ export function wearFullSet(set: EquipmentSet): number {
   return wholeSet
 }
 
-/** Returns the set that the hero wears completely. Re-renders when the look changes, in this tab or another. */
+/** Returns the set whose four pieces the hero is wearing. Re-renders when the look changes, in this tab or another. */
 export function useActiveSet(): EquipmentSet | undefined {
   return useStored(activeSetOfPlayer, 'zorbo-visuals-changed')
 }

@@ -34,7 +34,7 @@ export interface CustomMissionDef {
    * it.
    */
   since?: number
-  /** When the goal was removed or changed. Set if it is only kept for boards that began earlier. */
+  /** When the goal was removed or changed. From then on, it is kept only for boards that began earlier. */
   until?: number
 }
 
@@ -88,7 +88,7 @@ export function loadCustomMissions(list: unknown): void {
   clearSeasonBoards()
 }
 
-/** Returns the goals that new boards can use, without removed ones. */
+/** Returns the goals that new boards can use, excluding removed ones. */
 export function goalsInGame(list: unknown): unknown[] {
   return asList(list)
     .filter((raw) => !isRemovedGoal(raw))

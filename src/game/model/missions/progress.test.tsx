@@ -23,8 +23,8 @@ import {
 } from './runProgress.ts'
 import type { MissionRun } from './templates.ts'
 
-// The daily goals are tough 3, climb 500 and bare 350; the weekly ones advPerfects 115, platforms 1140, cleanRuns 2,
-// stars 6 and gems 15.
+// The goals on this date, with their targets. Daily: tough 3, climb 500, bare 350. Weekly: advPerfects 115, platforms
+// 1140, cleanRuns 2, stars 6, gems 15.
 const monday = Date.parse('2026-01-05T12:00Z')
 const dayMs = 86_400_000
 const { daily, weekly } = currentMissionBoards(monday)

@@ -87,7 +87,7 @@ export function currentMissionList(now = Date.now()): ListedMission[] {
   ]
 }
 
-/** Returns the number of goals that can be claimed, of those already claimed, and of all goals. */
+/** Counts the goals that can be claimed, the goals already claimed, and all goals. */
 export function missionSummary(now = Date.now()): { ready: number; done: number; total: number } {
   const record = loadMissionRecord()
   const missions = currentMissionList(now).map(({ m }) => m)

@@ -76,15 +76,15 @@ export const ADDITIVE_TEMPLATE_IDS: ReadonlySet<string> = new Set(
 )
 
 export interface MissionDeltas {
-  /** The record without progress that is a sum. */
+  /** The record without any progress that is the sum of all runs. */
   missions: MissionRecord
-  /** The increase of each sum, by board and goal. */
+  /** How much the sum of all runs has increased, by board and goal. */
   add: Record<string, Record<string, number>>
 }
 
 /**
- * Splits the player's progress for syncing: sums become increases since `base`, to be added to other devices' progress.
- * Everything else can be merged as it is.
+ * Splits the player's progress for syncing. For goals that add up all runs, returns the increase since `base`, so that
+ * progress from several devices can be added up. Everything else can be merged as it is.
  */
 export function splitMissionDeltas(current: unknown, base: unknown): MissionDeltas {
   const bases = new Map(Object.entries(normalizeMissionRecord(base)))

@@ -63,7 +63,7 @@ function payBonus(list: readonly Mission[]): BoardBonusGiven | null {
     : null
 }
 
-/** Progress by board and goal, saved before a run is added so that `missionRunSummary` can compare. */
+/** Progress by board and goal before a run, for `missionRunSummary` to compare with. */
 type MissionSnapshot = ReadonlyMap<string, number>
 
 export function missionProgressSnapshot(now = Date.now()): MissionSnapshot {
@@ -86,7 +86,7 @@ interface MissionRunSummary {
   show: boolean
 }
 
-/** Returns the unclaimed goals that have advanced most since the snapshot. */
+/** Returns the unclaimed goals that a run completed or advanced most. `snapshot` holds the progress before the run. */
 export function missionRunSummary(snapshot: MissionSnapshot, now = Date.now()): MissionRunSummary {
   const record = loadMissionRecord()
   const moved = currentMissionList(now)

@@ -42,8 +42,8 @@ export function primaryMissionSeason(now = Date.now()): SeasonBoardInfo | null {
 }
 
 /**
- * Returns the boards of all current events. Draws the primary event's board first. This also draws and caches the
- * boards of earlier primary events, some of which are still active and must keep their goals.
+ * Returns the boards of all current events. Draws the primary event's board first, because this also draws and caches
+ * the boards of earlier primary events. Some of these events are still active and must keep their goals.
  */
 export function seasonBoards(now: number): SeasonBoard[] {
   const primary = primaryMissionSeason(now)
@@ -77,7 +77,7 @@ function previousPrimary(now: number, key: string): { moment: number; key: strin
   while (moment >= firstBoardsMs) {
     const primary = primaryMissionSeason(moment)
     if (primary && primary.key !== key) return { moment, key: primary.key }
-    // Skip the days since this event began: it has been the primary event all that time.
+    // Skip to the day before this event began, because it has been the primary event since its first day.
     moment -= (primary ? daysOpen(primary, moment) : 1) * dayMs
   }
   return null

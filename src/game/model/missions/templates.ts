@@ -65,7 +65,7 @@ export interface MissionRules {
   k?: number
 }
 
-/** A kind of goal, from which boards draw goals with a target. */
+/** A template for goals. Boards turn it into a goal by drawing a target. */
 export interface MissionTemplate extends MissionRules {
   id: string
   /** Returns the progress made in one run. On season boards, `season` is the event's id. */

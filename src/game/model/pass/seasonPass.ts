@@ -26,7 +26,7 @@ export interface SeasonPassStatus extends PassSeason, SeasonPassEntry {
   /** The total XP at which the current level and the next one begin. `next` is null once the pass is complete. */
   floor: number
   next: number | null
-  /** The XP gained since the current level began, and the XP needed from there to the next one. */
+  /** The XP gained since reaching the current level, and the XP between this level and the next. */
   intoLevel: number
   needed: number
   /** Rewards of levels that were reached but not claimed yet. */
@@ -114,7 +114,10 @@ export function markSeasonPassSeen(now = new Date()): void {
   if (!localStore.write(seenKey, id)) refusedSeen = id
 }
 
-/** The last season shown to the player that couldn't be saved as seen. Keeps it from being introduced repeatedly. */
+/**
+ * The last season introduced to the player, if storage refused to mark it as seen. Without this, it would be introduced
+ * repeatedly.
+ */
 let refusedSeen = ''
 
 function entryOf({ seasons }: SeasonPassRecord, { id }: PassSeason): SeasonPassEntry {

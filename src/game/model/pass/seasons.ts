@@ -27,7 +27,7 @@ export interface PassSeason {
   start: Date
   /** The moment when the next season begins. */
   end: Date
-  /** Counts seasons from the epoch, which begins season 0. Negative before that. */
+  /** The season's number. Season 0 begins at the epoch; earlier seasons have negative numbers. */
   index: number
 }
 

@@ -41,7 +41,7 @@ export function getBest(): BestRecord | null {
   return localStore.readJson(bestKey) as BestRecord | null
 }
 
-/** Stores a run as the best one. The caller must check that it is, as for `saveBestHeight` and `saveBestStreak`. */
+/** Replaces the best run without comparing the two. `saveBestHeight` and `saveBestStreak` don't compare either. */
 export function saveBest(best: BestRecord): void {
   store(bestKey, best)
 }
@@ -64,7 +64,7 @@ export function saveBestStreak(perfects: number): void {
   store(bestStreakKey, Math.floor(perfects))
 }
 
-/** Stores a value as JSON. Numbers become plain decimal text. */
+/** Stores a value as JSON and announces the change. */
 function store(key: string, value: unknown): void {
   if (localStore.writeJson(key, value)) notifyLocalProgress()
 }

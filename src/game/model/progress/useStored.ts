@@ -5,8 +5,7 @@ import { useObservable } from '#shell/useObservable.ts'
 /**
  * Returns part of the player's progress, read by the given function: `useStored(readWardrobe)`. All components share
  * the same object until the progress changes. For other stored data, add the event that reports changes:
- * `useStored(getFxLevels, screenFxEvent)`. Don't create the function while rendering, or storage is read on every
- * render.
+ * `useStored(getFxLevels, screenFxEvent)`. Pass the same function on every render, or storage is read each time.
  */
 export function useStored<T>(read: () => T, ...events: readonly string[]): Readonly<T> {
   for (const event of [...progressEvents, ...events]) listenTo(event)

@@ -24,7 +24,7 @@ export interface Wardrobe {
 /** Items that every player owns from the start. */
 export const STARTER_ITEMS: readonly string[] = ['bow_blue', 'bowtie_green', 'trail_dust', 'fur_caramel']
 
-/** Pays any refund that is due, then returns the wardrobe. Use it to change the wardrobe. */
+/** Pays any refund that is due, then returns the wardrobe. Call it before changing the wardrobe. */
 export function getWardrobe(): Wardrobe {
   payRefunds()
   return readWardrobe()
@@ -70,7 +70,7 @@ export function addCoins(coins: number): void {
 
 /**
  * Puts on an accessory. Like the next two functions, leaves the slot empty if the player doesn't own the item or it
- * doesn't belong there.
+ * belongs in another slot.
  */
 export function equipItem(id: string | null): void {
   saveWardrobe({ ...getWardrobe(), equipped: id })

@@ -9,9 +9,9 @@ import { randomUuid } from '#shell/uuid.ts'
 const databaseName = 'zorboclimb'
 const recordKey = 'zorboclimb.wardrobe.v1'
 /**
- * Holds an id for the last wipe, in local storage and next to the mirrored wardrobe. If the ids differ, the wardrobe
- * was copied by a tab that hadn't noticed the wipe, and is ignored. It is still used if local storage, and with it the
- * id, was lost.
+ * Holds an id for the last wipe, in local storage and next to the mirrored wardrobe. If the ids differ, a tab that
+ * hadn't noticed the wipe copied the old wardrobe, so the copy is ignored. If local storage was lost, and the id with
+ * it, the copy is used.
  */
 const lastWipeKey = 'zq:last-wipe'
 
@@ -44,8 +44,8 @@ export async function clearMirror(wipe: () => void): Promise<void> {
     await clear()
     nameWipe()
     wipe()
-    // Change the id again, in case another tab read the first one while it still had old progress. The first write may
-    // also have failed because storage was full.
+    // Change the id again: another tab may have read the first one and copied its old wardrobe with it. The first write
+    // may also have failed because storage was full.
     nameWipe()
     // Empty the mirror again: another tab may have copied the old wardrobe just before the wipe.
     await clear().catch(() => null)

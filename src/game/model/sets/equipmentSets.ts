@@ -73,12 +73,12 @@ export function setPiecesWorn(set: EquipmentSet, worn: WornPieces): number {
   return slots.filter((slot) => worn[slot] === set.pieces[slot]).length
 }
 
-/** Returns the set that the hero wears completely. */
+/** Returns the set whose four pieces the hero is wearing. */
 export function activeSet(worn: WornPieces): EquipmentSet | undefined {
   return setTable.find((set) => setPiecesWorn(set, worn) === slots.length)
 }
 
-/** Returns the powers with the bonus of a completely worn set, if there is one. */
+/** Returns the powers, including the bonus if the hero wears a complete set. */
 export function applySetBonus(powers: Powers, worn: WornPieces): Powers {
   const set = activeSet(worn)
   return set ? { ...powers, ...mergedBonus(powers, set.bonus) } : powers

@@ -62,8 +62,8 @@ export function canAfford(
 }
 
 /**
- * Subtracts a price that the player can afford, and saves the given wallet and wardrobe, to which the caller has
- * already added the purchase. If saving fails, returns false and changes nothing.
+ * Charges a price and saves a purchase. The caller has already checked that the player can afford it, and added the
+ * purchase to `wallet` or `wardrobe`. If saving fails, returns false and changes nothing.
  */
 export function spendCost(
   cost: CostRecord,

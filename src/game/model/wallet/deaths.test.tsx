@@ -1,6 +1,7 @@
 /**
- * Simulates long histories of payments in which the page may close between any two writes, and so may the next page.
- * Each action first runs without interruption, to record every complete state that storage may end up in.
+ * Simulates long histories of payments. The page may close between any two writes, and the next page may close while it
+ * is repairing storage. Each action first runs without interruption, to record every complete state that storage may
+ * end up in.
  */
 import { afterEach, expect, test, vi } from 'vitest'
 // Imported for its side effect: it counts every payment towards badges, as in the game.

@@ -29,7 +29,10 @@ export function readGemWallet(): GemWallet {
   return sanitizeGemWallet(localStore.readJson(gemsKey))
 }
 
-/** Returns the wallet for changing it. First pays any refund that is due, and replaces the old caramel outfit. */
+/**
+ * Pays any refund that is due, replaces the old caramel outfit, then returns the wallet. Call it before changing the
+ * wallet.
+ */
 export function loadGemWallet(): GemWallet {
   payRefunds()
   const stored = asRecord(localStore.readJson(gemsKey))

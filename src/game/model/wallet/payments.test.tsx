@@ -168,7 +168,7 @@ test.each(operations.slice(1))(
   },
 )
 
-/** Returns the stored records with withdrawn items added. Their refunds pay carrots, all gems and stars. */
+/** Returns the stored records with withdrawn items added. Their refunds pay carrots, every kind of gem, and stars. */
 function withRefundDue(stored: Operation['stored']): Operation['stored'] {
   const { 'zorboclimb.wardrobe.v1': wardrobe, 'zorboclimb.gems.v1': wallet, ...others } = stored
   const due = Object.entries(others).filter(([key]) => !refundMarkers.includes(key))
@@ -207,8 +207,8 @@ function watchWrites(): string[] {
 }
 
 /**
- * Makes storage refuse to write `refused` at the given write, counted over all keys. If `lasting`, also refuses all
- * later ones.
+ * Makes storage refuse write number `moment`, counted from 0 over all keys, if it is for the key `refused`. If
+ * `lasting`, also refuses all later writes to that key.
  */
 function refuse(refused: string, moment: number, lasting: boolean) {
   const write = Storage.prototype.setItem
