@@ -1,6 +1,6 @@
 import { seededRandom } from './seededRandom.ts'
 
-/** An action of the player, the browser or the network. Does nothing if it isn't currently possible. */
+/** An action by the player, the browser or the network. Has no effect if it is currently impossible. */
 export interface Step {
   what: string
   /** A number from 0 to just below 1 that determines the details, such as which item, how far, or with what result. */

@@ -82,7 +82,7 @@ const rewardMetrics = {
   star: 'bonusStars',
 } as const
 
-/** Counts a paid reward towards badges, including those for claiming a whole week, board or pass. */
+/** Counts a paid reward towards badges. Also checks the badges for claiming every reward of a week, board or pass. */
 function recordRewardAchievements(amounts: CostRecord, now = new Date()): void {
   const paid = currencies.map(
     (currency) => [rewardMetrics[currency], Math.floor(amounts[currency] ?? 0)] as const,

@@ -2,7 +2,7 @@ import { fromBrasilia, toBrasilia } from './brasilia.ts'
 
 /**
  * Converts the value of a date-time field, `YYYY-MM-DDTHH:MM` in Brasília time, to an ISO string. Undefined if it is
- * invalid or after the year 9999, whose longer ISO strings other code doesn't accept.
+ * invalid or after the year 9999, because other code only accepts years with four digits.
  */
 export function brasiliaToIso(text: string): string | undefined {
   if (!/^\d{4}-\d\d-\d\dT\d\d:\d\d$/.test(text)) return undefined

@@ -3,8 +3,7 @@ import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable } from './cards.ts'
 
 /**
- * Returns whether a card can be offered at this point of the run. For example, a shield can't while the player has the
- * maximum.
+ * Returns whether a card can be offered at this point of the run. Shields, for example, aren't offered at their limit.
  */
 type CanOffer = (id: string) => boolean
 

@@ -115,11 +115,11 @@ test('skips malformed entries and applies the rest', () => {
   const properties = Object.keys(everything) as (keyof LiveConfig)[]
   const parts = Object.keys(everything.builder!)
   for (const odd of oddities) {
-    // First, each property in turn is malformed as a whole ...
+    // Replace one whole property at a time with malformed data.
     for (const property of properties) applyLiveConfig({ ...everything, [property]: odd })
     for (const part of parts)
       applyLiveConfig({ ...everything, builder: { ...everything.builder, [part]: odd } })
-    // ... then each has one malformed entry before the valid ones.
+    // Add a malformed entry before the valid ones in every property.
     const builder = Object.entries(everything.builder!).map(([part, content]) => [
       part,
       withEntry(content, odd),

@@ -10,7 +10,7 @@ import { dailyBoardEnd } from './periodKeys.ts'
 type Goal = Readonly<Record<string, unknown>>
 
 /**
- * Returns the goals to publish, including published ones that boards in progress still use. Stores with each goal when
+ * Returns the goals to publish, including published ones that boards in progress still use. Records in each goal when
  * it was added to the game. Keeps the goals' positions, because every random draw depends on their order.
  */
 export function carryGoals(published: unknown, next: unknown, now: number): Goal[] {
@@ -43,7 +43,7 @@ export function carryGoals(published: unknown, next: unknown, now: number): Goal
   ]
 }
 
-/** Whether both versions of a goal lead to the same boards. */
+/** Whether boards come out the same with both versions of a goal. */
 function isDrawnAlike(a: Goal, b: Goal): boolean {
   const rules = [a, b].map((goal) => {
     const { icon, step, d, w, s, best, k } = customMissionTemplate(normalizeCustomMission(goal)!)

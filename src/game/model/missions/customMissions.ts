@@ -78,7 +78,7 @@ const maxConditions = 5
 const maxTextLength = 80
 const maxTarget = 1_000_000
 
-/** Replaces the custom goals after the built-in ones with the enabled goals in the list. */
+/** Replaces all custom goals with those in the list: enabled goals, and removed ones that earlier boards still use. */
 export function loadCustomMissions(list: unknown): void {
   const read = new Set(goalsInGame(list))
   const goals = asList(list)

@@ -17,9 +17,7 @@ export function dayKey(now = Date.now()): string {
   return `${year}-${month + 1}-${day}`
 }
 
-/**
- * Returns the key of the current week, such as `w20458`. The number is that of its Monday, in days since 1970-01-01.
- */
+/** Returns the key of the current week, such as `w20458`. The number counts the days from 1970-01-01 to its Monday. */
 export function weekKey(now = Date.now()): string {
   return `w${mondayNumber(now)}`
 }

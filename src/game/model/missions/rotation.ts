@@ -33,7 +33,8 @@ export function weeklyTemplateIds(weekIndex: number): string[] {
   const start = weekStart(weekIndex)
   const shuffled = shuffledIds(`wperm|${block}`, start, (tpl) => tpl.w !== undefined)
   const picked = shuffled.slice(position * weeklySize, (position + 1) * weeklySize)
-  // Within a block of three weeks, goals only repeat if operators added or removed some since last week.
+  // Within a block of three weeks, goals only repeat if operators added or removed some since last week, because that
+  // changes the shuffled order.
   if (position > 0 && !haveTemplatesChanged(weekStart(weekIndex - 1), start)) return picked
   return replaceRepeats(picked, weeklyTemplateIds(weekIndex - 1), shuffled.slice(3 * weeklySize))
 }

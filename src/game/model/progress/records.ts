@@ -41,7 +41,10 @@ export function getBest(): BestRecord | null {
   return localStore.readJson(bestKey) as BestRecord | null
 }
 
-/** Replaces the best run without comparing the two. `saveBestHeight` and `saveBestStreak` don't compare either. */
+/**
+ * Replaces the stored best run without checking that the new one is better. `saveBestHeight` and `saveBestStreak` don't
+ * check either.
+ */
 export function saveBest(best: BestRecord): void {
   store(bestKey, best)
 }

@@ -23,8 +23,8 @@ export function isWipedSince(wipe: string | null): boolean {
 }
 
 /**
- * Wipes the player's progress from the device. Rejects if the wardrobe's mirror can't be emptied, and deletes nothing
- * in that case. Dispatches no events, since callers still write their own state afterwards.
+ * Wipes the player's progress from the device. If the wardrobe's mirror can't be emptied, rejects and deletes nothing.
+ * Dispatches no events: that is left to the callers, which may have to store other data first.
  *
  * `around` is called with a function that wipes the progress, and can store other data in the same transaction. If it
  * doesn't call that function, nothing is deleted. Resolves with whether the progress was wiped.

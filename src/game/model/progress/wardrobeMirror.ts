@@ -44,7 +44,7 @@ export async function clearMirror(wipe: () => void): Promise<void> {
     await clear()
     nameWipe()
     wipe()
-    // Change the id again: another tab may have read the first one and copied its old wardrobe with it. The first write
+    // Change the id again: another tab may have read the first one and stored it with the old wardrobe. The first write
     // may also have failed because storage was full.
     nameWipe()
     // Empty the mirror again: another tab may have copied the old wardrobe just before the wipe.
