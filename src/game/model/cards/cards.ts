@@ -50,7 +50,7 @@ export function cardDrawbackText(card: CardDef, level: number): LocalizedString 
   return cardLevelDrawbacks.get(card.id)?.[level] ?? card.bad
 }
 
-/** The built-in descriptions by card id; index 1 is level 2. Operators can only change the text for level 1. */
+/** The built-in descriptions for every level, by card id. Operators can only change the text for level 1. */
 export const cardLevelDescs: ReadonlyMap<string, readonly LocalizedString[]> = new Map(
   builtInCards.map((card) => [card.id, card.desc]),
 )

@@ -67,7 +67,7 @@ export function currentLiveConfig(): LiveConfig {
   return applied
 }
 
-/** Sets the configuration without applying it to the game, which `applyLiveConfig` does. */
+/** Only stores the configuration. `applyLiveConfig` also applies it to the game. */
 export function setCurrentLiveConfig(config: LiveConfig): void {
   applied = config
 }

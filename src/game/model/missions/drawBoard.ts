@@ -12,7 +12,7 @@ export interface Mission {
   key: string
   tpl: MissionTemplate
   target: number
-  /** The target's relative position in its range, from 0 to just below 1. */
+  /** Where the target lies in its range, as a fraction from 0 to just below 1. */
   frac: number
   reward: CostRecord
 }

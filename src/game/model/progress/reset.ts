@@ -41,7 +41,7 @@ export async function resetLocalProgress(
       // the account's complete progress.
       localStore.remove(ownerKey)
       const wiped = (localStore.keys() ?? []).filter((key) => isWipedKey(key, keepBackupId))
-      // Remove keys with progress last: if storage is full, keys are removed in this order to make room for new values.
+      // Remove keys with progress last: if storage is full, keys are removed in this order until the new values fit.
       for (const key of wiped.sort((a, b) => progressIn(a) - progressIn(b))) localStore.remove(key)
       isWiped = true
     }
