@@ -50,7 +50,7 @@ test('a page that was opened once also opens and works offline', async () => {
 test('a link pressed on a dead line opens its page once the line is back, and offline from then on', async () => {
   const page = await site.visit('/en', { locale: 'en-US' })
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
-  // Cuts all connections, while the browser still reports being online.
+  // Cuts all connections, although the browser still reports being online.
   site.host.faults = () => 'cut'
   await page.getByRole('link', { name: 'Radar' }).click()
   await page.getByText('saved on this device yet').waitFor()

@@ -1,7 +1,7 @@
 import type { BrowserContextOptions, Page } from 'playwright-core'
 import { Fingers } from '#shell/fingers.fixture.ts'
 
-/** Returns the options for a visitor with a phone. Use `tap` there: `click` would be a mouse. */
+/** Returns the options for a visitor with a phone. On its pages, use `tap`, because `click` simulates a mouse. */
 export function phone(width: number, height: number): BrowserContextOptions {
   return { viewport: { width, height }, isMobile: true, hasTouch: true }
 }

@@ -29,7 +29,8 @@ interface GameScreenProps {
 export function GameScreen(props: GameScreenProps) {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {
-    // Restores a lost wardrobe first, because reading the wardrobe may store an empty one. Waits 3 seconds at most.
+    // Restores a lost wardrobe before the game opens, because reading the wardrobe may store an empty one. Waits 3
+    // seconds at most.
     const timeout = new Promise((resolve) => setTimeout(resolve, 3000))
     Promise.race([protectWardrobe(), timeout]).finally(() => setIsReady(true))
   }, [])

@@ -62,7 +62,9 @@ export function freezeRun(): () => void {
   return () => step.mockRestore()
 }
 
-/** Resolves with the first result of `find` as the page changes, even if it is only there for a moment. */
+/**
+ * Calls `find` whenever the page changes, and resolves with its first result, even if that is only there for a moment.
+ */
 export function waitForFirst<T>(find: () => T | null | undefined | false): Promise<T> {
   return new Promise((resolve) => {
     const observer = new MutationObserver(() => {
@@ -75,7 +77,7 @@ export function waitForFirst<T>(find: () => T | null | undefined | false): Promi
   })
 }
 
-/** Pauses a run after one second of play. Nobody steers it, so it would soon end. */
+/** Pauses a run after one second of play. Without steering, it would soon end. */
 export async function pauseAfterASecond(): Promise<void> {
   await waitForFirst(() => /:(?!00)/.test(document.querySelector('[data-number="time"]')?.textContent ?? ''))
   window.dispatchEvent(new KeyboardEvent('keydown', { key: 'p' }))

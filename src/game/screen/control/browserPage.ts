@@ -11,7 +11,7 @@ import { isDue, putOffDailyReward } from './lobbyNews.ts'
 import { journeySince, settleRun } from './settleRun.ts'
 import type { GamePage, Surroundings } from './surroundings.ts'
 
-/** Returns the game's interface to the real page. */
+/** Returns the `GamePage` for the real page. Tests use a simulated one. */
 export function browserPage(section: () => HTMLElement | null, canvas: () => HTMLElement | null): GamePage {
   // Created only once, because every frame reads it, and creating a media query is slow.
   const stillness = matchMedia('(prefers-reduced-motion: reduce)')

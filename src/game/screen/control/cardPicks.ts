@@ -6,8 +6,8 @@ import { type GameCore, nextId } from './gameCore.ts'
 import type { CardOffer } from './gameState.ts'
 
 /**
- * How long new cards ignore presses, so that players who are still steering don't pick one by accident. It is shorter
- * for further offers: players are already looking at the cards.
+ * How long new cards ignore presses, so that players who are still steering don't pick one by accident. Shorter for
+ * further offers, because players are then already looking at the cards.
  */
 const ignorePressesMs = { first: 800, next: 400 }
 
@@ -77,7 +77,7 @@ export class CardPicks {
     if (this.openOffer()?.canLock) this.change({ locked: id })
   }
 
-  /** Withdraws the offer without a pick. */
+  /** Closes the offer without picking a card. */
   clear(): void {
     this.core.timers.cancel('cards')
     this.core.state.change({ offer: null })
@@ -139,7 +139,7 @@ function redrawCards(world: GameWorld, { cards, locked }: CardOffer): CardDef[] 
   const place = cards.findIndex(({ id }) => id === locked)
   const lockedCard = cards[place]
   if (!lockedCard) return drawCards(world)
-  // Treats the locked card as complete and excludes it, so that it isn't drawn a second time.
+  // Treats the locked card as fully upgraded and excludes it, so that it isn't drawn again.
   const levels = { ...world.cards, [lockedCard.id]: lockedCard.max }
   const canOffer = (id: string) => id !== lockedCard.id && world.canOffer(id)
   const others = drawCardOffer(levels, Math.random, world.alt, offerSize(world) - 1, canOffer)

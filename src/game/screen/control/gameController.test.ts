@@ -4,7 +4,7 @@ import { PlayedGame } from './gameHistories.fixture.ts'
 
 beforeEach(() => storeRelics([]))
 
-/** Opens the lobby in one mode, after the splash. */
+/** Opens the lobby in Classic or Roguelike mode, after the splash. */
 function lobby(adventure = false) {
   const table = new PlayedGame()
   table.clock.advance(3200)

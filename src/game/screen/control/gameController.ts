@@ -32,11 +32,11 @@ const modeKey = 'zorboclimb.mode'
 const fullScreenKey = 'zorboclimb.full'
 const splashKey = 'zorboclimb.splash'
 
-/** How long the splash shows before it fades. */
+/** How long the splash is shown before it fades out. */
 const splashMs = 2400
 const soundDelayMs = 100
 const resultsDelayMs = 1250
-/** How often the game checks whether an open dialog has closed, to show a new place in the ranking. */
+/** A run's new place in the ranking is shown once no dialog is open. This is how often to check. */
 const placingMs = 250
 
 /** Where the game is running. */
@@ -126,10 +126,10 @@ export class GameController implements Observable<GameState> {
     this.timers.after(soundDelayMs, 'sound', () => this.startSound())
   }
 
-  /** Called after the lobby has been drawn, because opening the audio device would delay that. */
+  /** Called after the lobby has been drawn, because opening the audio device would delay the drawing. */
   private startSound(): void {
     const { clock, audio } = this.around
-    // The theme starts just before the splash fades. Any later, it could replace the music of an open panel.
+    // The theme starts just before the splash fades. If it started later, it could replace the music of an open panel.
     const themeDelayMs = splashMs - 2 * soundDelayMs
     this.callOffTheme = startLobbyMusic(audio, !this.showedSplash, themeDelayMs, clock)
     this.music.restore()
@@ -273,7 +273,7 @@ export class GameController implements Observable<GameState> {
     this.pauses.climb()
   }
 
-  /** Adds a ticket to its run. The ticket may arrive while the results are showing, or even during the next run. */
+  /** Stores the ranking ticket of a run. It may arrive while the results are shown, or even during the next run. */
   private keepTicket(run: RunNotes, ticket: string | null): void {
     run.ticket = ticket
     const { results } = this.view()
@@ -312,7 +312,7 @@ export class GameController implements Observable<GameState> {
 
   private finishRun(run: RunNotes): void {
     const { audio, page } = this.around
-    // The player may have left the goals open.
+    // Closes the goals, which the player may have left open.
     page.closeOtherPanels()
     audio.stopMusic()
     audio.carrotSplash(this.world.splashK)
@@ -333,8 +333,8 @@ export class GameController implements Observable<GameState> {
   }
 
   /**
-   * Pays out a run. Returns null if the player's progress was removed from the device: nobody else may get the
-   * earnings.
+   * Pays out a run. Returns null without paying if the player's progress was removed from the device, so that the next
+   * player doesn't get the earnings.
    */
   private settle(run: RunNotes): RunResults | null {
     return isWipedSince(run.wipe) ? null : this.around.settleRun(this.world, run)
@@ -344,7 +344,7 @@ export class GameController implements Observable<GameState> {
   closeNews = (news: 'goals' | 'journey' | 'pass'): void => {
     const { results } = this.view()
     if (!results) return
-    // Claiming the goals may have earned achievements, so these are listed again.
+    // Claiming goals may have earned more achievements, so the list is updated.
     const journey = news === 'goals' ? this.around.journeySince(results.run) : results.journey
     this.state.change({ results: { ...results, journey, [news]: null } })
   }
@@ -354,7 +354,7 @@ export class GameController implements Observable<GameState> {
     const { results, mode, homecoming, panel } = this.view()
     if (results?.run !== run || mode !== 'over' || homecoming) return
     if (this.around.page.hasDialog()) {
-      // Waits until the open dialog has closed: the player may be sharing the run.
+      // Tries again later, because the player may be sharing the run in the open dialog.
       this.timers.after(placingMs, 'placing', () => this.placeRun(run, placement))
       return
     }

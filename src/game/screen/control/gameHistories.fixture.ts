@@ -116,7 +116,7 @@ export class PlayedGame {
     this.popup = popup
   }
 
-  /** Dismisses the open pop-up for good. */
+  /** Dismisses the open pop-up permanently. */
   putPopupOff(): void {
     const { popup } = this.game.view()
     if (!popup) return
@@ -147,7 +147,7 @@ export class PlayedGame {
     if (heard !== expected) return `plays ${heard} in ${mode} instead of ${expected}`
   }
 
-  /** Checks that a player who always presses the button that leads towards a climb gets there soon. */
+  /** Checks that a player who keeps pressing the buttons that lead to a climb soon starts one. */
   async waitPatiently(): Promise<string | undefined> {
     const { game, page } = this
     this.show()
@@ -256,7 +256,7 @@ export class PlayedGame {
     this.touchX = x
     const limit = (way / this.page.box.width) * world.worldWidth * 1.3 + 0.01
     const jump = Math.abs(world.targetX - before)
-    // A finger that takes over from keys stops the hero where he is.
+    // When a finger takes over from the keys, the hero stops where he is.
     const hold = Math.abs(world.bx - before) + 0.01
     if (this.game.view().mode === 'playing' && jump > Math.max(limit, hold)) {
       this.problem = `moves the hero by ${Math.round(jump)} for ${Math.round(way)} px of the finger`

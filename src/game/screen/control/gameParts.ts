@@ -32,7 +32,7 @@ export function createGameParts(): GameParts {
 }
 
 interface GameOnScreen {
-  /** Handles everything that players can press. Its arrow functions can be passed on as callbacks. */
+  /** Handles everything that players can press. Its arrow functions can be passed as callbacks. */
   game: GameController
   parts: GameParts
   state: GameState
@@ -42,8 +42,7 @@ interface GameOnScreen {
 export const GameContext = createContext<GameOnScreen | null>(null)
 
 /**
- * Returns the game for a component of its screen. The component renders again when the state changes, which is rare
- * during a climb.
+ * Returns the game, and re-renders the calling component when the game's state changes. This is rare during a climb.
  */
 export function useGame(): GameOnScreen {
   const found = useContext(GameContext)
@@ -52,8 +51,8 @@ export function useGame(): GameOnScreen {
 }
 
 /**
- * Like `useGame`, for components that lie over the climb. They already render during the intro, hidden while
- * `isAhead`, so that the climb's first frame doesn't have to wait for them.
+ * Like `useGame`, for components over the climb. They are already rendered during the intro, hidden while `isAhead`, so
+ * that they don't delay the climb's first frame.
  */
 export function useClimb(): GameOnScreen & { isAhead: boolean } {
   const now = useGame()

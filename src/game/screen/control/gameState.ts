@@ -62,7 +62,7 @@ export interface GameState {
 /** A panel. Only one is open at a time, and all but `wardrobe` and `deck` cover the lobby. */
 export type Panel = 'shop' | 'achievements' | 'ranking' | 'cards' | 'pass' | 'wardrobe' | 'deck'
 
-/** What the screen records about a run. It is the same object from Play to the results. */
+/** What the screen records about a run. The same object is used from Play to the results. */
 export interface RunNotes {
   look: Appearance
   counters: RunCounters
@@ -82,7 +82,7 @@ export interface RunNotes {
 }
 
 export interface CardOffer {
-  /** Unique per offer. A reroll also changes it. */
+  /** Unique per offer, and changed by each reroll. */
   id: number
   cards: readonly CardDef[]
   isGrimoire: boolean
@@ -90,7 +90,7 @@ export interface CardOffer {
   /** How many opening picks are left, and their total number. Null for cards offered during the climb. */
   opening: { left: number; total: number } | null
   rerolls: number
-  /** In carrots of this run, like `coins`. */
+  /** In carrots collected during this run, like `coins`. */
   rerollCost: number
   coins: number
   canLock: boolean
@@ -112,7 +112,7 @@ export interface RunResults {
   earned: number
   gems: Readonly<Record<GemKind, number>>
   stars: number
-  /** Whether the device's storage was too full for everything that the run earned. */
+  /** Whether the device's storage was too full to keep everything that the run earned. */
   isRefused: boolean
   isBestStreak: boolean
   isBestHeight: boolean

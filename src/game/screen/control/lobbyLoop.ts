@@ -12,7 +12,7 @@ import { layOutWardrobe } from './wardrobeLayout.ts'
 
 const coveredPollMs = 120
 const wardrobeZoom = 1.8
-/** Minimum time between frames while only the hero's breathing and the weather move: every other frame is enough. */
+/** Limits the lobby to about 30 frames per second while only the hero's breathing and the weather are animated. */
 const idleFrameMs = 30
 /** Drawing pauses for this long after input in the wardrobe, so that its rows scroll smoothly. */
 const inputPauseMs = 160
@@ -85,7 +85,9 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
   let layout = -1
   let placeBrand = brandPlacer(parts)
   return {
-    /** Completes the lobby's entrance immediately. A key may open a panel during it, and the panel needs the dock. */
+    /**
+     * Skips the rest of the lobby's entrance animation. A key may open a panel during it, and the panel needs the dock.
+     */
     finishEntrance(): void {
       if (game.view().splash !== 'gone' || game.splashFadedAt === 0) return
       game.splashFadedAt = 0

@@ -45,7 +45,7 @@ export class LobbyPopups {
     const { page, clock } = around
     if (clock.now() - this.pressedAt < afterPressMs) return
     if (page.isHidden() || !page.isInView() || page.hasDialog() || page.isMeasuring()) return
-    // After a run, only the daily rewards may open, and only if they haven't yet.
+    // After a run, only the daily rewards may open, and only if they haven't opened before.
     const isWanted = { season: !hasRunEnded, pass: !hasRunEnded, daily: !this.hasOpenedDaily }
     const next = popups.find((name) => isWanted[name] && around.isDue(name))
     if (next) this.open(next)

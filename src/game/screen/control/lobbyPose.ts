@@ -8,7 +8,7 @@ export const INTRO_MS = 2800
 /** How long the lobby's camera takes to settle after the splash. */
 export const INTRO_CAMERA_MS = 4200
 
-/** Fractions of the intro after which the camera has reached the playing view, and a hop has ended. */
+/** Fractions of the intro at which the camera reaches the playing view, and the hero lands from a hop. */
 const zoomPhase = 0.8
 const hopPhase = 0.7
 const closeUp = 2.6
@@ -20,8 +20,8 @@ export function smootherstep(x: number): number {
 }
 
 /**
- * Moves a camera value towards its target, by an eighth of the distance per 1/60 s. Ends exactly at the target, so
- * that the lobby knows when the camera rests.
+ * Moves a camera value towards its target, by 12% of the distance per 1/60 s. Ends exactly at the target, so that the
+ * lobby knows when the camera has stopped.
  */
 export function cameraTowards(target: number, now: number, passedMs: number): number {
   const next = target + (now - target) * 0.88 ** (passedMs / (1000 / 60))
@@ -76,7 +76,7 @@ export function introPose(
 
 /**
  * Plays the lobby's theme, after an opening cue if there is a splash. Returns a function that cancels the theme if it
- * is still waiting.
+ * hasn't started yet.
  */
 export function startLobbyMusic(
   audio: Pick<GameAudio, 'playTheme' | 'openingCue'>,

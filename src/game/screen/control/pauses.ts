@@ -15,7 +15,7 @@ export class Pauses {
     this.game = game
   }
 
-  /** Starts or resumes a climb. Pauses it again immediately under a dialog, or if the player is away. */
+  /** Starts or resumes a climb. Pauses it again immediately if a dialog is open or the player is away. */
   climb(): void {
     this.game.setRunMode('playing')
     this.game.onPlay?.()
@@ -47,8 +47,8 @@ export class Pauses {
   }
 
   /**
-   * Whether the run stays paused until the player resumes it. Pause time then counts down, and a key resumes the run.
-   * After a speed test, only the pause screen's button does.
+   * Whether pause time is counting down and a key can resume the run. False after a speed test, when only the pause
+   * screen's button resumes it.
    */
   get waitsForPlayer(): boolean {
     const { mode, countdown, isTestFinished } = this.core.state.view()

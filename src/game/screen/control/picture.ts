@@ -27,7 +27,7 @@ export class Picture {
   /** Where the playfield lies within the scenery around it. Null without scenery. */
   private scenery: { scale: number; gameHeight: number; gameTop: number } | null = null
   private isSceneryDue = false
-  /** Everything that the picture depended on at the last fit. */
+  /** The sizes and settings at the last fit, to detect changes. */
   private lastFit = ''
   /** Alternates with every frame: during a climb, the scenery is only drawn every other frame. */
   private isOdd = false
@@ -64,7 +64,7 @@ export class Picture {
     if (this.hasChanged(canvas) && this.layouts > 1) this.draw()
   }
 
-  /** Returns whether the picture would differ from the last fit's. Browsers report each change several times. */
+  /** Returns whether sizes or settings have changed since the last fit. Browsers report each change several times. */
   private hasChanged(canvas: HTMLCanvasElement): boolean {
     const { width, height, style } = canvas
     const { settings } = this.game.view()

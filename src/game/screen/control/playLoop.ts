@@ -44,13 +44,14 @@ export function startPlayLoop(
     if (shouldSkipFrame(elapsed, game.view().settings.frameCap)) return
     last = now
     smoothMs = smoothMs === null ? elapsed : smoothMs + (elapsed - smoothMs) * 0.1
-    // Evens out small differences between frame times. They come from the display, and would make the climb look jerky.
+    // Smooths out small variations in frame times. They come from the display, and would make the climb look jerky.
     const evenMs = Math.abs(elapsed - smoothMs) < 0.3 * smoothMs ? smoothMs : elapsed
-    // Makes up for these differences gradually, so that the climb keeps time even if every third frame is late.
+    // Gradually makes up for the time that this smoothing adds or drops, so that the climb keeps time even if every
+    // third frame is late.
     const usedMs = Math.max(evenMs / 2, evenMs + 0.1 * owedMs)
     const maxStep = frames < firstFrames ? stepSeconds : maxSeconds
     const dt = Math.min(maxStep, usedMs / 1000)
-    // Doesn't make up for the time lost in a stall, or the hero would rush.
+    // Drops the time lost in a stall, because catching up would make the hero rush.
     owedMs = dt < maxStep ? owedMs + elapsed - usedMs : 0
     frames += 1
     quality.watch(elapsed, smoothMs, frames)

@@ -31,7 +31,9 @@ export class PlayerInput {
     this.clock = clock
   }
 
-  /** Records whether a dialog is open. Call this before any other handler of the key: Escape may close the dialog. */
+  /**
+   * Records whether a dialog is open. Call this before any other key handler runs, because Escape may close the dialog.
+   */
   beforeKey(): void {
     this.hadDialog = this.page.hasDialog()
   }

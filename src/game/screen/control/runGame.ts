@@ -70,7 +70,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
  */
 function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
   // Whether the climb is in the middle of the window. Updated late: when the phone has just been rotated, this is still
-  // the value from before.
+  // the value from before the rotation.
   let isInMiddle = false
   const sight = new IntersectionObserver(
     (entries) => {
@@ -86,7 +86,8 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
     ;({ mode, isLandscapePhone, countdown, pauseSeconds } = game.view())
     const begins = mode === 'intro' || mode === 'start'
     const isTurned = isLandscapePhone !== before.isLandscapePhone && (begins || isClimbOn(mode))
-    // Doesn't scroll if no pause time is left, because the climb may then have resumed by itself.
+    // Whether the player has resumed the climb, which scrolls back to it. Without any pause time left, it may have
+    // resumed by itself, so the page stays put.
     const isResumed = mode === 'paused' && countdown && !before.countdown && pauseSeconds > 0
     if (!(isTurned && isInMiddle) && !(begins && mode !== before.mode) && !isResumed) return
     // Set before the scrolling has finished, because the phone may be rotated during it.

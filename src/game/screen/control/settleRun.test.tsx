@@ -99,7 +99,7 @@ test('stores everything that a run earned as one change', () => {
   })
   settle(false)
   vi.restoreAllMocks()
-  // The journal of the whole change is written first, then its parts.
+  // The journal, which contains the whole change, is written before the individual values.
   expect(written[0]).toBe('zq:change')
   expect(written.filter((key) => key === 'zq:change')).toHaveLength(1)
   expect(written).toEqual(

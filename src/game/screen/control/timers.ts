@@ -1,6 +1,6 @@
 import type { Cancel, Clock } from './surroundings.ts'
 
-/** Timers by name. Starting one cancels the previous one of that name. */
+/** Timers by name. Starting one cancels the previous one with the same name. */
 export class Timers {
   private readonly pending = new Map<string, Cancel>()
   private readonly clock: Clock

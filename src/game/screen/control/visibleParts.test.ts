@@ -10,7 +10,7 @@ const show = (changes: Partial<GameState>) =>
 
 const modes: readonly RunMode[] = ['ready', 'start', 'intro', 'playing', 'draft', 'paused', 'over']
 
-/** The modes in which each part shows, in Classic and in Roguelike. */
+/** The screen modes in which each part is visible, in Classic and in Roguelike. */
 test.each<[keyof VisibleParts, classic: string, roguelike?: string]>([
   ['scoreBar', 'playing draft paused'],
   ['brand', 'ready over'],

@@ -3,7 +3,7 @@ import type { ScreenFormat } from '#game/screen/settings/screenSettings.ts'
 import type { GameState, Panel } from './gameState.ts'
 import { isClimbOn, isPlayfieldActive, type RunMode } from './runModes.ts'
 
-/** Which parts of the screen show. Only `getVisibleParts` decides this. */
+/** Which parts of the screen are visible. Only `getVisibleParts` decides this. */
 export type VisibleParts = ReturnType<typeof getVisibleParts>
 
 export function getVisibleParts(state: GameState) {
@@ -23,7 +23,10 @@ export function getVisibleParts(state: GameState) {
     /** The picture's CSS `touch-action`: whether swipes on it can scroll the page. */
     touchAction: mode === 'playing' || state.isFullScreen ? 'none' : 'pan-y',
     isPlayfieldActive: isPlayfieldActive(mode, countsDown),
-    /** Pause and results cover the whole page, but never a speed test beside the game. */
+    /**
+     * Whether the pause screen and the results cover the whole page. Beside a speed test, they only do so in full
+     * screen.
+     */
     coversPage: state.isFullScreen || !state.isBesideTest,
     /** A panel covers the whole lobby. */
     isCovered,
@@ -75,7 +78,7 @@ export function getVisibleParts(state: GameState) {
     overlay: overlayOf(mode),
     /** False during the intro, while the lobby fades out. */
     lobbyTakesInput: isLobby,
-    /** The lobby makes room for a panel inside the field. */
+    /** Hides the lobby's controls while the wardrobe or the season pass is open. */
     lobbyIsNarrow: panel === 'wardrobe' || panel === 'pass',
     playButton: panel !== 'wardrobe',
     pause: pauseOf(state),
@@ -120,7 +123,7 @@ export function coversLobby(panel: Panel | null): boolean {
   return panel !== null && coveringPanels.includes(panel)
 }
 
-/** Returns whether the lobby is in Classic mode and nothing is open. */
+/** Returns whether the lobby is in Classic mode with no panel open. */
 export function isLobbyIdle(lobby: {
   mode: RunMode
   adv: boolean

@@ -29,7 +29,7 @@ export function followPointer(section: HTMLElement, cursor: HTMLElement): () => 
     const box = section.getBoundingClientRect()
     const isOver = x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
     const isMouse = event.pointerType === 'mouse' && document.pointerLockElement === null
-    // During a drag, the cursor also shows outside the section.
+    // During a drag, the cursor is also visible outside the section.
     cursor.hidden = !isMouse || (event.buttons === 0 && !isOver)
     if (cursor.hidden) return
     const { x: lastX, y: lastY } = last ?? { x, y }

@@ -22,7 +22,7 @@ export const POWER_UP_RING_COLORS = {
   life: '#ff6b6b',
 } as const
 
-/** Abilities that come with a worn accessory. */
+/** Abilities that the hero has while wearing an accessory. */
 export const ACCESSORY_ABILITIES = [
   { id: 'viking', color: '#f5a524', wearers: ['viking'], item: 'viking' },
   { id: 'aura', color: '#f5c22e', wearers: ['gold'], item: 'gold' },

@@ -13,7 +13,7 @@ const titles = {
   stars: trilingual('Estrelas', 'Stars', 'Estrellas'),
 }
 
-/** The climb's numbers. Each has a fixed place, so that none moves when another grows. */
+/** The climb's numbers, in fixed places: none moves when another gets longer. */
 export function ScoreBar() {
   const { game, shown, isAhead } = useClimb()
   const { tr } = useI18n()

@@ -59,7 +59,7 @@ export function updateCooldownRings(root: Element | null, entries: readonly Cool
   }
 }
 
-/** Writes a style only if it changes: even identical writes cost time. */
+/** Only writes a style that has changed, because even writing the same value again takes time. */
 function set(element: HTMLElement | SVGElement, name: 'strokeWidth' | 'opacity', value: string): void {
   if (element.style[name] !== value) element.style[name] = value
 }

@@ -8,7 +8,7 @@ import { useI18n } from '#shell/i18n.tsx'
 /** `setTimeout` fires immediately if the delay is longer than this. */
 const maxWaitMs = 2 ** 31 - 1
 
-/** Shows the operators' notice to everybody in the lobby, until its time is over. */
+/** Shows the operators' notice to everybody in the lobby, until it expires. */
 export function GlobalNotice({ notice }: { notice: LiveConfig['notice'] }) {
   const { lang } = useI18n()
   const [now, setNow] = useState(Date.now)

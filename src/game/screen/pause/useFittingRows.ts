@@ -5,7 +5,7 @@ const rowHeight = 44
 const defaultRows = 4
 const maxRows = 12
 
-/** Returns how many goals fit on the pause screen, in the space that everything else leaves. */
+/** Returns how many goals fit on the pause screen next to its other contents. */
 export function useFittingRows(panel: RefObject<HTMLElement | null>): number {
   const [rows, setRows] = useState(defaultRows)
   useLayoutEffect(() => {

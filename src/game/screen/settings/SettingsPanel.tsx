@@ -30,7 +30,7 @@ import { VisualSettings } from './VisualSettings.tsx'
 export interface SettingsPanelProps {
   fx: FxMode
   onFx: (fx: FxMode) => void
-  // Settings without a callback are hidden.
+  // A setting without its callback, such as `onFps`, is hidden.
   showFps?: boolean
   onFps?: (shows: boolean) => void
   /** Maximum frames per second; "0" for no limit. */

@@ -9,7 +9,7 @@ import { loadScreenSettings, type ScreenSettings } from './screenSettings.ts'
 
 afterEach(() => vi.unstubAllGlobals())
 
-/** A game on a separate device, which receives the settings of other devices. */
+/** A simulated device with its own storage and game. It syncs its settings with other devices. */
 class Device {
   readonly stored = new Map<string, string>()
   /** The settings at the last sync with the cloud. */
@@ -24,7 +24,7 @@ class Device {
     this.open()
   }
 
-  /** Makes everything read and write this device's storage from now on. */
+  /** Makes `localStorage` this device's storage. */
   activate(): void {
     vi.stubGlobal('localStorage', {
       getItem: (key: string) => this.stored.get(key) ?? null,
@@ -105,7 +105,7 @@ const steps: Record<string, (device: Device, n: number, cloud: Record<string, st
   sync: (device, _, cloud) => device.sync(cloud),
 }
 
-/** Plays a history on two devices: steps whose `n` is below 0.5 on a phone, the others on a computer. */
+/** Plays a history on two devices: steps with `n` below 0.5 on a phone, the others on a computer. */
 const play: Play = async (history) => {
   const devices = [new Device(360, 740), new Device(1366, 680)] as const
   const cloud: Record<string, string> = {}

@@ -1,4 +1,4 @@
-/** A volume from 0 to 100. The visible track is only drawn: the real slider lies over it, transparent. */
+/** A volume from 0 to 100. The visible track is only a drawing: the transparent slider over it receives the input. */
 export function VolumeSlider({
   value,
   step,

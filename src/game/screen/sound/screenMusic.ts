@@ -11,7 +11,7 @@ export class ScreenMusic {
   }
 
   /**
-   * Call this on the first press, because browsers block sound until then. Touches only count when the finger is
+   * Call this on the first press, because browsers block sound until then. A touch only unblocks it when the finger is
    * lifted.
    */
   unlock(): void {

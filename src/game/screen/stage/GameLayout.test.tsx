@@ -60,7 +60,7 @@ test('leads from the lobby through a run and back', async () => {
   await expect
     .element(results.getByText('Nova melhor pontuação!').or(results.getByText(/Faltaram só/)))
     .toBeVisible()
-  // Dialogs about the run come first, one after another.
+  // The dialogs about the run open first, one after another.
   await expect.poll(focused).toBe('Continuar')
   await expect
     .poll(async () => {
@@ -79,13 +79,13 @@ test('a finger that is still steering when the run ends presses nothing that app
   await expect.element(button('Pausar')).toBeVisible()
   const press = (target: Element) =>
     target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }))
-  /** Returns false if the game ignored the click. */
+  /** Lifts the finger, which clicks `target`. Returns false if the game ignored the click. */
   const lift = (target: Element) =>
     target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
   press(document.querySelector('.zorbo-canvas')!)
   resumeRun()
 
-  // Nobody steers: two jumps later the run is over.
+  // Nobody steers, so the run ends after two jumps.
   const again = button('Jogar novamente')
   await expect.element(again).toBeVisible()
   expect(lift(again.element())).toBe(false)
@@ -199,7 +199,7 @@ test('rotating the phone does not scroll away from what is being read below a pa
   await expect.element(button('Continuar').first()).toBeVisible()
 
   window.scrollTo({ top: 2000, behavior: 'instant' })
-  // Waits until this observer has been notified: the game's own observer then has been, too.
+  // Waits until this observer has been notified. By then, the game's own observer has been notified, too.
   await new Promise((resolve) => new IntersectionObserver(resolve).observe(container))
   const scrollIntoView = vi.spyOn(Element.prototype, 'scrollIntoView')
   const turned = new Promise((resolve) => window.addEventListener('resize', resolve, { once: true }))

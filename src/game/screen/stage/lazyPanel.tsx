@@ -54,7 +54,7 @@ export async function prefetchPanels(signal: AbortSignal): Promise<void> {
   }
 }
 
-/** Shows that a panel is loading. Only becomes visible if this takes long. */
+/** Shows that a panel is loading. Only becomes visible if loading takes long. */
 function Opening() {
   const { tr } = useI18n()
   return (

@@ -139,7 +139,7 @@ class SimulatedLobby {
     return typeof pressed === 'string' ? `${name} "${pressed}"` : name
   }
 
-  /** Checks that nothing opens by itself twice in a month, and the daily rewards not twice in a day. */
+  /** Checks that the daily rewards open by themselves at most once a day, and other dialogs at most once a month. */
   private recordSelfOpened(measures: boolean): void {
     const name = windows().at(-1)?.ariaLabel
     const period = new Date().toISOString().slice(0, name === 'Prêmios diários' ? 10 : 7)
