@@ -41,7 +41,7 @@ async function visitAsGuest(coins: number): Promise<Page> {
   return page
 }
 
-/** Closes whatever opens by itself over the lobby. */
+/** Closes dialogs that open by themselves over the lobby. */
 async function stayInLobby(page: Page): Promise<void> {
   const putOff = () => page.keyboard.press('Escape')
   await page.addLocatorHandler(page.locator('.zorbo-uninvited').first(), putOff, { noWaitAfter: true })
@@ -53,7 +53,7 @@ async function goBack(page: Page): Promise<void> {
   await isThere
 }
 
-/** Opens the account's settings, and waits until they show the text or button. */
+/** Opens the account's settings, and waits until `shown` is visible. */
 async function openAccount(page: Page, shown: Locator): Promise<void> {
   const tab = page.getByRole('tab', { name: 'Conta' })
   const settings = page.getByRole('button', { name: 'Configurações de som e visual' })

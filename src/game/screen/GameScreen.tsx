@@ -49,7 +49,7 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenP
 
   useLayoutEffect(() => {
     const close = runGame(game, parts, besideTest)
-    // Renders the open game before the first paint, so that full screen and the splash show from the start.
+    // Renders the open game before the first paint, so that full screen and the splash are there from the start.
     setIsOpen(true)
     return close
   }, [game, parts, besideTest])

@@ -56,7 +56,9 @@ export function speedUpPage(times = 4): void {
   )
 }
 
-/** Freezes the run in the air, so that there is time to check it. Returns a function that resumes it. */
+/**
+ * Freezes the run while the hero is in the air, so that there is time to check it. Returns a function that resumes it.
+ */
 export function freezeRun(): () => void {
   const step = vi.spyOn(GameWorld.prototype, 'step').mockImplementation(() => {})
   return () => step.mockRestore()

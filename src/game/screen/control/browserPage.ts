@@ -34,7 +34,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
     unlockPointer: () => document.exitPointerLock(),
     openStore() {
       const url = storePageUrl()
-      // Throws if the store's frame doesn't allow the game to navigate the top window.
+      // The store's frame may not allow the game to navigate the top window. The resulting error is ignored.
       if (url) ignoreRejection(() => window.top?.location.assign(url))
     },
     tellStoreItCloses: () =>

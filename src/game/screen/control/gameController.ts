@@ -459,7 +459,7 @@ export class GameController implements Observable<GameState> {
     this.relics = activeRelics()
   }
 
-  /** Called on a press, because browsers block sound until then. */
+  /** Called on every press, because browsers block sound until the first one. */
   unlockSound = (): void => this.music.unlock()
 
   /** Plays the screen's music again after other music, such as a preview. */

@@ -12,7 +12,7 @@ import { PlayerInput } from './playerInput.ts'
 import type { Cancel, Clock, GameAudio, GamePage } from './surroundings.ts'
 import { getVisibleParts } from './visibleParts.ts'
 
-/** Plays a history. Resolves with the first fault, if any. */
+/** Plays a history, which is a sequence of random steps. Resolves with the first fault, if any. */
 export const playHistory: Play = async (steps, seed) => {
   const random = Math.random
   Math.random = seededRandom(seed)

@@ -166,7 +166,7 @@ function fadeLobby({ home, dock }: GameParts, progress: number): void {
 
 function fade(element: HTMLElement | null, opacity: number, transform: string): void {
   if (!element || element.style.display === 'none') return
-  // Hidden once it is fully transparent, so that it slows neither the flight nor the climb's first frame.
+  // Hides the element once it is fully transparent, so that it delays neither the flight nor the climb's first frame.
   const display = opacity > 0 ? '' : 'none'
   Object.assign(element.style, { opacity: String(Math.max(0, opacity)), transform, display })
 }

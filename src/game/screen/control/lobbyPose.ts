@@ -8,7 +8,7 @@ export const INTRO_MS = 2800
 /** How long the lobby's camera takes to settle after the splash. */
 export const INTRO_CAMERA_MS = 4200
 
-/** Fractions of the intro at which the camera reaches the playing view, and the hero lands from a hop. */
+/** Fractions of the intro after which the camera has reached the playing view, and the hero has landed from a hop. */
 const zoomPhase = 0.8
 const hopPhase = 0.7
 const closeUp = 2.6

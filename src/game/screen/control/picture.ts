@@ -22,7 +22,7 @@ export class Picture {
 
   private readonly game: GameController
   private readonly parts: GameParts
-  /** The visible height of a widened world, in world units. */
+  /** The world's visible height while it is widened to fill a landscape field, in world units. */
   private widenedHeight = 520
   /** Where the playfield lies within the scenery around it. Null without scenery. */
   private scenery: { scale: number; gameHeight: number; gameTop: number } | null = null
@@ -146,7 +146,7 @@ export class Picture {
     canvas.style.height = `${(canvas.height * cell) / ratio}px`
   }
 
-  /** Resizes the scenery. It only shows in full screen, where the playfield leaves room beside it. */
+  /** Resizes the scenery. It is only visible in full screen, where the playfield leaves room beside it. */
   private fitScenery(canvas: HTMLCanvasElement): void {
     const { section, backdrop } = this.parts
     const { isFullScreen, settings } = this.game.view()

@@ -4,7 +4,10 @@ import type { GamePage } from './surroundings.ts'
 
 /** The hero moves this many times as far as the finger. */
 const touchGain = 1.3
-/** When Escape has released the pointer lock, the same key press doesn't resume the run for this long. */
+/**
+ * Keys can't resume the run for this long after the pointer lock was released, because the Escape that released it may
+ * also arrive as a key press.
+ */
 const releaseGraceMs = 250
 
 /** Distinguishes a pointer lock released by the player from one released by the game. */
@@ -151,8 +154,8 @@ export class Steering {
     if (world.locked) return
     if (clientX <= 3 || clientX >= this.page.width() - 4) {
       world.keyDir = clientX <= 3 ? -1 : 1
-      // NaN never equals the hero's target, so a mouse that returns from the edge continues from where the hero is
-      // heading.
+      // NaN differs from every target. So when the mouse returns from the edge, the hero continues from his current
+      // target instead of jumping to the mouse.
       this.mouseTarget = Number.NaN
       return
     }

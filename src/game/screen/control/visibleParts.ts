@@ -99,7 +99,7 @@ export function getVisibleParts(state: GameState) {
     results: mode === 'over' && state.results !== null,
     resultsVisible: isFree,
     afterRun: mode === 'over' ? nextDialogAfterRun(state.results) : null,
-    /** Toasts for badges wait until the dialogs about the run, which list them too, are closed. */
+    /** Badge toasts wait until the dialogs about the run are closed, because these also list the badges. */
     badgeToast: nextDialogAfterRun(state.results) === null,
 
     // Pop-ups over the lobby.

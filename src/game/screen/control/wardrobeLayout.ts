@@ -23,7 +23,7 @@ export function layOutWardrobe({ world, pose }: GameController, { section, canva
   if (panel) {
     const isTall = panel.offsetParent !== null && box.height > 420
     const top = Math.max(4, head - 4 - panel.offsetHeight - topOf(panel))
-    // The stylesheet ignores this where the panel lies beside the hero.
+    // If the panel is beside the hero, the stylesheet ignores this variable.
     panel.style.setProperty('--above-hero', isTall ? `${top}px` : '')
   }
   if (store) {

@@ -25,7 +25,7 @@ test('picks the locked card of the current offer when the time is up', async () 
   await expect.element(timer).toHaveTextContent('Tempo 0:05')
   expect(timer.element()).toHaveAttribute('data-alarm', 'true')
 
-  // New cards don't extend the time.
+  // New cards don't extend the time limit.
   const others = { ...defaultProps, offer: cards('legs', 'emp'), locked: 'emp' }
   await screen.rerender(<CardDraftDialog {...others} timeLimit={20} />)
   vi.advanceTimersByTime(4800)

@@ -94,8 +94,8 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
 }
 
 /**
- * Elements that are never searched for scrollable content, because they appear as the climb begins, when every
- * millisecond counts.
+ * Elements that are never searched for scrollable content. They appear as the climb begins, when every millisecond
+ * counts.
  */
 const neverScrolls = '.zorbo-score, .zorbo-cooldowns'
 

@@ -149,8 +149,8 @@ function classicRecord(): BestRecord {
 }
 
 /**
- * Explains that relics keep runs out of the ranking, and offers to store them. The button then disappears, so
- * `onStored` has to move the focus.
+ * Explains that relics keep runs out of the ranking, and offers to put the relics into storage. The button then
+ * disappears, so `onStored` has to move the focus.
  */
 function RelicNote({ onStored }: { onStored: () => void }) {
   const { game } = useGame()

@@ -305,7 +305,7 @@ test.each([1, 2])('keeps working regardless of what is pressed (%i)', async (see
     await new Promise((resolve) => setTimeout(resolve, pick([0, 20, 60, 400])))
     expect(log.mock.calls, lastPresses()).toEqual([])
     expect(dialogs().length, lastPresses()).toBeLessThan(2)
-    // A dialog and the pause button may show together only for a moment, while the hero falls at the end of a run.
+    // A dialog and the pause button may both be visible only for a moment, while the hero falls at the end of a run.
     await expect
       .poll(() => dialogs().length > 0 && button('Pausar').elements().length > 0, { message: lastPresses() })
       .toBe(false)
@@ -355,7 +355,7 @@ function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
     .map((element) => element.textContent || element.className)
 }
 
-/** Expects a badge's toast to cover none of these elements. Announces the badge again until the toast shows. */
+/** Expects a badge's toast to cover none of these elements. Announces the badge again until the toast appears. */
 async function expectNotCoveredByToast(selector: string): Promise<void> {
   const toast = '[data-achievement-toast="rankings-1"]'
   const covers = () => {

@@ -36,7 +36,7 @@ const canvasName = trilingual(
   'Área del juego: arrastra para mover a Zorbo',
 )
 
-/** Everything that the player sees of the game. */
+/** The game's whole visible interface. */
 export function GameLayout() {
   const { parts, state, shown } = useGame()
   const { isFullScreen, isBesideTest, settings } = state

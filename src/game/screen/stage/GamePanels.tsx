@@ -10,7 +10,7 @@ import {
   ShopDialog,
 } from './lazyPanels.ts'
 
-/** Panels keep their space for this long after they close, for their closing animation. */
+/** How long closed panels keep their space, for their closing animation. */
 const closingMs = 240
 /** How long the lobby must be idle before it fetches the code of panels. */
 const idleMs = 1500

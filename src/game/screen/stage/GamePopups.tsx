@@ -8,7 +8,7 @@ import { RunPassResult } from '#game/panels/pass/RunPassResult.tsx'
 import { NewSeasonPopup } from '#game/panels/seasons/NewSeasonPopup.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
 
-/** The pop-ups that open by themselves over the lobby, and the goals, which the pause can open too. */
+/** The pop-ups that open by themselves over the lobby, and the goals, which can also be opened during a pause. */
 export function GamePopups() {
   const { game, shown } = useGame()
   const refresh = game.refreshProgress

@@ -181,8 +181,8 @@ class SimulatedLobby {
   }
 
   /**
-   * Returns to the game twice in a new season, with a full storage. Resolves with how many dialogs had to be closed
-   * each time before the player could play.
+   * Returns to the game twice in a new season, while the storage is full. Resolves with how many dialogs had to be
+   * closed each time before the player could play.
    */
   async countDialogsOnReturn(): Promise<[number, number]> {
     await this.steps['end the test']!()
