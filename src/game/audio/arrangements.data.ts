@@ -11,7 +11,7 @@ export type Part =
 export interface Band {
   lead: readonly Part[]
   bass: readonly Part[]
-  /** Plays once every `every` steps, on step number `step`. */
+  /** Plays on every `every`-th step, starting with step number `step`. */
   arp?: { every: number; step: number; part: Part }
 }
 

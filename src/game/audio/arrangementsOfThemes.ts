@@ -7,7 +7,7 @@ import type { Voices } from './voices.ts'
 type Theme = (step: SongStep, index: number, time: number, bus: AudioNode) => void
 
 const slowStepSeconds = stepSeconds(slowSong)
-/** Panners are disconnected after this time, which is longer than any voice that uses one. */
+/** Panners are disconnected after this many seconds, when every voice that uses one has ended. */
 const pannerSeconds = 4
 
 /** A run of quick notes that moves from left to right. */
@@ -15,7 +15,7 @@ interface Run {
   root: NoteName
   semitones: readonly number[]
   secondsApart: number
-  /** The stereo position of the first note, and how much further right each following note is. */
+  /** The stereo position of the first note, and the change from each note to the next. */
   from: number
   by: number
 }

@@ -50,7 +50,7 @@ export class AudioEngine {
     this.apply()
   }
 
-  /** Called when a menu opens or closes. Menus don't change the volume. */
+  /** Called when a menu opens or closes. Only reapplies the settings, because menus don't change the volume. */
   setMenuActive(_active: boolean): void {
     this.apply()
   }

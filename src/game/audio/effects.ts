@@ -5,7 +5,7 @@ import { createRocketLoop } from './rocketLoop.ts'
 import { clampUnit } from './settings.ts'
 
 /**
- * How long a sound waits for a suspended audio context to resume. Played any later, the sounds would confuse players
+ * Sounds that wait longer than this for a suspended audio context are dropped: played late, they would confuse players
  * and overlap.
  */
 const timeoutMs = 500

@@ -5,9 +5,9 @@ import { begin, hold, nearSilence } from './schedule.ts'
 export const enemySounds = ['sniffer', 'orbital', 'noise', 'packet', 'satellite'] as const
 export type EnemySound = (typeof enemySounds)[number]
 
-/** What the world reports about an enemy in every step. */
+/** What the game world regularly reports about each enemy. */
 export interface EnemySoundCue {
-  /** The enemy itself: the same object for its whole life. */
+  /** Identifies the enemy: the same object in every report. */
   ref: object
   sound: EnemySound
   /** Whether the enemy has hit the hero or become harmless. */

@@ -56,7 +56,7 @@ export function applySettings(graph: AudioGraph, settings: AudioSettings): void 
 
 /**
  * Moves a volume smoothly to its target. Also schedules the final value: browsers don't update the volume of a silent
- * bus, so the old one would return with the next sound.
+ * bus, so the next sound would start at the old volume.
  */
 function glide(level: AudioParam, target: number, now: number, seconds: number): void {
   level.cancelScheduledValues(now)

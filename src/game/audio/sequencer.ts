@@ -6,12 +6,12 @@ import { songNumber } from './songIds.ts'
 import { songSteps } from './songSteps.ts'
 import { playBridge, playStinger } from './stingers.ts'
 
-/** Every 50 ms, the steps of the next 0.14 s are scheduled, so that a late timer can't be heard. */
+/** Every 50 ms, the steps of the next 0.14 s are scheduled, so that a late timer doesn't cause a gap. */
 const pumpMs = 50
 const lookAhead = 0.14
 const startDelay = 0.12
 
-/** The length of a song change: one bar. It starts at the beginning of a bar of the old song. */
+/** The length of a song change in steps: one bar. The change starts at the beginning of a bar of the old song. */
 const changeSteps = 16
 const fadeSeconds = 0.4
 
@@ -67,7 +67,7 @@ export class Sequencer {
     if (!graph || this.isPlaying) return
     this.sound ??= { graph, playStep: createPlayStep(graph.voices) }
     const start = graph.context.currentTime + startDelay
-    // After a short pause, steps scheduled before it may still be due. The music then continues after them.
+    // After a short pause, steps scheduled before the pause may still be due. The music then continues after them.
     if (this.latest < start) this.next = start
     this.cur ??= { song: this.level, idx: this.idx, bus: this.createBus(graph, this.next) }
     this.timer = window.setInterval(() => this.pump(), pumpMs)
@@ -120,14 +120,14 @@ export class Sequencer {
     }
   }
 
-  /** Lowers the old song under a bridge of one bar, then fades it out as the new one starts. */
+  /** Lowers the old song while a bridge of one bar plays, then fades it out as the new song starts. */
   private changeSong(graph: AudioGraph, cur: PlayingSong, time: number): void {
     if (this.bridge < 0) {
       const wanted = this.level !== this.pendingLevel && !this.prev
       if (!wanted || cur.idx % changeSteps !== 0) return
       this.bridge = 0
       cur.bus.gain.setValueAtTime(1, time)
-      // The ramp ends a moment early, so that the value set at the end of the bar comes after it.
+      // Ends the ramp just before the end of the bar, where the fade-out begins.
       cur.bus.gain.linearRampToValueAtTime(0.25, time + changeSteps * STEP_SECONDS - 0.001)
     }
     if (this.bridge < changeSteps) {

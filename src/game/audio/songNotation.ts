@@ -8,7 +8,7 @@ export function readNotes(text: string): NoteLength[] {
   })
 }
 
-/** Makes a bar of bass from a chord's root, the same note an octave up, and the fifth. */
+/** Turns a chord's root, octave and fifth into a bar of bass. */
 export type BassLine = (root: string, octave: string, fifth: string) => NoteLength[]
 
 export const bassSkip: BassLine = (root, octave, fifth) =>

@@ -2,8 +2,8 @@ import { bySong } from './songIds.ts'
 import { type BassLine, bassDrive, bassHalves, bassPedal, bassSkip, bassStride } from './songNotation.ts'
 
 /**
- * A song as written, one row per bar: the chord from low to high, the melody, and the bass. A bass of only three
- * notes gives the root, octave and fifth from which the song's bass line is made.
+ * A song as written, one row per bar: the chord from low to high, the melody, and the bass. If the bass has only three
+ * notes, they are the root, octave and fifth for `bassLine`.
  */
 interface SongSheet {
   bassLine?: BassLine

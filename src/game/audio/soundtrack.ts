@@ -124,7 +124,7 @@ export class Soundtrack {
   private endPreview(): void {
     const { preview } = this
     this.preview = null
-    // If the run has resumed or a theme has started since, keeps that music.
+    // Only stops the preview, not the music of a run that has resumed or a theme that has started since.
     if (!preview || (this.sequencer.cur && !preview.isPlaying)) return
     this.stopMusic()
     const [theme] = [...themeSongs].find(([, song]) => song === preview.before) ?? []

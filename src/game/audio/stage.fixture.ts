@@ -64,7 +64,7 @@ export class Stage {
     this.device = true
   }
 
-  /** Advances the time. */
+  /** Advances the fake timers, and the audio clock if the context is running. */
   async advance(seconds: number): Promise<void> {
     await this.suspended
     for (let ticks = Math.round((seconds * 1000) / tickMs); ticks > 0; ticks--) {

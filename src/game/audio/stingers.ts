@@ -12,7 +12,7 @@ export function playStinger(voices: Voices, root: number, time: number, destinat
   voices.burst(time + 0.27, 0.5, 0.1, 6000, 'highpass', destination)
 }
 
-/** Plays one of the sixteen steps that lead from one song of a run to the next, based on the next song's root. */
+/** Plays one of the sixteen steps of the bridge between two songs of a run, based on the next song's root. */
 export function playBridge(
   voices: Voices,
   root: number,

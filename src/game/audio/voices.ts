@@ -8,7 +8,7 @@ export type Voices = ReturnType<typeof createVoices>
  * envelope, and `peak` is a linear gain. A voice disconnects its nodes when it ends.
  */
 export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
-  /** Plays a note with a quick envelope. It slides to the frequency `glide`, if there is one. */
+  /** Plays a note with a quick envelope. Slides to the frequency `glide`, unless that is 0. */
   function tone(
     time: number,
     frequency: number,
@@ -151,7 +151,10 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     return envelope
   }
 
-  /** Plays the source through all nodes to the last one, its destination, and disconnects them when it ends. */
+  /**
+   * Connects the source to the nodes in order, the last of which is the destination. Disconnects them when the source
+   * ends.
+   */
   function play(time: number, stop: number, source: AudioScheduledSourceNode, ...nodes: AudioNode[]): void {
     let from: AudioNode = source
     for (const node of nodes) {

@@ -1,7 +1,7 @@
 /**
  * Draws an accessory in hero coordinates. `rise` runs from 0 to 1 as the hero shoots up; `vy` is his speed, negative
- * upwards. In pixel art, a painter either fills whole cells, or draws as usual with an invisible outline: soft edges
- * are made hard afterwards.
+ * upwards. In pixel art, painters either fill whole cells, or draw as in the smooth style: the outline is then
+ * transparent, and anti-aliasing is removed afterwards.
  */
 export type AccessoryPainter = (
   ctx: CanvasRenderingContext2D,

@@ -246,7 +246,7 @@ function paintTeddyCells(ctx: CanvasRenderingContext2D) {
 
 function paintCanCells(ctx: CanvasRenderingContext2D, time: number, rise: number) {
   const plot = plotOn(ctx)
-  // The pixel-art can doesn't tilt: only its spout moves down.
+  // In pixel art, the watering can doesn't tilt: only its spout moves down.
   const sink = Math.round(3 * rise)
   plot(-10, -9, 2, 1, '#2c6a72')
   plot(-9, -8, 1, 4, '#2c6a72')

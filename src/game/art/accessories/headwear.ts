@@ -22,7 +22,7 @@ export const headwear = {
     front(ctx) {
       inkedLine(ellipse(ctx, 0, -25, 11, 11, 0, Math.PI, 2 * Math.PI), '#76def5', 3)
       ctx.lineWidth = 3
-      // `strokeFill` reuses the star's path, which `fillStarPath` leaves on the context.
+      // `fillStarPath` leaves the star as the current path, which `strokeFill` then outlines.
       fillStarPath(ctx, 0, -34.3, 7.7, 3.4)
       strokeFill(ctx, '#ffe477')
     },

@@ -52,7 +52,7 @@ function patternedPalette(fur: FurPalette, pattern: FurPattern, frame: number): 
   return palette
 }
 
-/** Returns flat shades of the pattern's average colour, measured at two points of the head. */
+/** Returns the sprite's shades in a single colour: the average of two points of the pattern. */
 export function patternBodyShades(
   pattern: FurPattern,
   colours: readonly string[],
@@ -73,7 +73,7 @@ export function furShade(colour: Rgb, letter: string): string {
   return hexColor(furShadeValue(colour, letter))
 }
 
-/** Returns the shade for a letter of the sprite, as 0xrrggbb. */
+/** Returns the colour's shade for a letter of the pixel sprite, as 0xrrggbb. */
 export function furShadeValue(colour: Rgb, letter: string): number {
   const [red, green, blue] = shade(colour, letter)
   return (byte(red) << 16) | (byte(green) << 8) | byte(blue)

@@ -85,7 +85,7 @@ const visibleTexels = Array.from({ length: width * height }, (_, texel) => texel
 
 const places: Float32Array[] = []
 
-/** Returns the horizontal position of each visible texel on the unwrapped coat, for one step of the hero's turn. */
+/** Returns the x coordinate in the fur's pattern for each visible texel, at one step of the hero's turn. */
 function placesOnCoat(step: number): Float32Array {
   places[step] ??= Float32Array.from(visibleTexels, (texel) =>
     wrapOnBody(

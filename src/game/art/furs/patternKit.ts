@@ -79,14 +79,14 @@ export function hslToRgb(hue: number, saturation: number, lightness: number): Rg
 export const patternHash = seededNoise
 
 /**
- * A table of hashes for the cells that patterns use most, starting at (-128, -256). It saves computing a sine each
- * time.
+ * `lattice` caches the hashes of the cells that patterns use most, starting at (-128, -256), because computing a hash
+ * takes a sine.
  */
 const latticeWidth = 256
 const latticeHeight = 512
 const lattice = new Float64Array(latticeWidth * latticeHeight)
 
-/** Returns `patternHash` for whole numbers, from a table where possible. */
+/** Like `patternHash`, but only for whole numbers, and cached where possible. */
 export function cellHash(x: number, y: number): number {
   const column = x + latticeWidth / 2
   const row = y + latticeHeight / 2
@@ -96,7 +96,7 @@ export function cellHash(x: number, y: number): number {
   return lattice[at]
 }
 
-/** Returns smooth noise from 0 to 1, with about one hill or hollow per unit. */
+/** Returns smooth noise from 0 to 1, interpolated between random values at whole coordinates. */
 export function valueNoise(x: number, y: number): number {
   const [left, top] = [Math.floor(x), Math.floor(y)]
   const [dx, dy] = [x - left, y - top]
@@ -118,7 +118,8 @@ export function distanceOf(x: number, y: number): number {
 }
 
 /**
- * Divides the plane into irregular cells. Returns the point's distance from the nearest border, and its cell's number.
+ * Divides the plane into irregular cells, as in a Voronoi diagram. Returns the point's distance from the nearest
+ * border, and the number of its cell.
  */
 export function voronoiEdge(x: number, y: number, size: number): { edge: number; id: number } {
   const [column, row] = [Math.floor(x / size), Math.floor(y / size)]

@@ -68,7 +68,7 @@ export function patternArt(pattern: FurPattern): PatternArt {
 
 const lists = new Map<string, readonly Rgb[]>()
 
-/** Parses the colours. The cache needs no size limit, since there is only one entry per fur. */
+/** Parses the colours and caches the result. The cache needs no size limit, since there is only one entry per fur. */
 export function rgbList(colours: readonly string[]): readonly Rgb[] {
   const key = colours.join()
   const known = lists.get(key)

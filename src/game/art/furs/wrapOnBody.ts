@@ -4,8 +4,8 @@ const head = { middle: -21, halfHeight: 11.5, radius: 12 }
 const body = { middle: -7, halfHeight: 8, radius: 10 }
 
 /**
- * Returns which part of the fur's pattern shows at (x, y) when the hero has turned by this angle: the horizontal
- * distance from the middle of the unwrapped coat. The height stays the same.
+ * Returns the x coordinate in the fur's pattern that shows at (x, y) when the hero has turned by this angle. The y
+ * coordinate doesn't change.
  */
 export function wrapOnBody(x: number, y: number, angle: number): number {
   const { middle, halfHeight, radius } = y < -11 ? head : body

@@ -29,7 +29,7 @@ export function drawOutfitPixel(
     art?.front?.(plot, recipe, time, outfitId)
     drawOutfitMotif((x, y, w, h, colour) => plot(x, y - 6, w, h, colour), recipe)
   } else {
-    // Adding 0 turns -0 into 0.
+    // `Math.round` may return -0. Adding 0 turns it into 0.
     const sway = Math.round(Math.sin(4 * time) + (vy > 0 ? -1 : 1)) + 0
     hatArt.get(recipe.hat)?.pixel(plot, recipe, time, sway, outfitId)
   }

@@ -51,7 +51,7 @@ function setRecipe(
   return { body, hat: 'none', c, l: lc, d, a, b, h: c, hl: lc, hd: d, ears: true }
 }
 
-/** Returns whether the outfit's hat covers the ears. False if a hat accessory replaces it. */
+/** Returns whether the outfit's hat covers the ears. False if an accessory replaces the hat. */
 export function outfitHidesEars(outfitId: string, accessoryId: string | null | undefined): boolean {
   const recipe = OUTFIT_RECIPES.get(outfitId)
   return recipe !== undefined && !recipe.ears && !isHatAccessory(accessoryId)

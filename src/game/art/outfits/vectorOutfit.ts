@@ -5,8 +5,8 @@ import { drawOutfitMotif } from './motifs.ts'
 import { OUTFIT_RECIPES, type OutfitRecipe } from './recipes.ts'
 
 /**
- * Runs `paint` if the hero's front is visible, or his back if `isFront` is false. The drawing is clipped to the ellipse
- * around (0, centreY), and shifted and narrowed to match his turn. `slide` is the largest shift.
+ * Runs `paint` if this side of the hero is visible: his front, or his back if `isFront` is false. The drawing is
+ * clipped to the ellipse around (0, centreY), and shifted and narrowed to match his turn. `slide` is the largest shift.
  */
 export type SidePainter = (
   centreY: number,

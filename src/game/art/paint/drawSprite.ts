@@ -24,7 +24,7 @@ function frameAt(sprite: PixelSprite, time: number): PixelSprite {
   return frames[Math.floor(Math.max(0, time) * (sprite.fps || 6)) % frames.length]!
 }
 
-/** Each image is painted only once: painting even a few of them cell by cell would use up the time of a whole frame. */
+/** Caches the image of each sprite and frame, because painting even a few of them cell by cell would take too long. */
 const images = new WeakMap<PixelSprite, HTMLCanvasElement | null>()
 
 function imageOf(layer: PixelSprite): HTMLCanvasElement | null {

@@ -6,7 +6,7 @@ import { drawSprite } from './drawSprite.ts'
 /** The centre of an element's box, around which the element turns and grows. */
 const pivot: Point = { x: spriteWidth / 2, y: spriteHeight / 2 }
 
-/** Draws the run's elements that operators created. `offsetY` converts a world y to a canvas y. */
+/** Draws the elements that operators have added to the run. `offsetY` converts a world y to a canvas y. */
 export function drawCustomElements(
   ctx: CanvasRenderingContext2D,
   spawner: CustomSpawner,

@@ -58,7 +58,7 @@ export function fireworkBurst(
   ctx.restore()
 }
 
-/** Fills a square of whole cells, which replaces the disc of the smooth style. */
+/** Fills a square of whole cells, used in pixel art instead of a disc. */
 function fillCells(
   ctx: CanvasRenderingContext2D,
   x: number,

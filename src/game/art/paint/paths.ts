@@ -47,7 +47,8 @@ export function curve(
 ): CanvasRenderingContext2D {
   ctx.beginPath()
   ctx.moveTo(start[0], start[1])
-  // Destructured as objects, because arrays would create an iterator each, and a frame draws hundreds of curves.
+  // Object destructuring, because array destructuring would create an iterator for every step, and a frame draws
+  // hundreds of curves.
   for (const { 0: a, 1: b, 2: c, 3: d, 4: e, 5: f } of steps) {
     if (e !== undefined) ctx.bezierCurveTo(a!, b!, c!, d!, e, f!)
     else if (c !== undefined) ctx.quadraticCurveTo(a!, b!, c, d!)

@@ -261,7 +261,7 @@ const quarters = [
   [-1, 0],
 ] as const
 
-/** Returns where the edges of a shape cross this height, from left to right. */
+/** Returns the x coordinates where a shape's edges cross this height, from left to right. */
 function crossings(corners: readonly number[], y: number): number[] {
   const found: number[] = []
   let x0 = corners.at(-2)!

@@ -10,7 +10,7 @@ interface KeptPicture extends Picture {
   version: number | string
   /** The time when it was last drawn, from `performance.now()`. */
   usedAt: number
-  /** A new scale at which the picture is needed, and since when. */
+  /** The new scale at which the picture is needed, and the time when it was first needed at that scale. */
   wanted?: { scale: number; since: number }
 }
 
@@ -19,7 +19,7 @@ const pictures = new Map<string, KeptPicture>()
 /** The total number of pixels in the cached pictures, and its limit. Each pixel takes 4 bytes. */
 let pixels = 0
 const maxPixels = 20_000_000
-/** A picture drawn within this time is still in view, so it stays in the cache. */
+/** Pictures drawn this recently are still in view, so they stay in the cache. */
 const inViewMs = 100
 /** Pictures painted within this time of each other count as painted in the same frame. */
 const frameMs = 5
@@ -63,7 +63,7 @@ function hasJustPainted(): boolean {
 /** Returns whether the old picture may still be shown, although its scale or version has changed. */
 function canShowOldPicture(known: KeptPicture, { scale }: Pen, version: number | string): boolean {
   if (known.scale === scale) return known.version !== version && hasJustPainted()
-  // Restarts the wait at every new scale: while the view zooms, each frame has a different one.
+  // While the view zooms, every frame has a new scale, which resets `since`.
   if (known.wanted?.scale !== scale) known.wanted = { scale, since: performance.now() }
   const isZooming = performance.now() - known.wanted.since < frameMs
   const growth = scale / known.scale

@@ -38,7 +38,7 @@ export function setRetroFilterHook(filter: RetroFilter | null): void {
   retroFilterHook = filter
 }
 
-/** Computed while a page that shows the hero loads, so the loop avoids unnecessary function calls. */
+/** Written as a plain loop without callbacks, because it runs while a page loads. */
 function vividPalette(): Uint32Array {
   const palette = new Uint32Array(32 ** 3)
   for (let index = 0; index < palette.length; index += 1) {

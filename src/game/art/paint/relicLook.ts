@@ -12,7 +12,7 @@ export const relicIcons: ReadonlyMap<string, GemIcon> = new Map(
 
 /** The ellipse on which a relic circles the hero. */
 interface RelicOrbit {
-  /** Radians per second; negative for the other direction. */
+  /** The angular speed in radians per second. Negative values reverse the direction. */
   sp: number
   /** The ellipse's rotation, in radians. */
   tilt: number
@@ -32,7 +32,10 @@ export const RELIC_ORBITS: ReadonlyMap<string, RelicOrbit> = new Map([
   ['relic_heart', { sp: -2.3, tilt: 1.15, rx: 23, ry: 10, ph: 0.6 }],
 ])
 
-/** Light, middle and dark colour. Other gems have theirs in `preciousCarrots`; the prism cycles through all hues. */
+/**
+ * The light, middle and dark colour of each icon. Other gems have theirs in `preciousCarrots`; the prism cycles through
+ * all hues.
+ */
 export const ICON_GEM_COLORS = {
   carrot: { L: '#ffc27a', M: '#ff8a1f', D: '#b8500c' },
   gold: { L: '#fff3b0', M: '#f5c22e', D: '#a8730c' },

@@ -81,7 +81,7 @@ function paintCells(ctx: CanvasRenderingContext2D, kind: GemIcon, { L, M, D }: G
   if (Math.sin(5 * time) > 0.6) cell(3, -9, 1, 1, '#ffffff')
 }
 
-/** Paints three sparks that circle the heart. */
+/** Calls `paint` for each of the three sparks that circle the `heart` carrot. */
 function forEachSpark(time: number, paint: (x: number, y: number, colour: string) => void) {
   for (let spark = 0; spark < 3; spark++) {
     const angle = 2.5 * time + 2.09 * spark

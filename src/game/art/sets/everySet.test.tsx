@@ -50,7 +50,10 @@ function faultsOf<T>(
   return [...faults].map((fault) => `${name} ${fault}`)
 }
 
-/** Returns a plot that throws unless it gets whole cells: fractions would blur, and empty cells would leave holes. */
+/**
+ * Returns a `PixelPlot` that only accepts whole cells, and throws otherwise: fractions would blur, and empty rectangles
+ * would leave holes.
+ */
 function wholeCells(ctx: CanvasRenderingContext2D): PixelPlot {
   return (x, y, w, h, colour) => {
     if (![x, y, w, h].every(Number.isInteger) || w === 0 || h === 0) {

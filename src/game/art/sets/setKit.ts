@@ -120,7 +120,7 @@ export function drawStar(
   fillStarPath(ctx, x, y, outerRadius, innerRadius)
 }
 
-/** Draws five round petals around a middle. */
+/** Draws a flower with five round petals. */
 export function drawFlower(
   ctx: CanvasRenderingContext2D,
   x: number,

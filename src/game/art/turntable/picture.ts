@@ -1,8 +1,8 @@
-/** The rows of a square drawing that aren't empty, as RGBA. */
+/** The pixels of a square drawing as RGBA, without most of the empty rows above and below it. */
 export interface Picture {
   /** The width and height of the whole drawing, in pixels. */
   size: number
-  /** The first row in use. */
+  /** The position of the first row in the whole drawing. */
   top: number
   rows: number
   pixels: Uint8ClampedArray

@@ -63,7 +63,7 @@ function opaqueRuns({ size, pixels }: Picture, row: number, tolerance: number): 
   return runs
 }
 
-/** Limits the ring of a row with many runs, such as a striped band, to roughly the width of the nearest solid row. */
+/** In a row with gaps, such as a striped band, limits the ring to roughly the width of the nearest solid row. */
 function followSolidRow(drafts: readonly (DraftRow | null)[], row: number): DraftRow {
   const draft = drafts[row]!
   const solidRing = draft.ring && nearestSolid(drafts, row)?.ring
@@ -100,7 +100,7 @@ function dropShortRings(drafts: (DraftRow | null)[], minRows: number) {
   }
 }
 
-/** Returns the mean colour between the ring's edges and its middle, or of the whole ring if that part is empty. */
+/** Returns the ring's mean colour, without its edges and its middle. If no pixels are left, uses the whole ring. */
 function ringColour(picture: Picture, row: number, ring: Run): Rgb {
   const width = lengthOf(ring)
   return meanColour(picture, row, ring, 0.14 * width, 0.36 * width) ?? meanColour(picture, row, ring) ?? black

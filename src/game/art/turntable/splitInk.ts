@@ -15,7 +15,8 @@ export interface Inked {
 /** `chamferDistance` counts 3 per pixel. */
 const pixel = 3
 /**
- * The outline is replaced by colours that are this many pixels away from it, because closer ones are mixed with ink.
+ * Colours within this many pixels of the outline are mixed with ink, so the outline is replaced by colours further
+ * away.
  */
 const softEdge = 2
 
@@ -49,7 +50,7 @@ export function splitInk({ pixels, size }: Picture, inkWidth: number): Inked {
     return difference < 96
   }
   const deep = 2 * inkWidth * pixel
-  // Pixel art has hard edges, so even the colours right beside the outline are pure.
+  // Pixel art has no anti-aliasing, so even the colours right beside the outline are pure.
   const clearance = inkWidth > 1 ? softEdge * pixel : 0
   chamferDistance(
     mark((at) => isOpaque(at) && toOutside[at]! <= deep && isInk(at)),
@@ -122,7 +123,7 @@ interface Workspace {
 
 let kept = new ArrayBuffer(0)
 
-/** Returns memory shared by all analyses: allocating it each time would take longer than the analysis. */
+/** Returns buffers that all analyses share, because allocating them each time would take longer than the analysis. */
 function workspace(length: number): Workspace {
   if (kept.byteLength < 25 * length) kept = new ArrayBuffer(25 * length)
   const distances = (at: number) => new Int32Array(kept, 4 * at * length, length)

@@ -124,7 +124,7 @@ function turnRing(
   const middle = size / 2 + (ringMiddle - size / 2) * cos
   const rowStart = at * size
   const isPixelArt = size === TURN_UNIT
-  /** The sides get an outline only where they had one before the turn. */
+  /** 1 if both sides had no outline before the turn, and so get none afterwards. */
   const bareSides = Math.min(thin[rowStart + start]!, thin[rowStart + end]!)
 
   let red = 0
@@ -133,8 +133,8 @@ function turnRing(
   let covered = 0
   let thinShare = 0
   /**
-   * Adds the surface at this offset from the ring's middle, unless it is already covered. `facing` is 1 in front, -1
-   * behind.
+   * Adds the ring's colour at this offset from its middle, as far as the pixel isn't covered yet. `facing` runs from -1
+   * (behind) to 1 (in front).
    */
   const add = (offset: number, facing: number, frontLight: number, backLight: number) => {
     const column = clamp(Math.floor(ringMiddle + offset), start, end)
@@ -170,7 +170,7 @@ function turnRing(
   }
 }
 
-/** Blends a colour over what is already there. */
+/** Blends a colour over the existing pixel. */
 function lay({ pixels, drawn }: Output, at: number, red: number, green: number, blue: number, alpha: number) {
   const cell = 4 * at
   const below = (pixels[cell + 3]! / 255) * (1 - alpha)
@@ -190,7 +190,7 @@ function drawOutline({ pixels, drawn, keep }: Output, size: number, ink: Rgb, in
   const toOutside = chamferDistance(outside, size, distances)
   for (let at = 0; at < drawn.length; at++) {
     if (!drawn[at] || keep[at]) continue
-    // Pixel art gets whole cells of ink, the smooth style a soft inner edge.
+    // In pixel art, the outline fills whole cells. In the smooth style, its inner edge is soft.
     const depth = inkWidth - toOutside[at]! / 3
     const share = inkWidth > 1 ? clamp(depth + 0.5, 0, 1) : Number(depth >= 0)
     if (!share) continue

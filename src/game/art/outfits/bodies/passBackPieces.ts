@@ -23,7 +23,7 @@ export function drawPassBackPiece(
 }
 
 export function drawPassBackPiecePixel(plot: PixelPlot, id: string, time: number, facing: number): void {
-  // Adding 0 turns -0 into 0.
+  // `Math.round` may return -0. Adding 0 turns it into 0.
   pixelPieces.get(id)?.(plot, Math.round(Math.sin(5 * time)) + 0, facing)
 }
 
@@ -106,9 +106,9 @@ function drawDinoTail(ctx: CanvasRenderingContext2D) {
   fillStroke(curve(ctx, [6, -11], tail), dinoGreen)
   for (let spike = 0; spike < 4; spike++) {
     const x = 10 + 5 * spike
-    // Limited: any higher, and the last spike would float above the tail.
+    // Limits the height of the last spike, which would otherwise float above the tail.
     const y = Math.max(-10, -10 + 2 * Math.sin(1.3 * spike))
-    // Outlined before it is filled: otherwise the wide outline would cover most of the green.
+    // Draws the outline first: drawn last, it would cover most of the green, because it is so wide.
     polygon(ctx, [x - 2, y, x, y - 6 + spike, x + 3, y + 1]).stroke()
     fill(ctx, spikeGreen)
   }
@@ -200,7 +200,7 @@ function plotFairyWings(plot: PixelPlot, lift: number, facing: number) {
   }
 }
 
-/** The colours of a fairy's wing: rim, upper and lower half, their pattern, veins and glints. */
+/** The colours of a fairy's wing: rim, upper half, lower half, pattern, veins and glints. */
 const fairyWingColours = ['#c595e8', '#e9d4ff', '#ffd2ed', '#fff0fa', '#fff3d8', '#ffffff'] as const
 
 /**

@@ -126,7 +126,7 @@ export const robes = {
     vector: {
       front(ctx, { l, a, b }, time) {
         for (const side of [-1, 1]) {
-          // Outlined before it is filled: otherwise the outline would cover the slim spike.
+          // Draws the outline first: drawn last, it would cover the slim spike.
           polygon(ctx, [2 * side, -12, 9 * side, -20, 8 * side, -13]).stroke()
           fill(ctx, l)
         }

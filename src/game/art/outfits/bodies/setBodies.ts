@@ -27,8 +27,8 @@ export const setBodies = {
       cape: (ctx, _recipe, time, id) => {
         loadedSets?.zodiacSil(ctx, id, time, 1)
         if (!isTurnedAway()) return
-        // Draws the sign again, because the silhouette covers the one on the back. It is mirrored, as capes are when
-        // seen from behind, and moved down, so that the head doesn't hide it.
+        // Redraws the zodiac sign on the back, which the silhouette covers. It is mirrored, as capes are when seen from
+        // behind, and lower, so that the head doesn't hide it.
         ctx.scale(-1, 1)
         ctx.translate(0, 4.5)
         zodiacGlyph(ctx, id, time)

@@ -66,7 +66,7 @@ export const caps = {
         }
       })
       fillStroke(ellipse(ctx, 0, -30, 12.5, 2.8), hl)
-      // `strokeFill` reuses the star's path, which `fillStarPath` leaves on the context.
+      // `fillStarPath` leaves the star as the current path, which `strokeFill` then outlines.
       fillStarPath(ctx, tipX, tipY, 3, 1.3)
       strokeFill(ctx, '#ffd65a')
     },

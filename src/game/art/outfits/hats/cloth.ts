@@ -146,7 +146,7 @@ export const cloth = {
     vector(ctx, { h, hd }, time) {
       ctx.beginPath()
       ctx.arc(0, -21, 14.5, 0.8 * Math.PI, 2.2 * Math.PI)
-      // Curved, so that the hood closes under the chin and not across the mouth.
+      // Closes the hood with a curve below the chin. A straight line would cross the mouth.
       ctx.quadraticCurveTo(0, -4, 14.5 * Math.cos(0.8 * Math.PI), -21 + 14.5 * Math.sin(0.8 * Math.PI))
       ctx.moveTo(10.4, -19.5)
       ctx.ellipse(0, -19.5, 10.4, 9.4, 0, 0, 2 * Math.PI)
@@ -178,8 +178,8 @@ export const cloth = {
           plot(-half, y, 2, 1, hl)
           plot(half - 2, y, 2, 1, hd)
         } else {
-          // Near the chin, the face is wider than the hood. The widths are then negative, so the cells extend outwards
-          // and close the hood.
+          // Near the chin, the face is wider than the hood. The negative width then extends the cells outwards, which
+          // closes the hood.
           plot(-half, y, half - face, 1, h)
           plot(face, y, half - face, 1, hd)
           plot(-half, y, 1, 1, hl)

@@ -71,7 +71,7 @@ export const helmets = {
       for (let y = -36; y <= -9; y++) {
         const half = halfAt(y + 22)
         if (half < 1) continue
-        // At least as wide as the step to the next row. Otherwise the rim would have gaps near the top.
+        // Makes the rim wide enough to touch the next row. Otherwise it would have gaps near the top.
         const rim = Math.max(2, half - halfAt(Math.abs(y + 22) + 1))
         plot(-half, y, rim, 1, hd)
         plot(half - rim, y, rim, 1, hd)

@@ -51,7 +51,7 @@ export const dealhunter: SetArt = {
           inFrame(ctx, x, y, lean + 0.25 * Math.sin(4 * time + x), () => {
             line(polygon(ctx, [0, 0, 0, 2], false), twine, 0.5)
             fillStroke(polygon(ctx, [-2, 2, 2, 2, 2, 6, 0, 7.4, -2, 6]), a)
-            // Mirrors the text back, so that its lines start on the left on both sides.
+            // Undoes the mirroring, so that the lines of text start on the left on both sides.
             fillRectColor(ctx, -1.2 * side, 3.4, 2.4 * side, 0.6, '#ffffff')
             fillRectColor(ctx, -1.2 * side, 4.6, 1.6 * side, 0.6, '#ffffff')
           })

@@ -8,7 +8,7 @@ const { c, lc, d, a, b } = setColours('gratitude')
 const autumn = ['#d84a1a', '#e8a020', '#a83a1a'] as const
 const paper = '#f8b860'
 
-/** Returns six leaves that circle the body every seven seconds. */
+/** Returns the angles and colours of six leaves that circle the body every seven seconds. */
 const leavesAt = (time: number) =>
   Array.from({ length: 6 }, (_, leaf) => ({
     angle: 0.9 * time + (leaf * Math.PI) / 3,

@@ -59,8 +59,8 @@ export const icecream: SetArt = {
     }
     const step = Math.floor(Math.floor(6 * time) / 2)
     for (let x = -6; x <= 6; x++) {
-      // In the first two seconds, `step + x` can be negative. So is the remainder then, which makes some drips a cell
-      // shorter.
+      // During the first two seconds, `step + x` may be negative. The remainder is then 0 or -1, which makes some drips
+      // a cell shorter.
       const length = (x % 2 ? 5 : 2) + ((step + x) % 2)
       for (let cell = 0; cell < length; cell++) {
         pt(2 * x, -2 + cell, cell === length - 1 ? shade(lc, -0.2) : lc, 2, 1)

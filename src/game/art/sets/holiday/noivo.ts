@@ -44,7 +44,7 @@ export const noivo: SetArt = {
     bothSides(
       ctx,
       (side) => {
-        // Makes the wind blow both tails in the same direction, although `bothSides` mirrors one of them.
+        // The wind blows both tails in the same direction, so this undoes the mirroring of `bothSides`.
         const wind = sway * side
         ctx.lineWidth = 1.2
         fillStroke(coatTailPath(ctx, wind), c)
@@ -96,7 +96,7 @@ export const noivo: SetArt = {
       }
       plot(7, -18, 1, 3, hair)
       plot(-8, -18, 1, 3, hair)
-      // Drawn around the hero's eye, not across it: the thin ring would be hard to see on the dark eye.
+      // The monocle surrounds the hero's eye, because its thin ring would be hard to see on the dark eye.
       plot(2, -27, 8, 1, gold)
       plot(2, -17, 8, 1, '#c8961a')
       plot(1, -26, 1, 9, gold)

@@ -33,7 +33,7 @@ export const surf: SetArt = {
   sil(ctx, time, facing) {
     const { sc } = facingFactors(facing)
     const sway = swayAt(time)
-    // Enlarged, so that the crest curls over the hero's head instead of being hidden behind it.
+    // Enlarges the wave, so that its crest curls over the hero's head instead of being hidden behind it.
     ctx.translate(0, 6)
     ctx.scale(1.4, 1.4)
     ctx.translate(0, -6)

@@ -125,7 +125,7 @@ export const vampire: SetArt = {
         }
         ctx.lineTo(0, -27)
       }
-      // Outlined before it is filled, so that no line shows in the middle, where both halves meet.
+      // Draws the outline first, so that the filling hides the line where both halves meet.
       ctx.stroke()
       fill(ctx, c)
     })

@@ -64,7 +64,7 @@ export const capricorn: SetArt = {
             [x - 1.4, -3],
           ]
         })
-        // Not a closed path, so that no outline shows in the middle, where the sides meet.
+        // Leaves the path open: closing it would draw a line down the middle, where both sides meet.
         strokeFill(curve(ctx, [0, -18], [[11, -18, 16, -6], ...tufts.flat(), [0, -3]], false), fleece)
         for (const x of [8, 11]) strokeFill(polygon(ctx, [x, -16, x + 1.4, -22, x + 2, -16]), steel)
         fillStroke(polygon(ctx, [6, -18, 14, -17, 13, -12, 7, -13]), b)
