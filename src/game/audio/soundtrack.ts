@@ -24,7 +24,7 @@ export class Soundtrack {
   private order = classicTrackOrder
   /** The song of the current theme or preview. Null for a run's music, and for silence. */
   private theme: number | null = null
-  /** While songs are previewed: the theme that was playing before. */
+  /** Set while the player previews songs. `before` is the theme that was playing when the previews began. */
   private preview: { before: number | null; isPlaying: boolean } | null = null
   /** Where the run's song will continue once the player has picked a card. */
   private saved: { level: number; idx: number } | null = null
@@ -49,7 +49,7 @@ export class Soundtrack {
     this.sequencer.load(this.order[0]!)
   }
 
-  /** Requests the run's song for this level. It starts with the bar after next. */
+  /** Requests the run's song for this level. The new song starts with the bar after next. */
   setLevel(level: number): void {
     const place = Math.max(0, Math.floor(level)) % this.order.length
     this.sequencer.pendingLevel = this.order[place] ?? this.order[0]!

@@ -113,7 +113,7 @@ export class Recording {
     return this.channels[0]![Math.round(time * sampleRate)]!
   }
 
-  /** Returns the greatest difference between neighbouring samples, which is heard as a click. */
+  /** Returns the greatest difference between neighbouring samples. A large one is heard as a click. */
   jump(from: number, to: number): number {
     const [samples] = this.channels
     let jump = 0
@@ -123,7 +123,7 @@ export class Recording {
     return jump
   }
 
-  /** Returns the greatest sample between two times. */
+  /** Returns the peak amplitude between two times. */
   peak(from = 0, to = this.seconds): number {
     let peak = 0
     for (const samples of this.channels) {
@@ -134,7 +134,7 @@ export class Recording {
     return peak
   }
 
-  /** Returns the root mean square between two times. */
+  /** Returns the root mean square of the samples between two times. */
   level(from = 0, to = this.seconds): number {
     let sum = 0
     const [first, last] = [Math.round(from * sampleRate), Math.round(to * sampleRate)]

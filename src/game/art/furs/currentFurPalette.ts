@@ -34,7 +34,7 @@ export function furFrameTime(frame = furFrameIndex()): number {
   return frame ? (frame - 1) / framesPerSecond : 0
 }
 
-/** Returns the colours that a fur's pattern uses. */
+/** Returns the colours from which a fur's pattern is painted. */
 export function patternColours({ fc, L, T, D }: FurPalette): readonly string[] {
   return fc ?? [L, T, D]
 }
@@ -92,7 +92,7 @@ function byte(channel: number): number {
   return Math.round(Math.min(255, Math.max(0, channel)))
 }
 
-/** Returns the gem facet that covers this cell of the sprite, or null if the fur has no facets. */
+/** Returns the colours of the gem facet at this cell of the sprite, or null if the fur has no facets. */
 export function facetColor(
   { facet }: Pick<FurPalette, 'facet'>,
   column: number,

@@ -12,13 +12,13 @@ type PixelPainter = (plot: PixelPlot, recipe: OutfitRecipe, time: number, id: st
 /** The drawings of a body style, as smooth shapes and as pixel art. Parts that a style doesn't have are undefined. */
 export interface BodyArt {
   vector?: {
-    /** Hangs behind the hero. Drawn as seen from the front; the caller turns it. */
+    /** Hangs behind the hero. Painted as seen from the front: the caller turns the drawing. */
     cape?: VectorPainter
     /** Drawn behind the coat. The painter must adapt it to the hero's turn. */
     wings?: VectorPainter
     /** Visible from all sides of the coat. The caller clips it to the coat's shape, and doesn't turn it. */
     trims?: VectorPainter
-    /** On the chest and on the back. The caller clips both to the coat's shape and turns them. */
+    /** `front` is on the chest, `back` on the back. The caller clips both to the coat's shape and turns them. */
     front?: VectorPainter
     back?: VectorPainter
   }

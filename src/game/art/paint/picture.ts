@@ -132,7 +132,7 @@ export function stretchPicture(pen: Pen, key: string, x: number, y: number, bott
   else pen.stretch(known, x, y, bottom)
 }
 
-/** Returns whether the picture is cached, at any scale, and in this version if one is given. */
+/** Returns whether the picture is cached, at any scale. If a version is given, it must match. */
 export function hasPicture(pen: Pen, key: string, version?: number | string): boolean {
   const known = find(pen, key)
   return known !== undefined && (version === undefined || known.version === version)

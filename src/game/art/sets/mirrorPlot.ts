@@ -1,15 +1,15 @@
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 
 /**
- * Returns how wide to draw a silhouette's sides, and whether to swap them. `facing` runs from -1 (seen from behind) to
- * 1 (seen from the front).
+ * Returns the horizontal scale of a silhouette, and whether it is mirrored (-1) or not (1). `facing` runs from -1 (seen
+ * from behind) to 1 (seen from the front).
  */
 export function facingFactors(facing: number) {
   return {
-    /** The width in smooth drawings. */
+    /** The scale in the smooth style. */
     sc: Math.max(0.3, Math.abs(facing)),
     fl: Math.sign(facing) || 1,
-    /** The width in pixel drawings. */
+    /** The scale in pixel art. */
     ws: Math.max(0.35, Math.abs(facing)),
     flip: facing < 0 ? -1 : 1,
   }

@@ -20,7 +20,10 @@ export function setColours(setId: string): SetPalette {
   return set
 }
 
-/** How far a silhouette sways to the side: in units for the smooth style, and in whole cells for pixel art. */
+/**
+ * How far a silhouette sways to the side: `swayAt` in units for the smooth style, `cellSwayAt` in whole cells for pixel
+ * art.
+ */
 export const swayAt = (time: number) => 0.8 * Math.sin(3 * time)
 export const cellSwayAt = (time: number) => Math.round(Math.sin(3 * time))
 

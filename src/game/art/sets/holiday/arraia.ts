@@ -155,8 +155,8 @@ export const arraia: SetArt = {
 }
 
 /**
- * Returns a seam between two panels of the balloon, from the top down to its mouth, or back up. `place` runs from -3 to
- * 3; the first and last seam are the balloon's outline.
+ * Returns the curve of a seam between two panels of the balloon, from the top down, or from the bottom up. `place` runs
+ * from -3 to 3; the first and last seam are the balloon's outline.
  */
 function seam(place: number, isUpwards = false): (readonly number[])[] {
   const bulge = place / 3
