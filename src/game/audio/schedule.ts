@@ -6,7 +6,7 @@ export const nearSilence = 0.0001
  * first samples would have the default value, such as 440 Hz or full gain.
  */
 export function begin(context: BaseAudioContext, param: AudioParam, value: number, time: number): void {
-  // Setting `value` takes effect now. For an overdue note, that would override its schedule, which has already begun.
+  // Skipped for overdue notes: their schedule has already begun, and setting `value` would override it immediately.
   if (time >= context.currentTime) param.value = value
   param.setValueAtTime(value, time)
 }

@@ -13,7 +13,7 @@ export function mixColours(from: string, to: string, fraction: number): string {
   return `rgb(${mixed >> 16},${(mixed >> 8) & 255},${mixed & 255})`
 }
 
-/** Mixes a colour with white if the amount is positive, or with near-black if it is negative. It runs from -1 to 1. */
+/** Lightens a colour if the amount is positive, up to 1. Darkens it if the amount is negative, down to -1. */
 export function shadeColor(colour: string, amount: number): string {
   return amount < 0 ? mixColor(colour, '#10101c', -amount) : mixColor(colour, '#ffffff', amount)
 }

@@ -38,7 +38,7 @@ export function setRetroFilterHook(filter: RetroFilter | null): void {
   retroFilterHook = filter
 }
 
-/** Written as a plain loop without callbacks, because it runs while a page loads. */
+/** A plain loop without callbacks, because the palette is computed while a page loads. */
 function vividPalette(): Uint32Array {
   const palette = new Uint32Array(32 ** 3)
   for (let index = 0; index < palette.length; index += 1) {

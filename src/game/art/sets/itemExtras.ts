@@ -21,7 +21,9 @@ export function itemExtras(
     if (!pixel) fillGlow(ctx, glowX, glowY, radius, colour)
   }
 
-  /** Calls `paint` for each of several things that circle (cx, cy). `isInFront` is true for those passing in front. */
+  /**
+   * Calls `paint` for each of `count` things that circle (cx, cy). `isInFront` is true while a thing passes in front.
+   */
   function orbitAround(
     count: number,
     rx: number,
@@ -37,7 +39,7 @@ export function itemExtras(
     }
   }
 
-  /** Calls `paint` for each of several things that fall through a box. With a negative `height`, they rise. */
+  /** Calls `paint` for each of `count` things that fall through a box. With a negative `height`, they rise. */
   function streamParticles(
     count: number,
     left: number,

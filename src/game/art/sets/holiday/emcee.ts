@@ -158,7 +158,7 @@ function blowerLine(out: number, length: number): [x: number, y: number][] {
   const widest = 3 * (1 - out) + 1.2
   for (let turn = 0; turn < 3 * Math.PI * (1 - out) + 0.4; turn += 0.2) {
     const radius = widest * (1 - turn / (4 * Math.PI))
-    // Rolls the tube downwards: upwards, it would cover the hero's eye.
+    // Rolls the tube downwards. Rolled upwards, it would cover the hero's eye.
     points.push([x + radius * Math.sin(turn), y + (1 - Math.cos(turn)) * radius])
   }
   return points

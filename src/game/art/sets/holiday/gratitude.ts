@@ -120,7 +120,7 @@ export const gratitude: SetArt = {
   extras({ ctx, glowAt, orbitAround, sparkleAt }) {
     glowAt(0, -8, 14, 'rgba(255,200,90,.35)')
     orbitAround(8, 12, 4, 0.8, -16, (x, y, index, isInFront) => {
-      // Sparkles behind the head are hidden.
+      // Skips sparkles that are hidden behind the head.
       if (!isInFront && Math.abs(x) < 11) return
       atOpacity(ctx, isInFront ? 1 : 0.5, () => sparkleAt(x, y, 1.2, index % 2 ? '#ffe8a0' : '#ffffff'))
     })

@@ -134,7 +134,7 @@ export const gemini: SetArt = {
 
   extras({ ctx, pixel, cell, glowAt, orbitAround }) {
     orbitAround(2, 15, 6, 1.8, -22, (x, y, index, isInFront) => {
-      // The head hides the sun and the moon while they are behind it.
+      // Skips the sun and the moon while they are hidden behind the head.
       if (!isInFront && Math.abs(x) < 12) return
       const isMoon = index === 1
       if (pixel) {
