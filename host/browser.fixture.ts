@@ -40,7 +40,7 @@ export class PlayedBrowser<Code> {
   capacity = Number.POSITIVE_INFINITY
   isOffline = false
   clockAheadMs = 0
-  /** Whether a page that dies while writing takes the other tabs with it, as when the whole browser is killed. */
+  /** Whether all tabs die if one dies while writing, as when the whole browser is killed. */
   diesWhole = false
   /** Whether IndexedDB refuses to work. */
   isDatabaseBroken = false
@@ -175,7 +175,7 @@ export class PlayedBrowser<Code> {
     for (const { reject } of this.requests.splice(0)) reject(new TypeError('Failed to fetch'))
   }
 
-  /** Delivers a request. Depending on `n`, it or its response is lost, repeated or delayed; with 0, all goes well. */
+  /** Delivers a request. If `n` is 0.5 or more, the request or its response is lost, refused, repeated or delayed. */
   async deliver(sent: Sent, n = 0): Promise<void> {
     const { request, resolve, reject, answered } = sent
     if (answered) return resolve(answered)
@@ -233,7 +233,7 @@ export class PlayedBrowser<Code> {
     }
   }
 
-  /** The storage as a tab sees it. */
+  /** Returns the storage as a tab sees it. */
   seenBy(tab: Tab<unknown>): Map<string, string> {
     return this.isBehind(tab) ? this.late!.texts : this.texts
   }
@@ -323,8 +323,8 @@ function stubClocks(): void {
 }
 
 /**
- * Replaces browser globals with those of the tab whose code is running. `hear` receives the events that living pages
- * dispatch, with their tab. A page that reloads dispatches `pagehide` first.
+ * Replaces browser globals with those of the tab whose code is running. `hear` is called with each event that a page
+ * dispatches, and the page's tab. A page that reloads dispatches `pagehide` first.
  */
 export function stubBrowsers(hear: (event: Event, tab: Tab<unknown>) => void = () => {}): void {
   stubClocks()

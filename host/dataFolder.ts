@@ -20,7 +20,7 @@ interface OpenData extends StoredData {
   release(): void
 }
 
-/** Returns the storage that the settings name: a database server, or else a folder. */
+/** Opens the storage that the settings choose: a database server, or a folder if no server is set. */
 export function openData(databaseUrl?: string, folder?: string): OpenData {
   if (!databaseUrl) return openDataFolder(folder || '.data')
   if (isServerUrl(databaseUrl)) return { database: databaseUrl, release() {} }
@@ -55,8 +55,8 @@ export function freeBytes(folder: string): number {
 }
 
 /**
- * Locks the folder, since two hosts that write to one database would destroy it. SQLite uses a lock of the operating
- * system: it also works for suspended processes and between containers, and ends with the process.
+ * Locks the folder, since two hosts that write to one database would destroy it. SQLite's lock comes from the operating
+ * system, so it also works for suspended processes and between containers, and ends with the process.
  */
 function lock(folder: string): () => void {
   const file = new DatabaseSync(join(folder, 'in-use'))
@@ -75,7 +75,9 @@ function lock(folder: string): () => void {
 
 const sqliteBusy = 5
 
-/** Adds a second lock on Linux, in case somebody deletes the first one's file: a socket name, which has no file. */
+/**
+ * Adds a second lock on Linux, in case somebody deletes the first one's file: an abstract socket, which has no file.
+ */
 function holdName(folder: string): () => void {
   if (process.platform !== 'linux') return () => {}
   const { dev, ino } = statSync(folder)

@@ -50,8 +50,8 @@ export class FloodGate {
   }
 
   /**
-   * Lets a request in, now or when it is its turn. Visitors who send far too many lose all their connections. Behind
-   * a proxy, whose connections also carry other visitors' requests, `refuse` is called instead.
+   * Calls `answer` as soon as the visitor's rate allows it. Visitors who send far too many requests lose all their
+   * connections. Behind a proxy, whose connections also carry other visitors' requests, `refuse` is called instead.
    */
   enter(visitor: string, socket: Socket, answer: () => void, refuse?: () => void): void {
     const due = this.#count(visitor)
@@ -93,7 +93,7 @@ export class FloodGate {
     Object.assign(request, {
       push: (chunk: Buffer | null) => {
         const length = chunk?.length ?? shortChunk
-        // The network splits long chunks too, which leaves short pieces next to long ones.
+        // The network splits long chunks too, so a short chunk next to a long one doesn't count.
         const isShort = lengthBefore + length < shortChunk
         lengthBefore = length
         if (isShort && !isRefused && !socket.destroyed) {

@@ -15,10 +15,10 @@ const noise = randomBytes(262_144)
 const maxBytes = 100_000_000
 /** How many bytes of a download the operating system buffers, even if the visitor reads nothing. */
 const takenUnread = 5_000_000
-/** If more of a visitor's pieces than this are waiting, many downloads are starting at the same time. */
+/** With more waiting chunks than this, a visitor is starting many downloads at the same time. */
 const manyWaiting = 30
 
-/** One visitor's queue for the first pieces of downloads. */
+/** One visitor's queue for the first chunks of downloads. */
 interface Queue {
   waiting: number
   lastTurn: Promise<void>
@@ -30,7 +30,7 @@ const headers = {
   'Access-Control-Allow-Origin': '*',
   'Timing-Allow-Origin': '*',
   'Cache-Control': 'no-store, no-transform',
-  // Otherwise a proxy would read ahead, and store on its disk what the visitor hasn't read yet.
+  // Stops proxies from reading ahead, and storing on their disk what the visitor hasn't read yet.
   'X-Accel-Buffering': 'no',
 }
 
@@ -69,8 +69,8 @@ async function* noiseOf(bytes: number, visitor: string) {
 }
 
 /**
- * Waits until a piece may be sent. The first pieces of a visitor's downloads go out one by one, so that other visitors'
- * pings get through in between. When many downloads start, a pause before each piece leaves time for a proxy on this
+ * Waits until a chunk may be sent. The first chunks of a visitor's downloads go out one by one, so that other visitors'
+ * pings get through in between. When many downloads start, a pause before each chunk leaves time for a proxy on this
  * machine too.
  */
 async function takeTurn(visitor: string): Promise<void> {

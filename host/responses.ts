@@ -34,7 +34,7 @@ export class Refusal extends Error {
   }
 }
 
-/** Thrown if the host has too much to do to respond soon. */
+/** Thrown if the host is too busy to respond soon. */
 export class Busy extends Refusal {
   constructor() {
     super(503, { message: 'The host is busy. Try again in a moment.' })

@@ -5,7 +5,7 @@ import { FloodGate } from './floods.ts'
 import { type Handler, handleSafely } from './responses.ts'
 import { networkOf } from './visitor.ts'
 
-/** Longer than the pauses between two pings, so that no ping has to open a new connection. */
+/** Longer than the pause between two pings, so that no ping has to open a new connection. */
 const keepAliveMs = 60_000
 /**
  * How long a connection may stall during a request or response. Proxies time out after a minute: one that was
@@ -21,8 +21,8 @@ const maxPathLength = 1_000
 const maxHeaders = 100
 const maxPort = 65_535
 /**
- * How many connections may wait to be accepted. Others are only retried after a second, and visitors who lose all their
- * connections often reopen them all at the same time.
+ * How many new connections may wait to be accepted. Any others are only retried after a second. Visitors who lose all
+ * their connections often reopen them all at the same time.
  */
 const maxArriving = 4_096
 const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
@@ -30,7 +30,7 @@ const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto'
 export interface ServerOptions {
   /** 0 or undefined for any free port. */
   port?: number
-  /** Whether to take the next port if that one is in use. */
+  /** Whether to try the next port if `port` is in use. */
   orNextPort?: boolean
   /** The host name or IP address to listen on. By default, only this machine can connect. */
   hostname?: string

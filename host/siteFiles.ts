@@ -45,7 +45,10 @@ export async function readSiteFiles(folder: string): Promise<Map<string, SiteFil
   return files
 }
 
-/** Returns a function that asks the server library for a file's type, once per extension to keep the start fast. */
+/**
+ * Returns a function that resolves with a file's MIME type. It asks the server library only once per extension, so that
+ * the host starts quickly.
+ */
 function typesIn(folder: string) {
   const send = staticMiddleware({ dir: folder })
   const types = new Map(Object.entries(furtherTypes))

@@ -51,7 +51,7 @@ function checkTestServers(): void {
   try {
     if (readConfiguredServers(testServers).length === JSON.parse(testServers).length) return
   } catch {
-    // Invalid JSON leads to the error below.
+    // Ignored: invalid JSON leads to the error below.
   }
   throw new Error('ZORBO_TEST_SERVERS must be a JSON list of servers, each with a server_id and an endpoint')
 }

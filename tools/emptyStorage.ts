@@ -1,3 +1,3 @@
-// Each test file begins with empty storage, like a first visit, although all of them run in the same browser.
+// Empties the storage before each test file, because all of them run in the same browser.
 localStorage.clear()
 sessionStorage.clear()

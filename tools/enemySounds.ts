@@ -20,7 +20,10 @@ const crackling = band(1500, 0.6)
 const jumps = Array.from({ length: 20 * seconds }, () => random() ** 2)
 const bits = Array.from({ length: 16 * seconds }, () => random() < 0.5)
 
-/** While an enemy is out of view, only its body is heard, muffled. Its voice joins when it comes into view. */
+/**
+ * The two parts of an enemy's sound. While the enemy is out of view, only the body is heard, muffled. The voice joins
+ * when the enemy comes into view.
+ */
 interface Enemy {
   body: (time: number) => number
   voice: (time: number, sample: number) => number
@@ -41,13 +44,13 @@ const enemies: Record<EnemySound, Enemy> = {
     body: (t) => wave(98, t) + wave(99.5, t) + 0.6 * wave(147, t) + 0.6 * wave(196.5, t),
     voice: (t) => (1 + 0.4 * wave(5, t)) * Math.sin(turn * (588 * t + 14 * wave(1.5, t))),
   },
-  // Mains hum under crackling static, which would drown out any melody.
+  // Mains hum and crackling static, quieter than the other voices because it would drown out any melody.
   noise: {
     voiceLoudness: -24,
     body: (t) => (0.7 + crackle(t)) * buzz(120 * t, 3),
     voice: (t, i) => (0.2 + crackle(t)) * crackling[i]!,
   },
-  // A hurried pulse, with bits that chirp at two pitches.
+  // A fast pulse, and random bits that chirp at two pitches.
   packet: {
     body: (t) => (0.3 + swell(t % 0.125, 0.12)) * buzz(168 * t, 2),
     voice: (t) => swell(t % 0.0625, 0.06) * wave(bits[Math.floor(16 * t)] ? 1424 : 1072, t),
@@ -107,10 +110,7 @@ function crackle(time: number): number {
   return from! + (to! - from!) * Math.min(1, 4 * (place % 1))
 }
 
-/**
- * Filters the noise twice in a row and keeps the second half, which follows the first without a gap and so loops
- * cleanly.
- */
+/** Filters the noise twice in a row and keeps the second half, which loops without a click. */
 function band(centre: number, q: number): Float64Array {
   const twice = filter([...hiss, ...hiss], bandPass(centre, q, sampleRate))
   return twice.subarray(length)

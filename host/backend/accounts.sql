@@ -35,7 +35,8 @@ create table if not exists auth.users (
   last_sign_in_at timestamptz
 );
 
--- Each refresh token is exchanged for the next one. The previous one still works, in case the response got lost.
+-- Each use of a refresh token replaces it. The previous one still works, in case the response with the new one got
+-- lost.
 create table if not exists auth.sessions (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references auth.users (id) on delete cascade,

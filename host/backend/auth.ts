@@ -30,13 +30,13 @@ const SignInForm = z.object({
   email: z.email().check(z.maxLength(254)),
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
-/** Limits per IP address in ten minutes. A school's 200 pupils may all sign in at the same time. */
+/**
+ * Limits per IP address in ten minutes, for one account and in total. A school's 200 pupils may all sign in at the same
+ * time.
+ */
 const guessesPerAccount = 10
 const requestsPerAddress = 300
-/**
- * How many of one visitor's passwords are checked at the same time. The rest wait, so that other visitors get their
- * turn.
- */
+/** How many password checks run at the same time per visitor. The rest wait, so that other visitors get their turn. */
 const passwordsAtOnce = { atOnce: 2, waiting: 100 }
 
 interface AuthOptions {
@@ -100,7 +100,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
             async () =>
               (await signIn(accounts, data.email, data.password)) ??
               (await signUp(accounts, data.email, data.password)) ??
-              // Signs in after all if another press of the button has just created the account.
+              // Tries to sign in again, since a second click on the button may have just created the account.
               (await signIn(accounts, data.email, data.password)),
           ))
       } catch (error) {
@@ -181,7 +181,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
         link.searchParams.set('redirect_to', url.searchParams.get('redirect_to') ?? '')
         deliverResetLink(email, link.href)
       }
-      // The response is the same without an account, so nobody learns which e-mail addresses have one.
+      // Responds the same way if there is no account, so that nobody learns which e-mail addresses have one.
       return json({})
     }
 

@@ -195,7 +195,7 @@ describe('tables', () => {
     expect((await save(admin, { tabs: {} })).error).toBeNull()
     expect((await save(visitor, {})).error).toMatchObject({ code: '42501' })
 
-    // An update only replaces the version that was read.
+    // An update only succeeds if the row still has the version that was read.
     const read = await admin.from('game_config').select('updated_at').eq('key', 'live').single()
     const replace = (data: object) =>
       admin

@@ -8,7 +8,7 @@ interface StoredTable {
   continueIds: string | null
 }
 
-/** Referenced tables come first. `auth.table_versions` is left out, since each database keeps its own. */
+/** Lists the tables, referenced ones first. Leaves out `auth.table_versions`, since each database keeps its own. */
 const tablesQuery = `
   select c.oid::regclass::text as name, string_agg(quote_ident(attname), ', ') as columns,
     max(case when attidentity <> '' then format('select setval(pg_get_serial_sequence(%L, %L), max(%I)) from %s',

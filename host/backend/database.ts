@@ -33,7 +33,10 @@ export interface Engine extends Sql {
 }
 
 export interface Database {
-  /** Has every right and skips row-level rules. For the host itself, after it has checked the caller's rights. */
+  /**
+   * Runs queries with all rights and without row-level security. Only for the host itself, after it has checked the
+   * caller's rights.
+   */
   admin: Engine
   catalog: Catalog
   /** Runs a transaction with a caller's rights. */

@@ -11,7 +11,7 @@ declare module 'vitest' {
 
 let server: PostgresServer
 
-/** Starts a database server for the tests, with a prepared database that each of them copies. */
+/** Starts a database server for the tests, with a prepared database that each test file copies. */
 export async function setup(project: TestProject): Promise<void> {
   server = await startPostgres()
   const first = await openDatabase(server.urlOf('postgres'))

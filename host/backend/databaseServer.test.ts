@@ -111,7 +111,7 @@ test('a server that refuses connections is not asked again and again after older
   await runOnServer(server, 'create role guest login connection limit 1')
   const { port } = relay.address() as AddressInfo
   const engine = await openServer(`postgres://guest@127.0.0.1:${port}/${name}`)
-  // The host closes a connection that comes back with an open transaction.
+  // Leaves a transaction open, which makes the host close the connection.
   await engine.query('begin')
   await expect(engine.query('select')).rejects.toThrow(Busy)
   expect(asked).toBe(2)

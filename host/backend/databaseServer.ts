@@ -5,7 +5,7 @@ import type { Engine } from './database.ts'
 
 /** The maximum number of connections per host. By default, a server accepts a hundred in total. */
 const connections = 10
-/** How long the host uses only its open connections after the server has refused another one. */
+/** After the server has refused a connection, the host opens no new ones for this long. */
 const scarceMs = 10_000
 /** How long to wait for the server, or for a connection to become free. */
 const connectTimeoutMs = 10_000
@@ -91,7 +91,7 @@ export async function openServer(url: string): Promise<Engine> {
       return await pool.connect()
     } catch (error) {
       if ((error as Error).message === poolTimeoutMessage) throw new Busy()
-      // Doesn't count connections that the pool has given up. If the server is gone, they take minutes to close.
+      // Doesn't count connections that the pool has given up: if the server is gone, closing them takes minutes.
       const open = pool.idleCount + lent.size
       if (open === 0 || !(error instanceof DatabaseError) || error.code === notReady)
         return markUnavailable(error)
@@ -191,7 +191,7 @@ function reasonOf(error: unknown): string {
   return (error instanceof DatabaseError ? undefined : code) ?? message
 }
 
-/** Gives `sslmode` the meaning that it has in all other PostgreSQL programs. */
+/** Makes `sslmode` work as in all other PostgreSQL programs. */
 function withUsualModes(url: string): string {
   return url.includes('sslmode=') ? `${url}&uselibpqcompat=true` : url
 }

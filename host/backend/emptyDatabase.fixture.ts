@@ -47,7 +47,7 @@ interface TestData extends StoredData {
   remove(): Promise<void>
 }
 
-/** Creates an empty database: on the server for tests that have one, otherwise in a folder. */
+/** Creates an empty database for a test: on the database server if the test has one, otherwise in a folder. */
 export async function newTestData(): Promise<TestData> {
   const server = inject('databaseServer')
   if (server) return newServerDatabase(server)

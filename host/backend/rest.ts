@@ -195,7 +195,7 @@ function readJson(text: string): unknown {
   }
 }
 
-/** Turns a database error into a response whose status says whose fault it is. Other errors stay as they are. */
+/** Converts a database error to a `Refusal` with a matching status. Returns other errors unchanged. */
 function asRefusal(error: unknown, caller: Caller): unknown {
   const { code, message, detail } = error as { code?: string; message: string; detail?: string }
   if (error instanceof Refusal || !code) return error

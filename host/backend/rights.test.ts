@@ -43,7 +43,7 @@ const callers: [string, Caller, Record<string, string>][] = [
     {
       ...everybody,
       player_grants: 'select id, user_id, created_at, items, reversed_at',
-      // Owners may also update their progress with a later reset, which this test doesn't try.
+      // Owners may also replace their progress with a later reset, which this test doesn't cover.
       player_progress: 'select; insert',
     },
   ],
@@ -89,7 +89,7 @@ async function fillTables() {
     const whose = whoseColumns.find((name) => columns.has(name))
     const row = whose ? `(${whose}) values ('${owner}')` : 'default values'
     await database.admin.exec(`insert into ${table} ${row}`)
-    // By default, callers add rows that belong to them.
+    // Makes new rows belong to the caller by default.
     if (whose) await database.admin.exec(`alter table ${table} alter ${whose} set default auth.uid()`)
   }
 }
@@ -107,7 +107,7 @@ async function rightsOf(caller: Caller, table: string): Promise<string> {
     ],
     ['update', (column) => `update ${table} set ${column} = default returning 1`],
     ['delete', () => `delete from ${table} returning 1`],
-    // `truncate` ignores row-level rules, so the table's privilege decides.
+    // `truncate` ignores row-level security, so only the privilege on the table matters.
     ['truncate', () => `select 1 where has_table_privilege('${table}', 'truncate')`],
   ]
   const rights: string[] = []

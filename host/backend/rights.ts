@@ -1,6 +1,6 @@
 import type { Caller, Database } from './database.ts'
 
-/** Who may do what the database's own rules don't cover, such as calling a server function. */
+/** Who may do something that the database's permissions don't cover, such as calling a server function. */
 export type Right = 'anybody' | 'signed-in' | 'administrators'
 
 export async function hasRight({ admin }: Database, { userId }: Caller, right: Right): Promise<boolean> {

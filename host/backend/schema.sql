@@ -17,7 +17,7 @@ revoke execute on function public.has_role(uuid, text) from public, anon;
 grant execute on function public.has_role(uuid, text) to authenticated;
 
 
--- Anonymous counts of visits and key actions: anybody adds, administrators read.
+-- Anonymous counts of visits and key actions. Anybody may add them, and administrators may read them.
 create table if not exists public.site_events (
   id bigint generated always as identity primary key,
   created_at timestamptz not null default now(),
@@ -58,7 +58,7 @@ create policy "administrators read" on public.crm_events for select to authentic
   using ((select public.has_role(auth.uid(), 'admin')));
 
 
--- Visitors' ratings: anybody adds, administrators read and delete.
+-- Visitors' ratings. Anybody may add them, and administrators may read and delete them.
 create table if not exists public.site_feedback (
   id uuid primary key default gen_random_uuid(),
   created_at timestamptz not null default now(),
@@ -85,7 +85,8 @@ create policy "administrators delete" on public.site_feedback for delete to auth
   using ((select public.has_role(auth.uid(), 'admin')));
 
 
--- The game's live configuration, one row per distribution channel: anybody reads, administrators write.
+-- The game's live configuration, one row per distribution channel. Anybody may read it, and administrators may change
+-- it.
 create table if not exists public.game_config (
   key text primary key check (key ~ '^live(:[a-z0-9_]+)?$'),
   data jsonb not null,
@@ -158,7 +159,7 @@ drop policy if exists "administrators delete" on public.zorbo_adv_leaderboard;
 create policy "administrators delete" on public.zorbo_adv_leaderboard for delete to authenticated
   using ((select public.has_role(auth.uid(), 'admin')));
 
--- Spent tickets, since each is valid for one result only.
+-- Tickets that have been used. Each is valid for one result only.
 create table if not exists public.spent_tickets (id uuid primary key);
 alter table public.spent_tickets enable row level security;
 
@@ -195,7 +196,7 @@ create table if not exists public.players (
 create index if not exists players_updated_at on public.players (updated_at);
 alter table public.players enable row level security;
 
--- What operators built for the game: their drafts, and a copy of every version that they published.
+-- Operators' drafts for the game, and a copy of every version that they have published.
 create table if not exists public.builder_versions (
   id uuid primary key default gen_random_uuid(),
   created_at timestamptz not null default now(),
@@ -233,8 +234,8 @@ create table if not exists public.player_batches (
 create index if not exists player_batches_arrived_at on public.player_batches (arrived_at);
 alter table public.player_batches enable row level security;
 
--- Signed-in players' progress, in the game's format. Devices send their changes to a server function. Without it, they
--- may only read their row, and replace it after a reset.
+-- Signed-in players' progress, in the game's format. Devices send their changes to a server function. Players' direct
+-- access is limited to reading their row, and replacing it after a reset.
 create table if not exists public.player_progress (
   user_id uuid primary key references auth.users (id) on delete cascade,
   data jsonb not null check (octet_length(data::text) <= 1000000),
@@ -328,8 +329,8 @@ create table if not exists public.device_backups (
 );
 alter table public.device_backups enable row level security;
 
--- The account with which a device last reported, and the players whom operators have moved to the trash. Their keys
--- are "user:" or "device:" and the id.
+-- The account that was signed in at a device's last report, and the players whom operators have moved to the trash. The
+-- trash identifies them by "user:" or "device:" followed by the id.
 alter table public.players add column if not exists user_id uuid references auth.users (id) on delete cascade;
 create index if not exists players_of_user on public.players (user_id);
 create table if not exists public.archived_players (

@@ -1,14 +1,17 @@
 import { Busy } from '../responses.ts'
 import type { Database, Engine } from './database.ts'
 
-/** The maximum size of the journal that is read again after a crash, which takes a second. */
+/** The maximum size of the database's journal. After a crash, replaying that much takes a second. */
 const maxJournalBytes = 256 * 1024 * 1024
 /** A table is vacuumed after this many changes, while that still takes only moments. */
 const manyRows = 1_000
 /** Rows that are this many transactions old get frozen. At two billion, the database would stop for good. */
 const oldestTransaction = 100_000_000
 
-/** Deleted after 400 days: the panel looks back 13 months at most, and no device resends changes that late. */
+/**
+ * Tables whose rows are deleted after 400 days: the panel looks back 13 months at most, and no device resends changes
+ * that late.
+ */
 const expiringRows = [
   ['public.site_events', 'created_at'],
   ['public.crm_events', 'created_at'],
@@ -16,7 +19,7 @@ const expiringRows = [
 ] as const
 const rowsAtOnce = 1_000
 
-/** Vacuuming a table writes at most the table's size, and even for a large table rarely more than this. */
+/** The most that vacuuming a large table usually writes. For smaller tables, the limit is the table's size. */
 const maxWrittenBytes = 2 * 1024 ** 3
 
 /** An arbitrary number that identifies the lock. */

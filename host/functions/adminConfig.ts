@@ -31,12 +31,13 @@ export const configFunctions = {
       const channel = readBackup(backup).find((entry) => entry.key === key)
       if (!channel) throw new Refusal(400, { error: "The backup doesn't contain this channel" })
       await database.admin.transaction(async (sql) => {
-        // A channel without a row of its own uses the web's configuration.
+        // A channel without a row uses the web's configuration.
         const { rows } = await sql.query<{ data: LiveConfig }>(
           `select data from public.game_config where key in ($1, 'live') order by key = $1 desc for update`,
           [key],
         )
-        // Editors replace only the version that they have read, so each one needs a later time than the last.
+        // Gives each version a later time than the last, because editors use the time to check that they replace the
+        // version they have read.
         await sql.query(
           `insert into public.game_config (key, data, updated_at) values ($1, $2, now())
            on conflict (key) do update set data = excluded.data,

@@ -17,7 +17,7 @@ export const applySyncBatch: ServerFunction = {
   async run({ payload, caller, database, mayStore }) {
     const { data: head } = BatchHead.safeParse(payload)
     const userId = caller.userId!
-    // Tells the device to drop the batch instead of trying forever.
+    // The batch belongs to another account. This error makes the device drop it instead of retrying forever.
     if (head?.uid !== userId) return { ok: false, error: 'foreign_batch' }
     const record = await database.admin.transaction(async (sql) => {
       const { rows } = await sql.query(

@@ -212,7 +212,7 @@ async function compare(world: World, account: string): Promise<string | undefine
   return undefined
 }
 
-/** Checks that devices have brought back what the host had lost, and that nothing counts twice. */
+/** Checks that devices have restored what the host had lost, and that nothing counts twice. */
 function compareAfterCopy(
   { remembered, gained, once }: World,
   account: string,

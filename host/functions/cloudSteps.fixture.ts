@@ -75,7 +75,7 @@ export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>>
   },
 }
 
-/** What people can also do without an account. */
+/** Actions that are also possible without an account. */
 export const freeDeeds: typeof deeds = {
   'find an item': (code, n) => {
     const wardrobe = code.getWardrobe()
@@ -112,7 +112,7 @@ export async function act(
     ([what, amount]) => [what, amount - (before.get(what) ?? 0)] as const,
   )
   const amounts = new Map(changes)
-  // Something only counts as received if its price was paid or carrots came with it.
+  // Only counts as a one-time gain if the number of carrots has changed, because each one costs or brings some.
   const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
   if (owner) world.gain(owner, epoch, gain)
   else if (newcomerOn(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])
@@ -143,7 +143,9 @@ const mayLackNote = new WeakSet<Device>()
 /** Devices on which somebody has started to delete their progress. */
 const mayBeDeleted = new WeakSet<Device>()
 
-/** Once the cloud copy has arrived, credits the account with what was earned on the device before. */
+/**
+ * Once the cloud copy has arrived, credits the account with what was earned on the device while waiting for the copy.
+ */
 export function settleEarly(world: World, device: Device): void {
   const { texts } = device
   const gains = world.early.get(device)
@@ -155,7 +157,7 @@ export function settleEarly(world: World, device: Device): void {
   else forgetGuest(device)
 }
 
-/** Deletes the progress of players who left before their cloud copy had arrived. Only found items stay. */
+/** Deletes the progress of players who left before their cloud copy had arrived, except for custom items. */
 function forgetGuest(device: Device): void {
   const { texts } = device
   mayLackNote.add(device)
@@ -243,9 +245,9 @@ export const happenings: Readonly<Record<string, Happening>> = {
     const isFirst = !signingOut.has(tab)
     if (isFirst) signingOut.set(tab, token)
     await tab.code.signOutAndReset()
-    // A second press returns immediately, while the first sign-out is still under way.
+    // Only the first press waits until the sign-out has ended. A second one returns immediately.
     if (isFirst) signingOut.delete(tab)
-    // Only counts if the page is alive, nobody has signed in since, and the device had space to record the sign-out.
+    // The sign-out only counts if the page is alive, nobody has signed in since, and the device had space to record it.
     const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
     if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
   },
@@ -316,8 +318,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
     }[]
     const last = merges.find(({ undone }) => !undone)
     if (!last) return
-    // Skips the undoing while the merge's carrots are missing. Another tab may just have overwritten them, which is
-    // only noticed later.
+    // Doesn't undo the merge while its carrots are missing: another tab may have just overwritten them, which the game
+    // only notices later.
     const { grants, wardrobe } = await world.cloudOf(userId)
     const isThere = numberOf(asRecord(wardrobe).coins) >= foundWithoutAccount.coins
     if (asList(grants).includes(last.id) && !isThere) return
@@ -343,7 +345,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     for (let turn = 0; turn < 15; turn += 1) {
       await device.deliverAll()
       await new Promise(setImmediate)
-      // Settles in every turn: by the next one, a reset on another device may have deleted what was earned.
+      // Credits early gains in every turn, because a reset on another device may delete them before the next one.
       settleEarly(world, device)
     }
   },
@@ -433,7 +435,10 @@ export function closePage(world: World, tab: Tab<unknown>): void {
   device.close(tab as Tab<Code>)
 }
 
-/** Returns whether a tab may keep missing other tabs' writes during a step. */
+/**
+ * Returns whether a tab that misses other tabs' writes may go on missing them during a step, which may be its own or
+ * another tab's.
+ */
 export const mayBeBehind = (what: string, isItsOwn: boolean) =>
   isItsOwn ? /^(end the climb|look)/.test(what) : /^(sign out|look|lose the s|wait|finish|answer)/.test(what)
 

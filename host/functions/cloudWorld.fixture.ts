@@ -42,7 +42,10 @@ export class World {
   copiedSessions: number | null = null
   /** Accounts whose latest progress the host has lost by going back to the copy. */
   readonly rolledBackAccounts = new Set<string>()
-  /** What devices remembered of these accounts, by account and reset. All of it must come back. */
+  /**
+   * The progress that devices remembered after the host had lost it, by account and reset. The host must get all of it
+   * back.
+   */
   readonly remembered = new Map<string, Map<string, number>>()
   /** Everything that each account has ever earned, even if it was spent or deleted. */
   readonly gained = new Map<string, Map<string, number>>()
@@ -73,7 +76,7 @@ export class World {
     for (const browser of this.browsers) browser.diesWhole = true
   }
 
-  /** Returns what a call needs from its host. If several hosts share the database, they take turns. */
+  /** Returns what a server function needs from its host. If several hosts share the database, they take turns. */
   private get service(): Omit<FunctionCall, 'payload' | 'caller'> {
     this.calls += 1
     const database = this.hosts[this.calls % this.hosts.length]!
@@ -146,7 +149,7 @@ export class World {
   /** Counts what an account has gained. One-time gains only count the first time. */
   gain(account: string, epoch: unknown, { thing, amounts }: Gain): void {
     const name = thing && `${account} ${Number(epoch)} ${thing}`
-    // Daily rewards are counted at the end, from the host's list of claimed days.
+    // Doesn't count daily rewards yet: they are added at the end, from the host's list of claimed days.
     const isPaid = !name || !(this.once.has(name) || thing.startsWith('day '))
     if (name) this.once.add(name)
     for (const [what, amount] of amounts) {
@@ -247,7 +250,7 @@ export async function openPages(device: Device): Promise<void> {
   }
 }
 
-/** Replaces everything that the cloud save depends on. Call this before any tab is opened. */
+/** Replaces everything that the cloud save depends on with stand-ins. Call this before any tab is opened. */
 export async function stubSurroundings(): Promise<void> {
   vi.doMock('#shell/backend.ts', fakeBackend)
   vi.doMock('#game/model/progress/wardrobeMirror.ts', fakeMirror)

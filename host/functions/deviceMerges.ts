@@ -176,7 +176,7 @@ async function undo(sql: Sql, id: string, userId: string) {
     stringList(record.grants).includes(id) ? takeBack(record, added) : record,
   )
   await sql.query('delete from public.archived_players where key = $1', [`device:${device}`])
-  // Checks whether the device is on the list of players again. It isn't if it has an account by now.
+  // Checks whether the device is on the list of players again. Devices that have an account by now are not listed.
   const { rows: listed } = await sql.query(
     'select from public.players where device = $1 and user_id is null',
     [device],

@@ -40,8 +40,8 @@ export async function putCopyBack(world: World): Promise<void> {
 }
 
 /**
- * Records what a device must restore after the host has lost it. Each climb counts a different card, so if the copy
- * lacks one of the device's cards, the host has lost something.
+ * If the host has lost some of a device's progress, records what the device must restore. Each climb adds a different
+ * card, so the host has lost something if the copy lacks one of the device's cards.
  */
 function remember(world: World, account: string, device: Device, copy: ProgressRecord): void {
   const { snap } = JSON.parse(device.texts.get(`zorbobase.${account}`) ?? '{}')

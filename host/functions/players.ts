@@ -84,7 +84,7 @@ interface Entry extends Omit<PlayerRecord, 'short' | 'cloud'> {
   lists: Record<'owned' | 'skins' | 'relics', unknown> | null
 }
 
-/** Where a cloud save has its balances. Their values may be of any type. */
+/** Where to find the balances in a cloud save, as SQL. Their values may be of any type. */
 const savedAmounts = {
   coins: `wardrobe -> 'coins'`,
   ruby: `gems -> 'ruby'`,
@@ -102,10 +102,10 @@ const readAmounts = Object.entries(savedAmounts).map(
 const maxOwnedBytes = 32 * 1024
 
 /**
- * Returns the query for the list of players: one entry per account, with its devices' last reports, and one per
- * device without an account. There may be millions of those, so each condition on them either uses an index or holds
- * for most of them. Only the host itself can read e-mail addresses. Earlier versions let players set the time of
- * their progress, so times in the future don't count.
+ * Returns the query for the list of players: one entry per account, with its devices' last reports, and one per device
+ * without an account. There may be millions of such devices, so each condition on them either uses an index or holds
+ * for most of them. Only the host itself can read e-mail addresses. Earlier versions let players set the time of their
+ * progress, so times in the future don't count.
  */
 const writePlayersQuery = (trash: boolean) => `
   with devices as (

@@ -20,7 +20,7 @@ beforeAll(async () => {
     administrator,
     isDiskFull: () => isDiskFull,
   })
-  // Sends the page's own calls to the test host.
+  // Sends the page's requests to the test host.
   vi.stubGlobal('fetch', (path: string, request: RequestInit) => plainFetch(new URL(path, host.url), request))
 })
 

@@ -1,8 +1,8 @@
 import { createHmac, randomBytes } from 'node:crypto'
 
 /**
- * Issues a ticket, in the form of a UUID. Devices never use most of their tickets, so none is stored before it is
- * spent: each contains its time of issue, and the host's signature.
+ * Issues a ticket in the form of a UUID. Devices never use most of their tickets, so the host only stores used ones.
+ * Each ticket contains its time of issue and the host's signature.
  */
 export function issueTicket(secret: Uint8Array): string {
   const seconds = Math.floor(Date.now() / 1000)

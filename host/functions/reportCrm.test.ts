@@ -8,7 +8,7 @@ const plainFetch = fetch
 
 beforeAll(async () => {
   host = await startTestHost({ trustProxy: true })
-  // Sends the page's own calls to the test host.
+  // Sends the page's requests to the test host.
   vi.stubGlobal('fetch', (path: string, request: RequestInit) => plainFetch(new URL(path, host.url), request))
 })
 

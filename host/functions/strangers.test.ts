@@ -100,7 +100,7 @@ const payloads: { [Name in keyof typeof ids]?: object } = {
 
 const oddities = ['\0', [{ toString: 1 }]]
 
-/** Yields copies of the value. In each one, a different part is replaced by something odd. */
+/** Yields copies of `value`, each with a different part replaced by `odd`. */
 function* spoilt(value: unknown, odd: unknown): Generator<unknown> {
   yield odd
   if (typeof value !== 'object' || value === null) return

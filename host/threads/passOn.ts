@@ -31,14 +31,14 @@ export function passOn(request: ServerRequest, socket: { socketPath: string; age
     ...socket,
     method: request.method,
     path: pathname + search,
-    // Given an array, Node writes the headers immediately. Invalid ones then fail in this call, not later, when nobody
-    // would catch the error.
+    // If the headers are an array, Node writes them immediately. Invalid ones then fail in this call, not later, when
+    // nobody would catch the error.
     headers: Object.entries(headers).flat() as string[],
   })
   // Ignored: if the request fails after its response has begun, the response breaks off as well.
   passed.on('error', () => {})
-  // Ends the request if the visitor has left, or if the response came before the end of the body. The rest of the
-  // body is still read, since the connection's next request comes after it.
+  // Ends the forwarded request if the visitor has left, or if the response came before the end of the body. The rest of
+  // the body is still read, since the next request follows it on the same connection.
   res!.once('close', () => {
     if (res!.writableFinished && passed.writableFinished) return
     req.unpipe(passed).resume()

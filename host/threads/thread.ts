@@ -42,7 +42,7 @@ export function startThread<News = void>(
 ): Thread<News> {
   const ready = Promise.withResolvers<News>()
   const shares = new FairShares({ ...shareOfVisitor, refuse: () => new Busy() })
-  /** Requests that wait for a response, and since when. */
+  /** When each request that has no response yet began to wait. */
   const calls = new Map<ClientRequest, number>()
   let lastResponseTime = 0
   let worker: Worker | undefined

@@ -3,7 +3,7 @@ import { GameWorld } from '#game/world/gameWorld.ts'
 import { liftTo, withRandom } from '#game/world/sim/playedRun.fixture.ts'
 import { steer } from './steer.ts'
 
-/** Altitudes from which the run is played for some seconds each. */
+/** The run's starting altitudes. From each of them, the hero climbs for eight seconds. */
 const starts = [0, 100, 400, 1900, 5050, 6450, 7950, 11_000, 14_050, 15_550, 21_550, 26_500]
 const framesEach = 8 * 60
 /** The part of the world that a screen of 1440 by 900 pixels shows. */

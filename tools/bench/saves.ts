@@ -51,7 +51,7 @@ async function savesPerSecond(place: string, settings: Record<string, string>[])
   const isOver = () => performance.now() - start > seconds * 1000
   await Promise.all(
     everybody.map(async (player, index) => {
-      // Each player sends every save to the next host in turn.
+      // Sends each player's saves to the hosts in turn.
       for (let turn = index; !isOver(); turn += 1) await save(hosts[turn % hosts.length]!.url, player, agent)
     }),
   )

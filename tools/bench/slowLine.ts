@@ -2,7 +2,7 @@ import { once } from 'node:events'
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
 
-/** How far the connection may exceed its speed to make up for timers that fire late. */
+/** If timers fire late, the connection may exceed its speed to make up for at most this much lost time. */
 const catchUpMs = 100
 
 /** The longest time for which one connection's data can delay the others. */
@@ -27,7 +27,8 @@ export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps
       socket.on('error', () => {})
       socket.on('close', () => sockets.delete(socket))
     }
-    // Doesn't do the same in the other direction: when the host closes a connection, its last data must still arrive.
+    // Only closes `far` when `near` closes, not the reverse: when the host closes a connection, its last data must
+    // still arrive.
     near.on('close', () => arrive(() => far.destroy()))
     carry(near, far, passUp, arrive)
     carry(far, near, passDown, arrive)

@@ -61,7 +61,7 @@ const details = {
     eye: { x: 46, y: -2, width: 19, height: 23 },
     nose: 'M-20 34q20-9 40 0-4 20-20 20t-20-20z',
   },
-  // Positions the eyes and the nose on whole pixels in a picture of 16 pixels.
+  // Positions the eyes and the nose on whole pixels in the 16-pixel icon.
   head: {
     place: 'translate(256 342) scale(1.36)',
     scaleWidth: 0,
@@ -102,7 +102,7 @@ function drawEar(angle: number, inside: string, ground: string): string {
   </g>`
 }
 
-/** Returns the outline of a vertical leaf between two distances from the gauge's centre. */
+/** Returns the outline of an upright leaf. `from` and `to` are distances from the gauge's centre. */
 function leaf(from: number, to: number, width: number): string {
   const belly = from + (to - from) * 0.32
   return `M0 ${-from}C${-width} ${-belly} ${-width * 1.1} ${-to} 0 ${-to}C${width * 1.1} ${-to} ${width} ${-belly} 0 ${-from}Z`

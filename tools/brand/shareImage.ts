@@ -8,7 +8,7 @@ const colours = { ...siteColours, ground: '#0f3645', scale: '#26566a' }
 /** The scale's labels, in Mbps, chosen so that they don't touch the ears. */
 const speeds = [0, 50, 100, 500, 1000]
 
-/** The preview image for links to this site. The page must be opened in the fonts' folder. */
+/** The preview image for links to this site. To find its fonts, the page must be opened in their folder. */
 export const shareImagePage = `<!doctype html>
 <link rel="stylesheet" href="fonts.css">
 <style>

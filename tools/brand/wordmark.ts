@@ -30,7 +30,7 @@ const climb: readonly Letter[] = [
 
 const ink = '#0b2a38'
 
-/** The logo with the game's name. The page must be opened in the fonts' folder. */
+/** The logo with the game's name. To find its fonts, the page must be opened in their folder. */
 export const wordmarkPage = `<!doctype html>
 <link rel="stylesheet" href="fonts.css">
 <style>

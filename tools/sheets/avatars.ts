@@ -5,7 +5,10 @@ import { relicTable } from '#game/model/wallet/relics.ts'
 import { type AvatarLook, avatarCanvasSize, drawAvatar } from '#game/world/hero/drawAvatar.ts'
 import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
 
-/** Avatars as pages show them, at 40 and 100 pixels in both styles, over each sky. Rows are as in the hero's sheet. */
+/**
+ * Avatars in both styles: at 40 pixels in front of each sky, and at 100 pixels. Takes the same rows as the hero's
+ * sheet.
+ */
 const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : ['hero', 'celestial', 'r_imperial', 'jetpack', 'trail_royalcoins', 'relics'],
   columns: [true, false].flatMap((pixel) => [

@@ -4,7 +4,9 @@ import { drawOutfitBody } from '#game/art/outfits/vectorOutfit.ts'
 import { ellipse } from '#game/art/paint/paths.ts'
 import type { DescribeSheet, SheetColumn } from './sheet.ts'
 
-/** The outfits' coats without the hero, whose head would hide much of them: front and back, at three moments. */
+/**
+ * The outfits' coats without the hero, whose head would hide much of them: front and back, at three animation times.
+ */
 const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : [...OUTFIT_RECIPES.keys()],
   columns: [true, false].flatMap((pixel) =>

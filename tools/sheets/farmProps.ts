@@ -4,7 +4,9 @@ import { drawFarmProp, drawFarmPropPixel, FARM_PROP_KINDS } from '#game/world/fa
 import { drawKeyProp, drawKeyPropPixel } from '#game/world/farm/props/keyProps.ts'
 import type { DescribeSheet, SheetColumn } from './sheet.ts'
 
-/** The farm's decor, one season per row: three props at two moments in both styles, pixel art also at game size. */
+/**
+ * The farm's decor, one season per row: three props in both styles. Pixel art is also drawn at the game's resolution.
+ */
 const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : Object.keys(FARM_SEASON_DECOR),
   columns: [

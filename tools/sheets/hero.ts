@@ -19,8 +19,8 @@ import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
 
 /**
- * Pieces that the hero can wear, one per row: alone, worn from five sides, and in flight, all in both styles. Rows
- * are ids of outfits, accessories, trails and furs. In the row `hero` he wears nothing, in `relics` all relics.
+ * Things that the hero can wear, one per row: alone, worn and seen from five sides, and in flight, all in both styles.
+ * Rows are ids of outfits, accessories, trails and furs. In the row `hero` he wears nothing, in `relics` all relics.
  */
 const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : [...defaultRows],

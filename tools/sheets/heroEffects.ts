@@ -2,7 +2,7 @@ import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import { drawCarrotSplash, drawFeverAura, drawWingFlap } from '#game/world/hero/heroEffects.ts'
 import type { DescribeSheet, SheetColumn } from './sheet.ts'
 
-/** The effects that burst, circle and flap around the hero, at four moments in both styles. */
+/** Carrot splashes, the fever's aura and wing flaps around the hero, at four animation times in both styles. */
 const describe: DescribeSheet = () => ({
   rows: ['splash', 'fever', 'flap'],
   columns: [true, false].flatMap((pixel) =>

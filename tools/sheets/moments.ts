@@ -7,7 +7,7 @@ import type { WarpTransit } from '#game/world/sim/types.ts'
 import { worldAt } from './sampleWorld.ts'
 import type { DescribeSheet, SheetColumn } from './sheet.ts'
 
-/** Effects around the hero, and texts in front of the world: one moment per row, in both styles. */
+/** Effects around the hero and texts in front of the world, one per row, in both styles by day and by night. */
 const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : Object.keys(moments),
   columns: [false, true].flatMap((pixel) =>

@@ -15,8 +15,8 @@ const kinds: readonly PlatformKind[] = [
 ]
 
 /**
- * Returns a world with the hero on a platform at this altitude. If `crowded`, some of everything that exists is above
- * him.
+ * Returns a world with the hero on a platform at this altitude. If `crowded`, there are platforms, pickups and enemies
+ * above him.
  */
 export function worldAt(altitude: number, width: number, crowded: boolean): GameWorld {
   return withRandom(seededRandom(7), () => {

@@ -5,11 +5,11 @@ import { worldAt } from './sampleWorld.ts'
 import type { DescribeSheet, SheetColumn } from './sheet.ts'
 
 /**
- * The world as the game draws it, in each band of the climb and between bands. Rows are altitudes, columns both
- * styles by day and by night. Pixel art is drawn at the game's resolution.
+ * The world as the game draws it, in each band of the climb and between bands. Rows are altitudes. The columns show
+ * both styles, by day and by night. Pixel art is drawn at the game's resolution.
  *
  *   --width=360 --height=640   the world's size in units; 577 by 360 is a wide screen
- *   --time=5,9.5               the moments, in seconds
+ *   --time=5,9.5               animation times to draw, in seconds
  *   --season=natal,carnaval    the farm's decor
  *   --lobby=2.6                zooms in like the lobby
  *   --crowd=no                 without platforms, enemies and other things

@@ -7,8 +7,8 @@ import { drawAlone, styleOf, wornFromAllSides, wornInFlight } from './hero.ts'
 import type { DescribeSheet, SheetColumn } from './sheet.ts'
 
 /**
- * Whole sets, one per row: each piece alone, the set worn from five sides, in flight with its trail and fur, and as a
- * small avatar, all in both styles. Rows are the sets' own ids, or `zodiac` and `holiday` for all sets of a kind.
+ * Whole sets, one per row: each piece alone, the set worn and seen from five sides, in flight with its trail and fur,
+ * and as a small avatar, all in both styles. Rows are ids of sets, or `zodiac` and `holiday` for all sets of a kind.
  */
 const describe: DescribeSheet = (rows) => ({
   rows: (rows.length > 0 ? rows : ['zodiac', 'holiday']).flatMap((row) => kinds.get(row) ?? row),

@@ -12,10 +12,10 @@ import type { Platform, PlatformKind } from '#game/world/sim/types.ts'
 import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
 
 /**
- * Everything that stands or flies in the climb, one thing per row, in both styles and in front of each sky. Pixel art
- * is drawn at the game's resolution.
+ * Platforms, enemies, pickups and other objects of the climb, one per row, in both styles and against each sky. Pixel
+ * art is drawn at the game's resolution.
  *
- *   --time=5,9.5   the moments, in seconds
+ *   --time=5,9.5   animation times to draw, in seconds
  */
 const describe: DescribeSheet = (rows, { time = '5' }) => {
   const column = (seconds: number, pixel: boolean, background: Backdrop): SheetColumn => ({

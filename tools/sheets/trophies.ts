@@ -2,7 +2,7 @@ import { drawTrophyScene } from '#game/kit/badges/drawTrophyScene.ts'
 import { TROPHY_CANVAS_HEIGHT, TROPHY_CANVAS_WIDTH } from '#game/kit/badges/trophyScene.ts'
 import type { DescribeSheet } from './sheet.ts'
 
-/** The hero on his podium in both styles. Rows are moments, in seconds. */
+/** The hero on his podium in both styles. Rows are animation times, in seconds. */
 const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : ['0', '0.4', '0.7', '1.5', '2.6'],
   columns: [false, true].map((pixel) => ({
