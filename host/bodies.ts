@@ -5,7 +5,7 @@ export const bodyBytes = {
   ordinary: 64 * 1024,
   /**
    * A player's progress, or changes to it. The progress of a player who has everything and a thousand gifts takes up 90
-   * KB, and a device that restores what the host has lost sends it twice.
+   * KB. To restore what the host has lost, a device sends it twice.
    */
   changes: 256 * 1024,
   /** A backup: everything that a device stores for its player. */

@@ -59,7 +59,7 @@ export class FloodGate {
     if (delay <= 0) answer()
     else if (delay < maxAheadMs) setTimeout(() => socket.destroyed || answer(), delay)
     else if (refuse) {
-      // A refused request doesn't count. Otherwise others at the same address would suffer long after the flood.
+      // Doesn't count the refused request. Otherwise others at the same address would be refused long after the flood.
       this.#dues.set(visitor, due - msPerRequest)
       refuse()
     } else this.#cut(visitor, socket)
@@ -99,7 +99,8 @@ export class FloodGate {
         if (isShort && !isRefused && !socket.destroyed) {
           const due = this.#count(visitor, msPerShortChunk)
           if (this.#aheadMs(visitor) > maxAheadMs) {
-            // A refused chunk doesn't count. Otherwise others at the same address would suffer long after the flood.
+            // Doesn't count the refused chunk. Otherwise others at the same address would be refused long after the
+            // flood.
             this.#dues.set(visitor, due - msPerShortChunk)
             if (refuse) {
               isRefused = true

@@ -40,7 +40,8 @@ export async function startHost(options: HostOptions): Promise<Host> {
       pages: await openPages(),
       backend: async (request) => (await backendOpened.promise)(request),
     }
-    // Opens the port first, so that nothing is stored if that fails. Calls to the backend wait until it is ready.
+    // Opens the port before the database, so that nothing is stored if the port is in use. Requests to the backend wait
+    // until it is ready.
     const server = await openServer({ ...address, trustProxy }, (request) =>
       handlers[partOf(new URL(request.url).pathname)](request),
     )

@@ -13,7 +13,7 @@ test.each([
 test.each([
   '',
   '{"a"}',
-  // Invalid JSON isn't repaired, or a part of it could pass for something else.
+  // Invalid JSON must not be repaired, because a repair could change its meaning.
   '{"a\\ud8".":1}',
   '['.repeat(101) + ']'.repeat(101),
   `${'{"a":'.repeat(9000)}1${'}'.repeat(9000)}`,

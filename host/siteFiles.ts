@@ -7,7 +7,7 @@ import { stripLanguagePrefix } from '#shell/languages.ts'
 /** Larger files, such as the Android package, are read from the disk for each request. */
 const maxKeptBytes = 1024 * 1024
 
-/** File types that the server library doesn't know, by extension. */
+/** MIME types that the server library doesn't know, by file extension. */
 const furtherTypes: Record<string, string> = {
   '.webmanifest': 'application/manifest+json',
   '.wav': 'audio/wav',

@@ -14,7 +14,7 @@ import { openServer, type ServerOptions } from './server.ts'
 export interface TestHostOptions extends ServerOptions, Omit<BackendOptions, 'data' | 'getSiteUrl'> {
   /** The site's files. By default, those of the last build. */
   buildFolder?: string
-  /** Where to store data. By default, it is deleted at the end. */
+  /** Where to store data. By default, in a new database that is deleted at the end. */
   data?: StoredData
   /** The site's public URL, if it differs from the host's. */
   siteUrl?: string

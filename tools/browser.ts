@@ -50,7 +50,7 @@ export function provideBrowser(): string | undefined {
 
 function runPlaywright(...parameters: string[]): void {
   spawnSync(process.execPath, ['node_modules/playwright-core/cli.js', ...parameters], {
-    // Without input, installers don't ask questions.
+    // Without an input stream, installers don't ask questions.
     stdio: ['ignore', 'inherit', 'inherit'],
   })
 }

@@ -39,7 +39,7 @@ const enemies: Record<EnemySound, Enemy> = {
       0.2 * (1 + 0.5 * wave(19, t)) * buzz(655 * t + 4.5 * wave(1, t), 2) +
       5 * breath[i]! * (swell((t % 1) - 0.2, 0.16) + swell((t % 1) - 0.42, 0.16)),
   },
-  // Two humming tones that circle each other, and a call that rises and falls above them.
+  // Two humming tones that beat against each other, and a call that rises and falls above them.
   orbital: {
     body: (t) => wave(98, t) + wave(99.5, t) + 0.6 * wave(147, t) + 0.6 * wave(196.5, t),
     voice: (t) => (1 + 0.4 * wave(5, t)) * Math.sin(turn * (588 * t + 14 * wave(1.5, t))),

@@ -335,7 +335,7 @@ describe('accounts', () => {
       undefined,
     ])
 
-    // A repeated change also succeeds in a session from a reset link.
+    // Repeating a password change also succeeds in a session from a reset link.
     await host.database.admin.query(
       'update auth.sessions set by_recovery = true where user_id in (select id from auth.users where email = $1)',
       [address],

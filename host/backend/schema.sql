@@ -223,8 +223,9 @@ create policy "administrators delete" on public.builder_versions for delete to a
   using ((select public.has_role(auth.uid(), 'admin')));
 
 
--- Batches of changes to players' progress, stored so that a batch that arrives twice counts once. This table comes
--- before the progress because saves lock both in this order: otherwise this file and a busy host could deadlock.
+-- Batches of changes to players' progress, stored so that a batch that arrives twice counts once. This table is created
+-- before `player_progress`, because saves lock the two tables in this order: otherwise this file and a busy host could
+-- deadlock.
 create table if not exists public.player_batches (
   user_id uuid not null references auth.users (id) on delete cascade,
   id uuid not null,

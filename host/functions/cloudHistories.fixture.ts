@@ -140,7 +140,7 @@ async function settle(world: World, person: number): Promise<string | undefined>
     device.clockAheadMs = 0
     device.requests = []
     await happen(world, device, 'sign in', n)
-    // The sign-in may have removed another player's progress, which reloads the other tab.
+    // Waits, since the sign-in may have removed another player's progress, which reloads the other tab.
     await happen(world, device, 'finish all', n)
   }
   if (world.fault) return world.fault

@@ -206,7 +206,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   if (!isPaid && isLost) world.fault = 'a climb is not paid'
 }
 
-/** The account whose progress each page showed when it was left. */
+/** The account whose progress each page showed when somebody left the page. */
 const ownersLeft = new WeakMap<Tab<Code>, string | undefined>()
 
 export const happenings: Readonly<Record<string, Happening>> = {
@@ -231,7 +231,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     if (world.climbs.has(tab) || device.capacity < Number.POSITIVE_INFINITY) return
     const { texts } = device
     const mark = `zorboclimb.climb-${n}`
-    // Before the cloud copy has arrived, no account is recorded: whoever signs in next may still get the progress.
+    // Until the cloud copy has arrived, no account owns the progress, and whoever signs in next may still get it.
     const player = texts.has('zorboclimb.owner') ? sessionOn(device)?.user.id : undefined
     const epoch = texts.get('zorboclimb.reset-epoch') ?? 0
     world.climbs.set(tab, { carrots: Math.ceil(n * 500), wipe: tab.code.lastWipe(), mark, player, epoch })

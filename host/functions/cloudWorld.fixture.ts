@@ -20,7 +20,7 @@ export class World {
   /** Each person's account. A deleted account is replaced by a new one. */
   readonly people: string[] = []
   readonly browsers: Device[]
-  /** What each account should hold since its last reset: everything that it has earned, minus what it has spent. */
+  /** What each account should have: everything earned since its last reset, minus what was spent. */
   readonly earned = new Map<string, Map<string, number>>()
   readonly endedSessions = new Set<string>()
   readonly deletedAccounts = new Set<string>()

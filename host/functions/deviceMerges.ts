@@ -172,7 +172,7 @@ async function undo(sql: Sql, id: string, userId: string) {
   await sql.query('update public.player_grants set reversed_at = now() where id = $1', [id])
   const { added, device } = rows[0]
   await changeProgress(sql, userId, (record) =>
-    // After a reset, nothing of the merge is left to take back.
+    // After a reset, the progress no longer contains anything from the merge.
     stringList(record.grants).includes(id) ? takeBack(record, added) : record,
   )
   await sql.query('delete from public.archived_players where key = $1', [`device:${device}`])

@@ -57,7 +57,7 @@ export async function handleFunction(
   }
 }
 
-/** Database errors: the row's owner doesn't exist, or the row fails one of the table's checks. */
+/** PostgreSQL's error codes for a row whose owner doesn't exist, and for one that fails a table's checks. */
 const missingOwner = '23503'
 const failedCheck = '23514'
 

@@ -118,7 +118,7 @@ export const rankingSteps: readonly string[] = [
   'flush',
 ]
 
-/** Sends a result the way the form below a run's results does. */
+/** Sends a result like the form below a run's results. */
 async function sendResult(device: Device, tab: Tab<Code>, run: Run): Promise<void> {
   const { code } = tab
   const tell = (told: string) => {

@@ -9,7 +9,7 @@ export interface FunctionCall {
   /** The visitor's country code, as sent by the proxy in front of the host. */
   country: string | null
   database: Database
-  /** The key for signing what only the host may issue. */
+  /** The key that signs sessions and ranking tickets. */
   secret: Uint8Array
   /** Counts what is stored for this visitor, and returns whether it is within their allowance. */
   mayStore: MayStore

@@ -59,9 +59,7 @@ const sides: readonly (readonly [title: string, angle: number, background: Backd
   ['back', Math.PI, 'night'],
 ]
 
-/**
- * The scale at which each pixel of the hero's pixel art is two pixels wide. The game draws him larger than the world.
- */
+/** Cancels the factor by which the game enlarges the hero, so that each pixel of his pixel art is two pixels wide. */
 const pixelUnit = 1 / 1.32
 
 /** Dresses the hero for a row. Returns what he wears besides his outfit and fur. */
