@@ -29,7 +29,10 @@ const maxWaiting = 20
 
 /** Keeps a single visitor from using up the host's time or connections. */
 export class FloodGate {
-  /** When each visitor's last request would have arrived at the allowed rate. The most recent visitor is last. */
+  /**
+   * When each visitor's last request would have arrived at the allowed rate. The visitor with the latest request comes
+   * last.
+   */
   readonly #dues = new Map<string, number>()
   readonly #connections = new Map<string, Set<Socket>>()
   /** How many requests wait on all of a visitor's connections, or on a single connection of a proxy. */

@@ -15,7 +15,7 @@ const noise = randomBytes(262_144)
 const maxBytes = 100_000_000
 /** How many bytes of a download the operating system buffers, even if the visitor reads nothing. */
 const takenUnread = 5_000_000
-/** With more waiting chunks than this, a visitor is starting many downloads at the same time. */
+/** A visitor with more waiting chunks than this is starting many downloads at the same time. */
 const manyWaiting = 30
 
 /** One visitor's queue for the first chunks of downloads. */

@@ -66,7 +66,7 @@ export async function openServer(url: string): Promise<Engine> {
   await checkServer(pool, url)
   let isAway = false
 
-  /** Runs `work` with a connection from the pool. The first one after an outage logs that the server is back. */
+  /** Runs `work` with a connection from the pool. The first call after an outage logs that the server is back. */
   async function connected<Result>(work: (run: Run) => Promise<Result>): Promise<Result> {
     const client = await connect()
     if (isAway) console.log('The database server is back.')

@@ -330,8 +330,8 @@ create table if not exists public.device_backups (
 );
 alter table public.device_backups enable row level security;
 
--- The account that was signed in at a device's last report, and the players whom operators have moved to the trash. The
--- trash identifies them by "user:" or "device:" followed by the id.
+-- The account that was signed in at a device's last report, and the players whom operators have moved to the trash.
+-- `key` is "user:" or "device:" followed by the id.
 alter table public.players add column if not exists user_id uuid references auth.users (id) on delete cascade;
 create index if not exists players_of_user on public.players (user_id);
 create table if not exists public.archived_players (

@@ -127,7 +127,7 @@ function lostByGuest(world: World, device: Device, before: Map<string, number>):
   return undefined
 }
 
-/** Makes everything work again, signs the person in on both devices, and compares the devices with the cloud. */
+/** Ends all simulated faults, signs the person in on both devices, and compares the devices with the cloud. */
 async function settle(world: World, person: number): Promise<string | undefined> {
   world.isRefusing = false
   const n = person === 0 ? 0 : 0.9

@@ -112,7 +112,7 @@ export async function act(
     ([what, amount]) => [what, amount - (before.get(what) ?? 0)] as const,
   )
   const amounts = new Map(changes)
-  // Only counts as a one-time gain if the number of carrots has changed, because each one costs or brings some.
+  // A one-time gain only counts if the number of carrots has changed, because every such gain costs or brings some.
   const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
   if (owner) world.gain(owner, epoch, gain)
   else if (newcomerOn(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])
@@ -436,8 +436,8 @@ export function closePage(world: World, tab: Tab<unknown>): void {
 }
 
 /**
- * Returns whether a tab that misses other tabs' writes may go on missing them during a step, which may be its own or
- * another tab's.
+ * Returns whether a tab may go on missing other tabs' writes during a step. `isItsOwn` is true if the tab takes the
+ * step itself.
  */
 export const mayBeBehind = (what: string, isItsOwn: boolean) =>
   isItsOwn ? /^(end the climb|look)/.test(what) : /^(sign out|look|lose the s|wait|finish|answer)/.test(what)

@@ -199,7 +199,9 @@ function hear(device: Device, event: Event): void {
   if (run) run.told = ok ? 'placed' : 'refused later'
 }
 
-/** Repairs everything, and checks that every kept result reaches the ranking and can be deleted from this device. */
+/**
+ * Ends all simulated faults, and checks that every kept result reaches the ranking and can be deleted from this device.
+ */
 async function recover(device: Device): Promise<string | undefined> {
   const heal = ['find the network', 'clear the device', 'clear the host', 'end a speed test', 'answer all']
   for (const tab of [...device.tabs]) {

@@ -10,7 +10,7 @@ export function makeSocketFolder(): string {
   try {
     if (Buffer.byteLength(tmpdir()) <= maxPathLength) return mkdtempSync(join(tmpdir(), 'zorbotest-'))
   } catch {
-    // Tries the next folder: the one for temporary files may be missing or not accessible.
+    // Tries the next folder, since the system's temporary folder may be missing or inaccessible.
   }
   // The project's folder works as well: its relative path is short, however deep it is.
   try {

@@ -42,7 +42,7 @@ export function startThread<News = void>(
 ): Thread<News> {
   const ready = Promise.withResolvers<News>()
   const shares = new FairShares({ ...shareOfVisitor, refuse: () => new Busy() })
-  /** When each request that has no response yet began to wait. */
+  /** The start time of each request that is still waiting for a response. */
   const calls = new Map<ClientRequest, number>()
   let lastResponseTime = 0
   let worker: Worker | undefined
@@ -114,8 +114,8 @@ export function startThread<News = void>(
       return answer
     } catch (error) {
       request.signal.throwIfAborted()
-      // The socket's file is missing, because somebody has cleaned the folder for temporary files. A new thread creates
-      // another.
+      // The socket's file is missing, because somebody has cleared the temporary folder. A new thread creates a new
+      // file.
       if ((error as NodeJS.ErrnoException).code === 'ENOENT') worker?.terminate()
       throw new Busy()
     } finally {

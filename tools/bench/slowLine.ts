@@ -2,7 +2,7 @@ import { once } from 'node:events'
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
 
-/** If timers fire late, the connection may exceed its speed to make up for at most this much lost time. */
+/** How much time lost to late timers the connection may make up for by exceeding its speed. */
 const catchUpMs = 100
 
 /** The longest time for which one connection's data can delay the others. */

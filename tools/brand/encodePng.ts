@@ -15,7 +15,7 @@ export function encodePng(pixels: Uint8ClampedArray, width: number): Buffer {
   const palette = byCount.slice(0, maxColours)
   const indexes = new Map(byCount.map((colour) => [colour, nearest(palette, colour)]))
 
-  // Each line begins with the number of its filter: 0 for none.
+  // Each scanline begins with its filter type: 0 for none.
   const lines = Buffer.alloc(height * (width + 1))
   colours.forEach((colour, index) => {
     lines[index + Math.floor(index / width) + 1] = indexes.get(colour)!
