@@ -10,7 +10,7 @@ interface AfterRunDialogProps extends Omit<ComponentProps<'div'>, 'title'> {
   icon?: ReactNode
   /** The hero's picture, above the title. */
   hero: ReactNode
-  /** How many pieces of confetti fall behind the window and in front of it. */
+  /** The number of confetti pieces behind and in front of the window. */
   confetti?: ComponentProps<typeof Confetti>
   /** The text of the large button at the end. */
   action: string
@@ -23,7 +23,10 @@ interface AfterRunDialogProps extends Omit<ComponentProps<'div'>, 'title'> {
   children: ReactNode
 }
 
-/** Shows what a run achieved, before its results open. Other attributes are passed to the outermost element. */
+/**
+ * A dialog that shows what a run achieved, before the results screen opens. Other attributes are passed to the
+ * outermost element.
+ */
 export function AfterRunDialog({
   title,
   icon,
@@ -72,7 +75,7 @@ export function AfterRunDialog({
   )
 }
 
-/** Returns the style that delays a row of the list. Rows appear one after another, the first one at step 0. */
+/** Returns the style that delays a list row, so that the rows appear one after another. `step` starts at 0. */
 export function arrival(step: number) {
   return { '--step': step } as CSSProperties
 }

@@ -14,7 +14,7 @@ interface AnnouncementProps {
   picture: ReactNode
   /** The text of the button that calls `onOpen`. */
   openText: string
-  /** Which part is fading out: only the card, because another one follows, or everything. */
+  /** What is fading out: only the card, because another one follows, or the whole pop-up. */
   leaving?: 'card' | 'all' | null
   onPutOff: () => void
   onOpen: () => void
@@ -22,7 +22,7 @@ interface AnnouncementProps {
   children: ReactNode
 }
 
-/** News that pops up in the lobby. The player can open it or put it off. */
+/** News that pops up in the lobby. The player can open or postpone it. */
 export function Announcement(props: AnnouncementProps) {
   const { tr } = useI18n()
   const { kicker, icon, title, picture, openText, leaving, onPutOff, onOpen, children } = props

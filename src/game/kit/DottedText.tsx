@@ -1,6 +1,6 @@
 import { Fragment } from 'react'
 
-/** Text that may break after a separating dot, but never before it: `Drag · or use the keys`. */
+/** Text whose lines may break after a separator dot, but never before it: `Drag · or use the keys`. */
 export function DottedText({ children }: { children: string }) {
   const parts = children.split(' · ')
   return parts.map((part, index) => (

@@ -51,7 +51,7 @@ interface PanelProps extends FrameProps {
   isFading?: boolean
 }
 
-/** A modal window. It closes with Escape, its button or a press outside it, and then returns the focus. */
+/** A modal window. Escape, the close button or a click outside closes it and restores the focus. */
 export function GameDialog({ className, ...props }: DialogProps) {
   const { title, name = title, opensByItself, onClose } = props
   return (
@@ -67,10 +67,10 @@ export function GameWindow(props: WindowProps) {
   const dialog = useModal<HTMLDivElement>(onClose)
   function closeFromOutside() {
     const shown = dialog.current
-    // Ignores the press if Escape has already closed the window, or if the window currently ignores presses.
+    // Ignores the click if Escape has already closed the window, or if `pointer-events: none` disables it.
     if (shown && getComputedStyle(shown).pointerEvents !== 'none') onClose()
   }
-  // Chosen only at the first render, so that the window doesn't move if the game's section appears later.
+  // Looked up only once, so that the window stays in the same container if the game's section appears later.
   const [section] = useState(() => gameSection())
   return createPortal(
     <div
@@ -93,8 +93,8 @@ export function GameWindow(props: WindowProps) {
 }
 
 /**
- * A panel that fills its container. Escape closes it and returns the focus. The dock remains usable, unless the panel
- * is modal, like those over a paused climb.
+ * A panel that fills its container. Escape closes it and restores the focus. The dock remains usable unless `isModal`
+ * is true, as during a paused climb.
  */
 export function GamePanel({ className = '', isModal = false, isFading = false, ...props }: PanelProps) {
   const panel = useModal<HTMLDivElement>(props.onClose, { keepsFocus: isModal })

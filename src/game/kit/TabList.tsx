@@ -3,7 +3,7 @@ import type { KeyboardEvent, ReactNode } from 'react'
 interface Tab<Id> {
   id: Id
   label: ReactNode
-  /** The tab's name, if its label has no words. */
+  /** The tab's name for screen readers, if its label has no words. */
   name?: string
   className?: string
 }

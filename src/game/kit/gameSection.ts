@@ -1,4 +1,7 @@
-/** Returns the game's section. Its dialogs open inside it, so that full screen and screen effects include them. */
+/**
+ * Returns the game's section. Dialogs are rendered inside it, so that they are visible in full screen and get the
+ * screen effects.
+ */
 export function gameSection(from?: Element | null): HTMLElement {
   return (
     from?.closest<HTMLElement>('.zorbo-game') ??

@@ -2,7 +2,7 @@ interface PointerPress {
   /** Position in the viewport. */
   x: number
   y: number
-  /** The time of the press, on the clock of `performance.now()`. */
+  /** The time of the press, comparable with `performance.now()`. */
   t: number
 }
 

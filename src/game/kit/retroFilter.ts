@@ -3,8 +3,8 @@ import { quantizePixel, retroFilterHook } from '#game/art/paint/quantizer.ts'
 const opaque = 0xff000000
 
 /**
- * Reduces the top left part of a canvas to the colours of pixel art. Pixels keep their alpha, and invisible ones lose
- * their colour.
+ * Reduces the top left part of a canvas to the colours of pixel art. Keeps each pixel's alpha, and clears fully
+ * transparent pixels.
  */
 export function applyRetroFilter(
   context: CanvasRenderingContext2D,

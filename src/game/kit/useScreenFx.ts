@@ -3,9 +3,7 @@ import { settingsEvents } from '#game/model/announce.ts'
 import { fxEvent, screenFxEvent } from '#game/model/settings/graphics.ts'
 import { onWindow } from '#shell/onWindow.ts'
 
-/**
- * The screen effects that the player chose for the game, so that things outside the game's section can look the same.
- */
+/** The screen effects that the player has chosen. Elements outside the game's section use them to look the same. */
 export interface ScreenFx {
   filter?: string
   /** The strength of the CRT effect's scan lines, from 0 to 1. */

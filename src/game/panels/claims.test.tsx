@@ -93,13 +93,16 @@ test.each([3, 5])('history %d pays everything once, and celebrates only payments
   await lobby.close()
 })
 
-/** Compares what was paid with what is marked as paid. */
+/** Compares the growth of the player's balances with the rewards marked as claimed. */
 class Ledger {
   private readonly settled = new Set<string>()
   private readonly rewards = new Map<string, CostRecord>()
   private balance = this.count()
 
-  /** Returns the increase of the balances since the last call, and the value of all rewards newly marked as claimed. */
+  /**
+   * Returns how much the balances have grown since the last call, and the total value of the rewards newly marked as
+   * claimed.
+   */
   settle() {
     for (const { m } of currentMissionList()) {
       this.rewards.set(`${missionBoardKey(m)} ${m.tpl.id}`, m.reward)
@@ -138,7 +141,10 @@ const noAmounts = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
 class Lobby {
   /** The number of claims paid on this page. */
   claims = 0
-  /** Whether the page may celebrate without a payment, as for a run's results, which were paid when the run ended. */
+  /**
+   * Whether a celebration without a payment is allowed, such as for a run's results: those were paid when the run
+   * ended.
+   */
   mayCelebrate = false
   private readonly news = createObservable<RunGoalsResult | null>(null)
   private screen: Awaited<ReturnType<typeof render>> | undefined
@@ -201,7 +207,7 @@ class Lobby {
     return `waits ${ms} ms`
   }
 
-  /** Moves the clock without any timer firing, so the page hasn't noticed yet. */
+  /** Moves the clock forward without firing any timers, so that the page doesn't notice. */
   skip(ms: number) {
     vi.setSystemTime(Date.now() + ms)
     return `comes back ${ms / hourMs} h later`
@@ -219,7 +225,7 @@ class Lobby {
     return `climbs (${strength.toFixed(2)})`
   }
 
-  /** Acts as another tab, whose `storage` event may not reach this page. */
+  /** Runs `act` as if in another tab, whose `storage` event may not reach this page. */
   inOtherTab(act: () => unknown, sendsEvent: boolean) {
     const send = vi.spyOn(window, 'dispatchEvent').mockReturnValue(true)
     act()

@@ -6,7 +6,7 @@ export const BADGE_FAMILY_ALIASES: Readonly<Record<string, string>> = {
   setting: 'settings',
 }
 
-/** The levels of metrics whose badges all have the same level. */
+/** Metrics whose badges all have the same level, with that level. */
 export const BADGE_FIXED_LEVELS: Readonly<Record<string, number>> = {
   celestialOwned: 2,
   allSkins: 3,

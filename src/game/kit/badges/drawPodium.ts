@@ -53,7 +53,7 @@ function drawDigit(context: CanvasRenderingContext2D, rows: readonly string[], x
   const lit = rows.flatMap((cells, row) =>
     [...cells].flatMap((cell, at) => (cell === '1' ? [[at, row]] : [])),
   )
-  // Drawn from the top left, so that lit cells cover the shadows of earlier ones.
+  // Draws the cells from the top left, so that each one covers the shadows of earlier cells.
   for (const [column, row] of lit) {
     fillCell(context, TROPHY_INK, x + column! + 1, y + row! + 1)
     fillCell(context, '#fffdf2', x + column!, y + row!)

@@ -62,7 +62,7 @@ function paintPixelBadge(
 ): void {
   const [, , , dark] = colours
   rasterizeBadgePath(context, [frame], metal)
-  // The colours are in reverse order, which lights the lower right: the background looks sunk into the frame.
+  // The reversed colours put the highlight at the bottom right, so that the background looks sunk into the frame.
   rasterizeBadgePath(context, [disc()], [ground[3], ground[2], ground[1], ground[0], metal[0]], false)
   rasterizeBadgePath(context, main, colours, true, true)
   rasterizeBadgePath(context, detail, [dark, dark, dark, dark, dark], false)

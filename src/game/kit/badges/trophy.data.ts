@@ -38,7 +38,7 @@ export const stepDigits = {
   '3': ['111', '001', '011', '001', '111'],
 } as const
 
-/** The cup in pixel art. `k` is ink, `h`, `b`, `m` and `s` are the shades of `TROPHY_GOLD`. */
+/** The cup in pixel art. `k` is `TROPHY_INK`; `h`, `b`, `m` and `s` are the shades of `TROPHY_GOLD`. */
 export const trophyCells = [
   '.k.kkkkkkk.k.',
   'k.khhbbbbmk.k',

@@ -2,7 +2,7 @@
 export const TROPHY_CANVAS_WIDTH = 120
 export const TROPHY_CANVAS_HEIGHT = 96
 
-/** Highlight, body, middle and shadow. */
+/** The cup's highlight, base, middle and shadow colours. */
 export const TROPHY_GOLD = { hi: '#fff2a8', base: '#ffc83a', mid: '#e79a1c', sh: '#a8600f' } as const
 export const TROPHY_INK = '#2a1d2e'
 

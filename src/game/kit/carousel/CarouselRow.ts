@@ -21,7 +21,7 @@ export interface CarouselListener {
 
 /** Pixels that the mouse must move before it drags the row instead of clicking. */
 const dragFrom = 4
-/** After a swipe, the row coasts as far as it would have moved in this many milliseconds. */
+/** After a swipe on an arrow, the row coasts as far as its last speed would take it in this many milliseconds. */
 const coastMs = 150
 
 const keys: Readonly<Record<string, number | undefined>> = {
@@ -85,7 +85,7 @@ export class CarouselRow {
     return Math.abs(this.wayTo(tile)) < 0.45 * (tile.offsetWidth + carouselGap)
   }
 
-  /** Returns the tile `places` further on, or the last one on that side. */
+  /** Returns the tile that is `places` away, or the last one in that direction. */
   neighbour(tile: HTMLElement, places: number): HTMLElement | undefined {
     const place = this.tiles.findIndex(({ element }) => element === tile) + places
     return this.tiles[Math.max(0, Math.min(place, this.tiles.length - 1))]?.element
@@ -99,7 +99,7 @@ export class CarouselRow {
 
   centre(tile: HTMLElement, isSmooth = true): void {
     const isInstant = !isSmooth || matchMedia('(prefers-reduced-motion: reduce)').matches
-    // Not `scrollBy`: browsers may snap the row back to the previous tile.
+    // Doesn't use `scrollBy`, after which browsers may snap the row back to the previous tile.
     const left = this.list.scrollLeft + this.wayTo(tile)
     this.list.scrollTo({ left, behavior: isInstant ? 'instant' : 'smooth' })
     this.layOutSoon()
@@ -220,7 +220,7 @@ export class CarouselRow {
       isClickOfDrag = drag?.hasMoved ?? false
       drag = null
       delete list.dataset.dragging
-      // Reset by a timer, because the browser sends the drag's click first, and `guardClick` must stop it.
+      // Reset by a timer: the browser sends a click right after the drag, and `guardClick` must block it first.
       setTimeout(() => {
         isClickOfDrag = false
       })
@@ -245,7 +245,7 @@ export class CarouselRow {
     event.preventDefault()
     const next = this.neighbour(tile, places)
     if (!next || next === tile) return
-    // Clicked before it is focused, because in the wardrobe, focusing a tile already moves the row to it.
+    // Clicks the tile before focusing it: in the wardrobe, focusing a tile already moves the row to it.
     next.click()
     next.focus({ preventScroll: true })
   }

@@ -9,7 +9,7 @@ export interface CarouselDepth {
   turn: number
   /** The distance away from the viewer, in pixels. */
   push: number
-  /** How much of its size and its opacity a tile loses, as fractions, each with a maximum. */
+  /** The reduction in size and opacity, as fractions, each with a maximum. */
   shrink: number
   maxShrink: number
   fade: number

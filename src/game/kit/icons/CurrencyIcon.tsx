@@ -21,7 +21,7 @@ interface CurrencyIconProps {
   lazy?: boolean
 }
 
-/** A currency's carrot, which glitters a little. */
+/** The glittering carrot that stands for a currency. */
 export function CurrencyIcon({ id, size = 20, still = false, lazy = false }: CurrencyIconProps) {
   const pixel = usePixelArtMode()
   const canvas = useRef<HTMLCanvasElement>(null)

@@ -15,9 +15,9 @@ interface TrailScene {
   trail: string
   /** Canvas pixels per unit of the drawing. */
   scale: number
-  /** Returns the position of whatever leaves the trail, at a time in seconds. */
+  /** Returns the position of the trail's front end after this many seconds. */
   placeAt: (seconds: number) => Place
-  /** Draws the figure that leaves the trail. */
+  /** Draws the figure at the trail's front end. */
   paintRunner?: (ctx: CanvasRenderingContext2D, place: Place, seconds: number) => void
   /** Called after everything has been drawn, to change the finished picture. */
   finish?: (ctx: CanvasRenderingContext2D) => void

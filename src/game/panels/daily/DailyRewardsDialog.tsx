@@ -47,10 +47,10 @@ interface DailyRewardsDialogProps {
 export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsDialogProps) {
   const { config, status } = useDailyStatus()
   const [isOpen, setIsOpen] = useState(false)
-  // A new object after every claim, so that the component renders again and reads the status.
+  // A new object after every claim, so that the component renders again with the current status.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
-  /** When the reward was claimed, or when a press was last ignored as part of a double click. */
+  /** The time of the claim, or of the last click ignored as part of a double click. */
   const claimedAt = useRef(Number.NEGATIVE_INFINITY)
 
   const close = useCallback(() => {
@@ -100,7 +100,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       onClaim={() => afterCloudCheck('day', claim)}
       onNext={(press) => {
         // Ignores the second click of a double click, which would close the dialog before the player sees the reward.
-        // Each ignored press extends that time, for players who tap several times.
+        // Each ignored click restarts the time limit, in case the player clicks many times.
         if (isDoublePress(press, claimedAt.current)) claimedAt.current = performance.now()
         else close()
       }}

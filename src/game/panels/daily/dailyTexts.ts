@@ -4,7 +4,7 @@ export const dailyTexts = {
   title: trilingual('Prêmios diários', 'Daily rewards', 'Premios diarios'),
   available: trilingual('Disponível', 'Available', 'Disponible'),
   tomorrow: trilingual('Amanhã', 'Tomorrow', 'Mañana'),
-  // `{c}` is replaced with the number of the week, `{d}` with that of the day.
+  // `{c}` is replaced with the week's number, `{d}` with the day's.
   week: trilingual('Semana {c} · Dia {d} de 7', 'Week {c} · Day {d} of 7', 'Semana {c} · Día {d} de 7'),
   weekDone: trilingual(
     'Semana concluída! O próximo ciclo começa amanhã.',

@@ -60,7 +60,7 @@ interface RunGoalsDialogProps extends Omit<RunGoalsResult, 'show' | 'grand'> {
   onClose: () => void
 }
 
-/** Shows the goals that a run completed, which can be claimed, and those that it advanced. */
+/** Shows the goals that a run completed, with buttons to claim their rewards, and the goals that it advanced. */
 export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose }: RunGoalsDialogProps) {
   const { tr } = useI18n()
   useMissionsTick()
@@ -78,9 +78,7 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
   // If a reward couldn't be stored, the player can leave without claiming the rest.
   const toClaim = isRefused ? [] : done.map(({ m }) => m).filter((mission) => !isTaken(mission))
 
-  /**
-   * Claims goals, and returns whether none is left to claim. Goals that can no longer be claimed are marked as taken.
-   */
+  /** Like `claim`, but also marks goals as taken if they can no longer be claimed. */
   function take(missions: readonly Mission[]): boolean {
     const gone = missions.filter((mission) => !isMissionClaimable(mission))
     setTaken((before) => [...before, ...gone.map(keyOf)])
@@ -203,7 +201,7 @@ function GrandPrizeRow({
 
 interface EntryRowProps {
   entry: GoalRunEntry
-  /** The row's position. Rows appear one after another. */
+  /** The row's position in the list, which delays its appearance. */
   step: number
 }
 

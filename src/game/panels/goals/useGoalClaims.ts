@@ -5,13 +5,16 @@ import { useKeptFocus } from '#game/kit/useKeptFocus.ts'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
 import { claimMission, isMissionClaimable } from '#game/model/missions/progress.ts'
 
-/** Claims goals, and celebrates what was paid. `isRefused` means that some goals of the last claim couldn't be paid. */
+/**
+ * Returns a function that claims goals and celebrates the rewards. `isRefused` is true if some of the last claim
+ * couldn't be paid.
+ */
 export function useGoalClaims(onReward: () => void) {
-  // A new object every time, so that the component renders again and reads the goals.
+  // A new object after every claim, so that the component renders again with the current goals.
   const [{ isRefused }, setOutcome] = useState({ isRefused: false })
   useKeptFocus()
 
-  /** Claims goals, and returns whether none of them is left to claim. */
+  /** Claims the goals' rewards. Returns false if some couldn't be paid and can still be claimed. */
   function claim(missions: readonly Mission[]): boolean {
     const paid = missions.filter((mission) => claimMission(mission))
     const isComplete = !missions.some((mission) => isMissionClaimable(mission))

@@ -23,7 +23,7 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
   const { status, now } = usePassStatus()
   const { theme } = status
   const [selected, setSelected] = useState(() => firstLevel(status))
-  // A new object every time, so that the component renders again and reads the status.
+  // A new object after every claim, so that the component renders again with the current status.
   const [{ isRefused }, setOutcome] = useState({ isRefused: false })
   const track = useRef<PassTrackHandle>(null)
   useKeptFocus()

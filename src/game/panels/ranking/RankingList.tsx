@@ -12,7 +12,7 @@ import { trilingual } from '#shell/languages.ts'
 import { relativeDateLabel } from './relativeDateLabel.ts'
 
 const batchSize = 100
-/** How many rows below the player's own are shown from the start. */
+/** The number of rows initially shown below the player's row. */
 const rowsBelowOwn = 40
 /** The distance from the end of the list at which more rows are added, in CSS pixels. */
 const nearEnd = 600

@@ -125,7 +125,7 @@ function NameForm({
   useLayoutEffect(() => {
     const element = form.current
     return () => {
-      // When the form disappears after a success, the focus moves to "Play again".
+      // When the focused form disappears, moves the focus to "Play again".
       if (!element?.contains(document.activeElement)) return
       const next = element.closest('.zorbo-results-card')?.querySelector<HTMLElement>('.zorbo-play-btn')
       next?.focus({ preventScroll: true })

@@ -18,7 +18,7 @@ export interface BoardView {
   waitsForTest: boolean
 }
 
-/** The open ranking board. Only its latest request counts. */
+/** The open ranking board. Only the response to its latest request is used. */
 export class RankingBoard implements Observable<BoardView> {
   private readonly state = createObservable<BoardView>(emptyView(false))
   private requests = 0
@@ -36,7 +36,7 @@ export class RankingBoard implements Observable<BoardView> {
     void this.refresh()
   }
 
-  /** Ignores the requests that are still loading. */
+  /** Makes the board ignore responses to pending requests. */
   close(): void {
     this.requests += 1
   }
@@ -61,12 +61,12 @@ export class RankingBoard implements Observable<BoardView> {
     }
   }
 
-  /** Deletes an entry that this device has sent. Resolves with whether it is gone. */
+  /** Deletes an entry that was sent from this device. Resolves with whether the entry is gone. */
   async delete(id: string): Promise<boolean> {
     const entry = readRankOwnership().find((own) => own.id === id)
     if (!entry) return true
     await whenNoTestRuns()
-    // Even if the response comes after the timeout, the deletion counts.
+    // The entry must also disappear from the list if the response arrives after the timeout.
     const deletion = deleteRankEntry(entry).then(({ ok }) => {
       if (ok) this.forget(id)
       return ok

@@ -13,7 +13,9 @@ import { useI18n } from '#shell/i18n.tsx'
 import { SeasonLineup, setsOfSeason } from './SeasonLineup.tsx'
 import { seasonTexts } from './seasonTexts.data.ts'
 
-/** Slightly longer than the fade-out of the card, or of the whole pop-up. */
+/**
+ * How long the card or the whole pop-up stays while fading out, in milliseconds. Slightly longer than the animation.
+ */
 const leavingMs = { card: 260, all: 320 }
 
 interface NewSeasonPopupProps {

@@ -47,7 +47,7 @@ async function base64ForApp(file: File): Promise<string | undefined> {
  */
 type ShareOutcome = 'shared' | 'saved' | 'savedAndCopied' | 'cancelled' | 'preview'
 
-/** Shares picture and text in the best way that the device offers. */
+/** Shares the picture and the text in the best way that the device supports. */
 export async function sharePicture(image: ShareImage, text: string): Promise<ShareOutcome> {
   const { file } = image
   const base64 = image.base64 ?? (await base64ForApp(file))

@@ -50,7 +50,9 @@ export function CostLabel({ cost, gb, coins, stars, size = 12 }: CostLabelProps)
 const plenty = 1_000_000_000
 const fullPurse = { ruby: plenty, emerald: plenty, diamond: plenty }
 
-/** The amounts that the player still needs to afford a price, or a blank if nothing is missing. */
+/**
+ * The amounts that the player still needs to afford a price. If nothing is missing, a blank keeps the line's height.
+ */
 export function MissingCostLabel({ cost, gb, coins }: Pick<CostLabelProps, 'cost' | 'gb' | 'coins'>) {
   const { tr } = useI18n()
   const purse = { ...gb, coins, star: useStored(getStars) }

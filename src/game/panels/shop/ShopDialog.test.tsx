@@ -152,7 +152,7 @@ test('deselects pieces that are no longer sold, and hides closed tabs in which t
   await expect.poll(chosen).toContain('Armadura de Penas de Bronze')
   expect(button(/Traje de Guirlandas/).elements()).toEqual([])
 
-  // Tabs in which the player owns something stay open.
+  // Tabs that operators have closed stay visible if the player owns something in them.
   const everything = { skins: false, colors: false, acc: false, trails: false, relics: false }
   applyLiveConfig({ tabs: everything })
   await expect.poll(tabs).toHaveLength(5)
@@ -160,7 +160,7 @@ test('deselects pieces that are no longer sold, and hides closed tabs in which t
   notifyLocalProgress()
   await expect.poll(tabs).toEqual(['Cor', 'Itens', 'Rastros'])
   await expect.element(page.getByRole('tab', { selected: true })).toHaveTextContent('Cor')
-  // Pieces that everybody owns from the start don't keep a tab open.
+  // Starter items, which everybody owns, don't keep a closed tab visible.
   localStorage.removeItem('zorboclimb.wardrobe.v1')
   notifyLocalProgress()
   await expect.poll(tabs).toEqual(['Cor'])

@@ -31,10 +31,7 @@ const relicNote = trilingual(
 interface ShopShelvesProps {
   shop: Shop
   tab: ShopTab
-  /**
-   * Whether to render all shelves immediately. By default, only the first few are, and the others follow a moment
-   * later.
-   */
+  /** Whether to render all shelves immediately, instead of only the first few at first. */
   rendersAll: boolean
 }
 

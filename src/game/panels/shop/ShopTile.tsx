@@ -15,7 +15,7 @@ interface ShopTileProps {
   label: string
   selected: boolean
   owned: boolean
-  /** Whether the piece is worn, or the relic in use. */
+  /** Whether the hero wears the piece, or the relic is in use. */
   equipped: boolean
   tier: Tier
   /** Only one of the tiles is a tab stop. Arrow keys move between them. */

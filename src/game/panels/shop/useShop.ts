@@ -101,16 +101,18 @@ export function useShop() {
       setArmed(null)
       if (id === null || offer !== armed.offer) return
       afterCloudCheck(id, () => {
-        // Not refused if the player already owns the piece, bought on another device.
+        // Not an error if the player already owns the piece, because it was bought on another device.
         if (!buy[tab](id)) return setIsRefused(!isOwned(tab, id))
         boughtAt.current = performance.now()
         celebrate('buy')
       })
     },
 
-    /** Puts the piece on, or takes it off if `id` is null. If a relic is already in use, puts it away. */
+    /**
+     * Puts on the piece, or takes off the worn one if `id` is null. A relic that is already in use is put away instead.
+     */
     wear(tab: ShopTab, id: string | null, press: MouseEvent) {
-      // The second click of a double click would take off the piece just bought.
+      // Ignores the second click of a double click, which would take off the piece just bought.
       if (isDoublePress(press, boughtAt.current)) return
       disarm()
       if (equipWardrobeItem(categories[tab], id)) audioEngine.sfx('ui')

@@ -8,7 +8,7 @@ const wearing = trilingual(
   'Usando el conjunto completo',
 )
 
-/** Describes the bonus of a piece's complete set, whether it is worn or not. */
+/** Describes the bonus for wearing the complete set that a piece belongs to. */
 export function FullSetLine({ id }: { id: string }) {
   const { tr } = useI18n()
   const set = setOfPiece(id)

@@ -78,7 +78,7 @@ export function WardrobePanel({ onClose }: { onClose: () => void }) {
   )
 }
 
-/** An invisible button over the hero. */
+/** An invisible button over the hero, which shows him enlarged. */
 function HeroButton() {
   const { tr } = useI18n()
   const { skin, color, acc } = useStored(wornLook)

@@ -136,7 +136,7 @@ const moves: Readonly<Record<string, (row: SimulatedRow, n: number) => void>> = 
   resize: (row) => row.choice.resized(),
 }
 
-/** Returns the fault found once the row has come to rest, if any. */
+/** Runs the steps, and returns the fault found once the row has stopped, if any. */
 function play(steps: readonly (readonly [move: string, n: number])[]): string | undefined {
   const row = new SimulatedRow()
   for (const [move, n] of steps) moves[move]!(row, n)
