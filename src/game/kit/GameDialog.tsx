@@ -18,9 +18,9 @@ interface FrameProps {
   icon?: ReactNode
   /** The label of the close button. Defaults to "Close". */
   closeLabel?: string
-  /** Shown between the title and the content, such as tabs. Doesn't scroll. */
+  /** Content between the title and the scrolling part, such as tabs. */
   top?: ReactNode
-  /** Shown below the content. Doesn't scroll. */
+  /** Content below the scrolling part, such as buttons. */
   footer?: ReactNode
   className?: string
   /**
@@ -28,7 +28,7 @@ interface FrameProps {
    * close the dialog.
    */
   opensByItself?: boolean
-  /** Without this, there is no close button. */
+  /** If missing, there is no close button. */
   onClose?: () => void
   children: ReactNode
 }

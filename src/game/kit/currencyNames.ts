@@ -2,7 +2,7 @@ import { preciousCarrots } from '#game/model/cards/preciousCarrots.ts'
 import type { Currency } from '#game/model/cost.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** The names of the currencies' icons, for screen readers. */
+/** The currencies' names, for screen readers. */
 export const currencyNames: Readonly<Record<Currency, LocalizedString>> = {
   coins: trilingual('Cenouras', 'Carrots', 'Zanahorias'),
   ruby: preciousCarrots.ruby.name,

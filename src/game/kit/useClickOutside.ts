@@ -1,8 +1,8 @@
 import { type MouseEvent, type PointerEvent, useRef } from 'react'
 
 /**
- * Returns the handlers that close a layer when the player presses outside its content. They wait until the press ends:
- * if the layer closed earlier, the same touch would also press whatever is below.
+ * Returns handlers that close a layer when the player clicks outside its content. The layer closes only when the press
+ * ends; otherwise, the same touch would also press whatever is below.
  */
 export function useClickOutside(onClose: () => void) {
   const beganInside = useRef(false)

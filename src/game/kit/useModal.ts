@@ -8,9 +8,9 @@ const tabStops =
   'button:not(:disabled), a[href], input:not(:disabled), select, textarea, [tabindex]:not([tabindex="-1"])'
 
 /**
- * Makes an element with the role `dialog` modal: it takes the focus, keeps it, and returns it when it closes. Escape
- * closes it. The focus starts on the element with `data-autofocus`, or else on the dialog itself. Without `keepsFocus`,
- * the rest of the page remains usable, and Escape first closes whatever is expanded there.
+ * Makes an element with the role `dialog` modal: traps the focus, and restores it when the dialog closes. Escape closes
+ * the dialog. The focus starts on the element with `data-autofocus`, or else on the dialog itself. Without
+ * `keepsFocus`, the rest of the page remains usable, and Escape first closes whatever is expanded there.
  */
 export function useModal<T extends HTMLElement>(
   onClose: (() => void) | undefined,
@@ -45,7 +45,7 @@ export function useModal<T extends HTMLElement>(
     return () => {
       window.removeEventListener('keydown', onKeyDown, true)
       openDialogs.splice(openDialogs.indexOf(element), 1)
-      // Returns the focus only if the player hasn't moved it, for example to another button of the dock.
+      // Restores the focus only if the player hasn't moved it, for example to another button of the dock.
       const isFree = document.activeElement === document.body || element.contains(document.activeElement)
       if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true })
     }

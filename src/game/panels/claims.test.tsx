@@ -1,6 +1,6 @@
 /**
- * Plays long random histories of a player who keeps claiming rewards. At the same time, another tab claims them too,
- * storage fills up, runs are played, and days, weeks and events end before the page has noticed.
+ * Plays long random histories of a player who keeps claiming rewards, while another tab claims them too, storage fills
+ * up, runs are played, and days, weeks and events end before the page notices.
  */
 import { flushSync } from 'react-dom'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'

@@ -28,7 +28,7 @@ export function artEllipse(x: number, y: number, rx: number, ry: number, tilt = 
   return (path) => path.ellipse(x, y, rx, ry, tilt, 0, 2 * Math.PI)
 }
 
-/** Draws a star with one point up. Slim points make it look like a sparkle. */
+/** Draws a star with one point up. `inner` is the radius of its inner corners. */
 export function artStar(x: number, y: number, r: number, n = 5, inner = 0.45 * r): DrawFigures {
   const corners = Array.from({ length: 2 * n }, (_, k) => {
     const angle = (k * Math.PI) / n - Math.PI / 2

@@ -16,7 +16,9 @@ import { recordArtPath } from './pathRecorder.ts'
 /** The side length of a badge, in its own units. */
 const units = 64
 
-/** Paints the badge with this picture number on the whole canvas. Leaves the canvas empty if there is none. */
+/**
+ * Paints the badge with this picture number on the whole canvas. Leaves the canvas empty if no badge has this number.
+ */
 export function paintBadge(
   context: CanvasRenderingContext2D,
   art: number,

@@ -1,4 +1,4 @@
-/** The steps of the podium, from left to right. They stand on the same floor. */
+/** The steps of the podium, from left to right, aligned at the bottom. */
 export const podiumSteps = [
   {
     label: '2',

@@ -4,8 +4,8 @@ import type { CarouselDepth } from './carouselDepth.ts'
 import './carousel.css'
 
 /**
- * Turns the element, a `zorbo-carousel` whose children are buttons, into a carousel. `tiles` identifies the tiles: when
- * it changes, they are measured again.
+ * Turns a `zorbo-carousel` element that contains buttons into a carousel. Measures the buttons again when `tiles`
+ * changes.
  */
 export function useCarousel(
   list: RefObject<HTMLElement | null>,

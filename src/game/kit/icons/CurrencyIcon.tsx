@@ -15,7 +15,7 @@ interface CurrencyIconProps {
   id: GemIcon
   /** In CSS pixels. */
   size?: number
-  /** Whether to leave out the glitter, which takes time in every frame. */
+  /** Whether to disable the glitter, which is redrawn in every frame. */
   still?: boolean
   /** Whether a still icon is drawn only once it comes into view. */
   lazy?: boolean

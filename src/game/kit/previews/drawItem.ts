@@ -5,7 +5,7 @@ import { spriteOverrideKey } from '#game/model/sprites/overrides.ts'
 import { drawAccessory } from '#game/world/hero/drawAccessory.ts'
 import { ITEM_X_OFFSETS, ITEM_Y_OFFSETS, LARGE_ITEM_IDS, SMALL_ITEM_IDS } from './items.data.ts'
 
-/** The side length of an item's picture in pixel art. */
+/** The side length in pixels of an item's picture in pixel art. */
 export const ITEM_PIXEL_SIZE = 36
 
 /** The area that an item covers, in hero coordinates. */
@@ -32,8 +32,8 @@ export function drawItem(
 }
 
 /**
- * Draws an item in the middle of the canvas. Framed items are scaled to similar sizes; others are as large as the hero
- * wears them.
+ * Draws an item in the middle of the canvas. Framed items are scaled to similar sizes; others keep the size that they
+ * have on the hero.
  */
 function placeItem(
   ctx: CanvasRenderingContext2D,

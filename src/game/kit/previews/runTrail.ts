@@ -26,7 +26,7 @@ interface TrailScene {
 /** The moment to show if the player prefers reduced motion. By then, the trail has its full length. */
 const stillSeconds = 1.6
 
-/** Animates a trail behind something that moves. Returns a function that stops it. */
+/** Animates the trail of a moving figure. Returns a function that stops the animation. */
 export function runTrail(
   canvas: HTMLCanvasElement,
   { trail, scale, placeAt, paintRunner, finish }: TrailScene,

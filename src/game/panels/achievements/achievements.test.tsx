@@ -55,7 +55,7 @@ test('shows the selected badge, and returns to it when it passes the filters aga
   await search.fill('')
   await expect.poll(details).toContain('Trinca precisa')
 
-  // The badges are a single tab stop.
+  // The badges are a single tab stop: the arrow keys move the focus among them.
   const focused = () => (document.activeElement as HTMLElement).dataset.achievement
   badge.element().focus()
   await userEvent.keyboard('{ArrowRight}{ArrowLeft}{ArrowLeft}')

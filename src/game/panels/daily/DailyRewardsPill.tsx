@@ -6,7 +6,7 @@ import { dailyTexts } from './dailyTexts.ts'
 import { GiftIcon } from './GiftIcon.tsx'
 import { useDailyStatus } from './useDailyStatus.ts'
 
-/** The lobby's button for the rewards of the week. */
+/** The lobby's button for the daily rewards. */
 export function DailyRewardsPill() {
   const { tr } = useI18n()
   const { config, status } = useDailyStatus()

@@ -18,7 +18,7 @@ import { missionAmounts } from './missionAmounts.ts'
 import { openGoalsPanel } from './openGoalsPanel.ts'
 import { RunGoalsDialog } from './RunGoalsDialog.tsx'
 
-// Christmas and New Year are on, and the day ends in 90 minutes.
+// At this time, the Christmas and New Year events are active, and the day ends in 90 minutes.
 const evening = Date.parse('2026-12-26T01:30Z')
 
 beforeEach(() => {
@@ -109,7 +109,7 @@ test('pays a goal once, and explains why a reward could not be claimed', async (
   await expect.poll(() => dialog.getByRole('img', { name: 'Resgatada' }).elements().length).toBe(2)
   expect([onReward.mock.calls.length, celebrations()]).toEqual([1, 1])
 
-  // The panel comes back when it may be visible again, and closes on `zorbo:close-panels`.
+  // The open panel disappears while `visible` is false, and closes on `zorbo:close-panels`.
   await rerender(view(false))
   expect(dialog.elements()).toHaveLength(0)
   await rerender(view(true))

@@ -23,7 +23,7 @@ const texts = {
   delete: trilingual('Excluir meu registro', 'Delete my record', 'Eliminar mi registro'),
 }
 
-/** The dialog that a row opens. */
+/** A row, and the dialog that was opened from it. */
 export interface OpenedRow {
   row: RankingRow
   dialog: 'look' | 'deck' | 'delete'

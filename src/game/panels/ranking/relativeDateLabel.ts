@@ -9,7 +9,7 @@ const today = trilingual('Hoje', 'Today', 'Hoy')
 const yesterday = trilingual('Ontem', 'Yesterday', 'Ayer')
 const daysAgo = trilingual('há {n} dias', '{n} days ago', 'hace {n} días')
 
-/** Returns how many calendar days ago something was, or its date after 30 days. */
+/** Formats a date as "3 days ago", or as a full date if it is more than 30 days ago. */
 export function relativeDateLabel(time: string, lang: Lang, now = new Date()): string {
   const date = new Date(time)
   if (Number.isNaN(date.getTime())) return ''

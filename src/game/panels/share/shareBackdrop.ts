@@ -34,7 +34,7 @@ interface Scene {
   horizon: number
   /** The scale, relative to a picture whose shorter side is 630 pixels. */
   unit: number
-  /** Returns seeded random numbers. An extra call changes everything drawn after it. */
+  /** Returns the next seeded random number. An extra call changes everything drawn after it. */
   random: () => number
 }
 

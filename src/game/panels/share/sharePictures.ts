@@ -148,7 +148,7 @@ function drawTiles(context: Context, { tiles }: ShareLayout, run: SharedRun): vo
     const left = first + index * (width + gap)
     const x = left + width / 2
     const tile = roundRectPath(context, left, tiles.y, width, tiles.height, tiles.radius)
-    // A dark layer first, or stars would shine through the labels.
+    // Draws a dark layer first, so that no stars shine through the labels.
     fill(tile, 'rgba(29,13,66,0.62)')
     fill(tile, 'rgba(255,255,255,0.1)')
     line(tile, 'rgba(94,234,212,0.45)', tiles.outline)

@@ -50,7 +50,7 @@ export class RestingChoice implements CarouselListener {
     this.wait()
   }
 
-  /** Moves the tile of the worn piece to the middle, after the look was changed outside the row. */
+  /** Moves the tile of the worn piece to the middle after the look has changed outside the row. */
   follow(): void {
     const chosen = this.wearing.chosen(this.rested)
     if (chosen !== this.rested && !this.isHeld) this.place(chosen)

@@ -15,7 +15,7 @@ import { useSelfClosing } from './useSelfClosing.ts'
 const label = trilingual('Bônus ativo', 'Bonus on', 'Bono activo')
 const openMs = 6000
 
-/** Shows in the lobby that the hero wears a complete set. Pressing it, or hovering over it, explains the bonus. */
+/** Shows in the lobby that the hero wears a complete set. Pressing or hovering over the button explains the bonus. */
 export function SetBonusButton() {
   const { tr } = useI18n()
   const set = useActiveSet()

@@ -12,8 +12,8 @@ import { wearSetText } from './texts.ts'
 const wear = trilingual('Vestir', 'Wear', 'Vestir')
 
 /**
- * Describes the complete set that is worn. If the player owns a complete set but wears only part of it, offers to put
- * it on.
+ * Describes the complete set that the hero wears. If the player owns a complete set but the hero wears only part of it,
+ * offers to put on the rest.
  */
 export function SetOffer({ category, onWorn }: { category: WardrobeCategory; onWorn: () => void }) {
   const worn = useActiveSet()

@@ -2,8 +2,8 @@ import { lastWardrobeInput } from '#game/kit/wardrobeInput.ts'
 import type { RestingChoice } from './RestingChoice.ts'
 
 /**
- * Notifies `choice` when the player presses or releases the panel, or moves the focus to a tile. Returns a function
- * that stops listening.
+ * Notifies `choice` when a press on the panel starts or ends, and when the keyboard moves the focus to a tile. Returns
+ * a function that stops listening.
  */
 export function watchInput(list: HTMLElement, choice: RestingChoice): () => void {
   const panel = list.closest<HTMLElement>('[role="dialog"]') ?? list
