@@ -6,8 +6,8 @@ import type { Mission } from '#game/model/missions/drawBoard.ts'
 import { claimMission, isMissionClaimable } from '#game/model/missions/progress.ts'
 
 /**
- * Returns a function that claims goals and celebrates the rewards. `isRefused` is true if some of the last claim
- * couldn't be paid.
+ * Returns a function that claims goals and celebrates the rewards. `isRefused` is true if some rewards of the last
+ * claim couldn't be paid.
  */
 export function useGoalClaims(onReward: () => void) {
   // A new object after every claim, so that the component renders again with the current goals.
