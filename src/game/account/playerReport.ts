@@ -25,7 +25,7 @@ export function recordUsage(adventure: boolean, seconds: number): void {
   void reportPlayerStats(true)
 }
 
-/** Reports the player's statistics to the operators' registry, at most once a minute except after a run. */
+/** Reports the player's statistics to the operators' registry, at most once a minute unless `force` is set. */
 export async function reportPlayerStats(force = false): Promise<void> {
   if (typeof window === 'undefined' || !isTrackable()) return
   const now = performance.now()

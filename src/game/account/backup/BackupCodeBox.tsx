@@ -59,7 +59,7 @@ const texts = {
   ),
 }
 
-/** Moves the progress to another device with a code, without an account. */
+/** Lets players move their progress to another device with a code instead of an account. */
 export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
   const { tr } = useI18n()
   const [isOpen, setIsOpen] = useState(false)
@@ -112,7 +112,7 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
       </button>
       {isOpen && (
         <div className="grid gap-2 px-3 pb-3 text-sm">
-          {/* Not `disabled`, or the button would lose focus. */}
+          {/* `aria-disabled`, because a disabled button would lose the focus. */}
           <button
             type="button"
             className="zorbo-settings-button"

@@ -23,7 +23,8 @@ export function collectBackupPayload(): BackupPayload {
 export function mergeBackupPayload(payload: unknown): void {
   const backup = selectBackupKeys(payload)
   const local = readLocalRecord()
-  // Gives the backup this device's reset time. Otherwise, the side with the earlier reset would be discarded.
+  // Use this device's reset time for the backup too. Otherwise, the merge would discard the side with the earlier
+  // reset.
   const merged = mergeProgress(local, { ...toProgressRecord(backup), epoch: local.epoch })
   const isStored = transaction(() => {
     for (const [key, text] of Object.entries(backup)) localStore.write(key, mergedText(key, text, merged))

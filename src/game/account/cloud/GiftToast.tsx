@@ -30,7 +30,7 @@ export function GiftToast() {
   useEffect(() => {
     let isGone = false
     const look = async () => {
-      // Checks again later, because the player would miss a message on a hidden page.
+      // Skips this check, because the player would miss a message on a hidden page.
       if (document.hidden) return
       const found = await findNewGift().catch(() => null)
       if (found && !isGone) setGift(found)

@@ -1,4 +1,4 @@
-/** The G on buttons for signing in with Google. */
+/** Google's G logo, for sign-in buttons. */
 export function GoogleLogo({ size }: { size: number }) {
   return (
     <svg aria-hidden="true" width={size} height={size} viewBox="0 0 18 18" className="shrink-0">

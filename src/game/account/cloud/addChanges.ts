@@ -159,7 +159,10 @@ function withTrueDay(daily: unknown, now: number, aheadMs = 0): DailyRecord {
   return { ...record, lastDay: record.lastDay && trueDay(record.lastDay, now, aheadMs) }
 }
 
-/** Keeps dates up to tomorrow by the host's clock. Subtracts the device's clock error from later dates. */
+/**
+ * Returns the date unchanged if it is at most tomorrow by the host's clock. Otherwise, subtracts the device's clock
+ * error.
+ */
 function trueDay(day: string, now: number, aheadMs: number): string {
   if (day <= saoPauloDate(new Date(now + dayMs))) return day
   const noon = Date.parse(`${day}T15:00Z`)

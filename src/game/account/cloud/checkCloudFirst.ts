@@ -3,7 +3,9 @@ import { withTimeout } from '#shell/network.ts'
 import { testRunning } from '#shell/testRunning.ts'
 import { loadCloudProgress } from './cloudSync.ts'
 
-/** How long a payment waits for the cloud check. The host later corrects anything paid twice. */
+/**
+ * How long a payment waits for the cloud check. After a timeout, the host later corrects anything that was paid twice.
+ */
 const lookTimeoutMs = 2_000
 /** How long the result of a cloud check is reused. */
 const freshMs = 5_000

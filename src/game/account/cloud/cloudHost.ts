@@ -67,7 +67,8 @@ interface BatchAnswer {
 export async function applySyncBatch(batch: SyncBatch): Promise<BatchAnswer> {
   const user = await sessionUser()
   if (user?.id !== batch.uid) throw new Error('Somebody else is signed in')
-  // Urgent requests don't wait for speed tests. The calling task has already done so, and now blocks other tabs.
+  // Urgent, so that the request doesn't wait for speed tests: the calling task has already done so, and other tabs are
+  // waiting for it.
   const options = { session: user, isUrgent: true, timeoutMs: requestTimeoutMs }
   return callServerFunction(gameFunctionIds.applySyncBatch, batch, options)
 }

@@ -210,7 +210,7 @@ test('checks the cloud before it pays, and pays nothing that another device has 
   await expect.poll(() => claim.mock.results).toEqual([{ type: 'return', value: null }])
   expect(loads()).toBe(looks + 1)
 
-  // Without a network, `afterCloudCheck` pays immediately.
+  // Makes the reward claimable again. Without a network, `afterCloudCheck` pays immediately.
   localStorage.removeItem('zorboclimb.daily.v1')
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   afterCloudCheck('day', claim)
@@ -364,7 +364,7 @@ test('shows the account offline, even with an expired token, and loads it once t
   await expect.element(page.getByText('ana@example.com')).toBeVisible()
   await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()
   await expect.poll(renewals).toBe(1)
-  // By then, the client has given up renewing the session.
+  // After 45 seconds, the client has given up renewing the session.
   await vi.advanceTimersByTimeAsync(45_000)
   await expect.element(page.getByText('ana@example.com')).toBeVisible()
   isDown = false

@@ -51,7 +51,7 @@ import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
  * - Once the device has sent everything, the copy replaces its progress and becomes the new snapshot
  *   (`applyServerRecord`). This is how changes from other devices arrive.
  * - When a player signs out, or somebody else signs in, one transaction removes the player's progress from the device
- *   and pays for the climb in this tab. Climbs in other tabs end unpaid (`wipeLocalProgress`).
+ *   and credits the climb in this tab. Climbs in other tabs earn nothing (`wipeLocalProgress`).
  * - If the host has lost data from the last sync, the device sends it again (`remindHost`).
  * - A reset gives the copy a later epoch. Devices with an earlier epoch replace their progress with the copy
  *   (`adopt`).
@@ -63,8 +63,9 @@ import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
 
 const epochKey = 'zorboclimb.reset-epoch'
 const maxPasses = 3
-/** How long a sign-out waits for the last sync, and then for running tasks. */
+/** How long a sign-out waits for the last sync. */
 const lastSyncMs = 4_000
+/** How long a sign-out waits for running tasks, after the last sync. */
 const lastTaskMs = 1_500
 /** The lock for signing the player out, or removing their progress after a session has ended elsewhere. */
 const signOutLock = 'zorboclimb-sign-out'
@@ -158,7 +159,7 @@ async function agree(user: SignedInUser, cloud: ProgressRecord, generation: numb
   return haveMet ? syncWithCloud(user, cloud, generation) : meet(user, cloud, generation)
 }
 
-/** Merges the progress on this device with the user's cloud copy, and makes it theirs. */
+/** Merges the progress on this device with the user's cloud copy. The progress then belongs to the user. */
 async function meet(user: SignedInUser, cloud: ProgressRecord, generation: number): Promise<boolean> {
   const owner = progressOwner()
   if (owner && owner !== user.id) return false
@@ -175,7 +176,7 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
   return mergeWithCloud(user.id, newest, added) && syncWithCloud(user, newest, generation)
 }
 
-/** Resolves with the grants that have already added this device's guest progress to the cloud copy. */
+/** Resolves with the grants by which operators have already added this device's guest progress to the cloud copy. */
 async function grantsFromHere(user: SignedInUser, cloud: ProgressRecord): Promise<PlayerGrant[]> {
   const listed = stringList(cloud.grants)
   if (listed.length === 0) return []
@@ -327,7 +328,7 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
     markBackupDeleted()
     if (owner) captureDelta(owner)
     wipe()
-    // The progress's owner may be another user, whose account isn't being deleted.
+    // Not `owner`, which may be another user whose data isn't being deleted.
     const account = deletedAccount ?? storedUserId()
     if (account) localStore.remove(baseKey(account))
     if (deletedAccount) localStore.remove(outboxKey(deletedAccount))
@@ -343,7 +344,7 @@ export async function signOutAndReset(): Promise<void> {
   addEventListener('pagehide', () => void signOutHere().catch(() => {}), { signal: closing.signal })
   await withLockIfFree(signOutLock, async () => {
     const owner = progressOwner()
-    // Pays for this tab's climb first, so that the last sync includes its earnings.
+    // Credits this tab's climb first, so that the last sync includes its earnings.
     announceLeaving()
     await atMost(lastSyncMs, syncCloudProgress())
     cloudGeneration += 1
@@ -352,14 +353,14 @@ export async function signOutAndReset(): Promise<void> {
     closing.abort()
     announce(progressResetEvent)
   })
-  // Also removes the listener if another press or tab was already signing out: closing this page must not end a later
-  // session.
+  // If another press or tab was already signing out, the listener is still active. Remove it, or closing this page
+  // could end a later session.
   closing.abort()
 }
 
 /**
  * Called when the backend reports a sign-out or no session. Removes the progress from the device, unless its owner's
- * session may be restored later. Resolves with whether the progress on this device has no owner any more.
+ * session may be restored later. Resolves with whether the progress on this device no longer has an owner.
  */
 export async function wipeIfOwnerSignedOut(): Promise<boolean> {
   const owner = progressOwner()

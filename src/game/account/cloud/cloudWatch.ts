@@ -74,7 +74,8 @@ function watch(): () => void {
     pullAgain()
   })
   on(document, 'visibilitychange', () => (document.hidden ? push() : pullAgain()))
-  // The progress has no owner until the user's cloud copy has loaded for the first time.
+  // Falls back to the signed-in user, because the progress has no owner until their cloud copy has loaded for the first
+  // time.
   const player = () => progressOwner() ?? storedUserId()
   let leftBy: string | null = null
   on(window, 'pagehide', () => {
@@ -83,7 +84,8 @@ function watch(): () => void {
   })
   // The Android app may add the session to the URL of a page that is already open.
   on(window, 'hashchange', pullAgain)
-  // Called when the page returns from the back/forward cache. Few browsers then report what other tabs have stored.
+  // Called when the page returns from the back/forward cache. Few browsers report what other tabs stored in the
+  // meantime.
   const comeBack = ({ persisted }: PageTransitionEvent) => {
     if (!persisted) return
     if (leftBy && leftBy !== player()) return announce(progressResetEvent)
@@ -97,8 +99,8 @@ function watch(): () => void {
   const seeStored = (write: StorageEvent) => {
     addToMissedWrite(write)
     if (write.newValue !== null) return
-    // Checks for a session again after another tab has signed out. If that tab closed too early, this page's client
-    // doesn't report the sign-out. If the client did report it, the progress may be removed only now.
+    // Another tab has signed out, so check for a session again. This page's client may not have reported the sign-out,
+    // or may have reported it before the progress was removed.
     if (write.key === backendSessionKey() || (write.key === ownerKey && !signedIn)) hearOf(null)
   }
   window.addEventListener('storage', seeStored, { signal: stop.signal })
@@ -178,7 +180,7 @@ function hearOf(user: User | null): void {
 
 /**
  * Restores a lost session, or removes the progress from the device if its owner has signed out. Hidden tabs leave this
- * to the visible one, so that its climb is paid.
+ * to the visible tab, so that its climb is credited.
  */
 async function lookForSession(): Promise<void> {
   const { account } = cloudSave.view()

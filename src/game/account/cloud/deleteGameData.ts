@@ -22,7 +22,10 @@ export async function deleteGameData({ account }: { account: string | null }): P
   reloadPage()
 }
 
-/** Called when a page opens. Completes deletions that were interrupted because their page died. */
+/**
+ * Called when a page opens. If an earlier page died during a deletion, allows syncing again, and deletes the backups
+ * that are still on the host.
+ */
 export async function endAbandonedDeletion(): Promise<void> {
   void removeDeletedBackups()
   if (localStore.read(resetPendingKey) === null) return
@@ -42,11 +45,11 @@ async function deleteAll(account: string | null): Promise<void> {
   }
 }
 
-/** Deletes the account, unless an earlier attempt on this page already has. */
+/** Deletes the account, unless this page has already done so in an earlier attempt. */
 async function deleteAccount(account: string): Promise<void> {
   if (goneAccount !== account) {
     const user = await sessionUser()
-    // Another tab may have signed in somebody else since the player was asked.
+    // Another tab may have signed in somebody else since the player confirmed the deletion.
     if (user?.id !== account) throw new Error('The account is not signed in')
     await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: user, isUrgent: true })
     goneAccount = user.id

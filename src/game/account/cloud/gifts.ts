@@ -19,7 +19,8 @@ const currencyNames: Readonly<Record<(typeof currencies)[number], LocalizedStrin
 
 const maxSeen = 100
 /**
- * Gifts that couldn't be marked as seen because storage is full. Without this, they would be announced every minute.
+ * Gifts that couldn't be marked as seen because storage is full. Remembered here, so that they aren't announced every
+ * minute.
  */
 const refused = new Set<string>()
 

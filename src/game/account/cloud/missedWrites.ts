@@ -4,13 +4,13 @@ import { addChanges } from './addChanges.ts'
 import { PROGRESS_KEYS, type ProgressRecord, writeRecord } from './progressRecord.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
-/** Keys that change during play. Only the cloud save writes the others, in one tab at a time. */
+/** Keys that change during play. The other keys are written only by the cloud save, in one tab at a time. */
 const playedKeys = PROGRESS_KEYS.filter(({ member }) => member !== 'epoch' && member !== 'grants')
 const findCommonText = followWrites(playedKeys.map(({ key }) => key))
 
 /**
- * Restores changes that were overwritten because two tabs wrote the same key at the same moment. The tab whose value
- * remains adds its changes to the other tab's value. Call this with every `storage` event.
+ * Restores changes that were overwritten because two tabs wrote the same key at the same moment. The tab that wrote
+ * last reapplies its changes on top of the other tab's value. Call this with every `storage` event.
  */
 export function addToMissedWrite(write: MissedWrite): void {
   const common = findCommonText(write)

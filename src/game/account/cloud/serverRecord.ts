@@ -51,7 +51,7 @@ export function applyServerRecord(uid: string, record: ProgressRecord): boolean 
   })
 }
 
-/** Removes a claim dated in the future, left by a clock that was ahead. It would block the next daily reward. */
+/** Removes a claim dated in the future, which a fast clock can cause. It would block the next daily reward. */
 function possible(daily: unknown): DailyRecord {
   const record = normalizeDailyRecord(daily)
   const tomorrow = saoPauloDate(new Date(Date.now() + dayMs))
@@ -76,7 +76,7 @@ function dressed(wardrobe: Unchecked<Wardrobe>, stored: Unchecked<Wardrobe>): Un
 export function mergeWithCloud(
   uid: string,
   cloud: ProgressRecord,
-  /** Grants that have already added this device's progress to the cloud copy. */
+  /** Grants by which operators have already added this device's progress to the cloud copy. */
   added: readonly PlayerGrant[] = [],
 ): boolean {
   // Refunds this device's withdrawn items before merging, because those in the cloud copy have already been refunded.

@@ -58,7 +58,7 @@ interface Changes {
   /** The season pass now, and at the last sync. */
   pass?: unknown
   passBase?: unknown
-  /** Goals and their progress. `missionsAdd` contains the increase of progress that accumulates over several runs. */
+  /** Goals and their progress. `missionsAdd` contains the progress gained in goals that add up several runs. */
   missions?: MissionRecord
   missionsAdd?: MissionDeltas['add']
   missionDone?: number

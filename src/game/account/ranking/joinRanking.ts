@@ -70,7 +70,7 @@ export async function joinRanking(
   try {
     if (!navigator.onLine) return queue()
     const response = await submitScore(submission, true)
-    // A result that was queued in the meantime is sent again later, and its outcome is reported then.
+    // If the result was queued during the request, it is sent again later, and its outcome is reported then.
     if (key) return null
     if (response.ok) {
       addRankOwnership(response.id, submission.adv === true, deletionToken)

@@ -5,7 +5,10 @@ const maxLength = 20
  */
 const unwanted = /[^\p{L}\p{N}\p{M} \p{Extended_Pictographic}\p{Emoji_Component}]/gu
 
-/** Removes unwanted characters while a player is typing their name. So it doesn't trim spaces. */
+/**
+ * Removes unwanted characters while a player is typing a name. Keeps a space at the end, because another word may
+ * follow.
+ */
 export function sanitizeNickname(text: string): string {
   return charactersOf(text.replace(unwanted, '')).slice(0, maxLength).join('')
 }

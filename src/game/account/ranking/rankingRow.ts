@@ -14,7 +14,7 @@ export interface RankingRow {
   height: number
   carrots: number
   score: number
-  /** ISO time, or an empty string if it can't be read. */
+  /** ISO time, or an empty string if the host sent an invalid one. */
   created_at: string
   accessory: string | null
   skin: string | null

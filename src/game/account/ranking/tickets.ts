@@ -14,7 +14,7 @@ const ticketsKey = 'zorboclimb.rankingTickets.v1'
 /** Lets only one tab at a time change the stock. */
 const stockLock = 'zorbo-ranking-reserve'
 const fullStock = 10
-/** How long a run that needs a ticket waits for a refill in progress. */
+/** The timeout for a refill. Runs that need a ticket have to wait for it. */
 const refillTimeoutMs = 15_000
 
 export function readRankingTickets(): string[] {

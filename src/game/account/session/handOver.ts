@@ -49,14 +49,15 @@ async function handSessionOver(): Promise<void> {
   })
   const arrived = arrivedSession()
   if (arrived?.origin === 'foreign') {
-    // The app started this sign-in and will accept the session. The browser's current user stays signed in.
+    // Hand the session to the app, which started this sign-in. Don't use it here: the browser's current user stays
+    // signed in.
     refuseArrivedSession()
     return send(arrived)
   }
   if (arrived) await restoreSession()
   const { data } = await auth.getSession()
   if (data.session) return send(data.session)
-  // Starts only one sign-in per tab, and none while a URL with a sign-in is still being processed.
+  // Start only one sign-in per tab, and none if the URL already contains the result of one.
   if (arrived || /code=/.test(location.hash + location.search) || sessionStore.read(apkLoginTriedKey)) return
   sessionStore.write(apkLoginTriedKey, '1')
   startApkGoogleLogin()

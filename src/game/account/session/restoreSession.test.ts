@@ -48,7 +48,8 @@ test.each([
   keepSession(ana as never)
   refuse(error)
   expect(await restoreSession()).toBe(outcome)
-  // The copy must survive an unknown outcome. Without it, the progress would be removed from the device.
+  // If the outcome is unknown, the game must keep its copy of the session. Otherwise, the progress would be removed
+  // from the device.
   expect(hasKeptSession()).toBe(outcome === 'unknown')
 })
 

@@ -18,7 +18,7 @@ const texts = {
   hint: trilingual('Abra Configurações › Suporte', 'Open Settings › Support', 'Abre Ajustes › Soporte'),
 }
 
-/** Tells the player about each reply from the operators, once. */
+/** Announces each reply from the operators once. */
 export function SupportReplyToast() {
   const { tr } = useI18n()
   const [isShown, setIsShown] = useState(false)

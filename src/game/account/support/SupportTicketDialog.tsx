@@ -69,7 +69,7 @@ export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
   const load = useCallback(async () => {
     const last = await fetchLastSupportTicket().catch(() => null)
     setTicket(last)
-    // After a failure, the reply is marked as seen the next time the dialog opens.
+    // If this fails, the reply is marked as seen the next time the dialog opens.
     if (last?.reply && !last.reply_seen) markSupportReplySeen(last.id).catch(() => {})
   }, [])
   useEffect(() => void load(), [load])
@@ -132,7 +132,8 @@ function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
       const isSent = await openSupportTicket(ticket)
       if (isSent) setMessage('')
       else setError(texts.open)
-      // Reloads the open ticket, which may be this message if only the host's response was lost.
+      // Shows the open ticket. It may be this same message, if an earlier attempt arrived but the host's response was
+      // lost.
       await onSent()
     } catch (error) {
       setError((error as { status?: number }).status === 429 ? texts.tooMany : texts.failed)

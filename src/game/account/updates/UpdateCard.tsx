@@ -61,7 +61,7 @@ function ApkCard({ apk }: { apk: ApkInfo }) {
       setPct(shownPct(detail))
       if (detail < 0) setIsLoading(false)
     }
-    // The player is back from the installer.
+    // Ends the loading state when the player returns from the installer.
     const onVisibilityChange = () => !document.hidden && setIsLoading(false)
     window.addEventListener('zorbo:apkprogress', onProgress)
     document.addEventListener('visibilitychange', onVisibilityChange)

@@ -13,7 +13,7 @@ interface UpdateProgressButtonProps {
   onClick: () => void
 }
 
-/** A button that fills up with the progress of what it has started. */
+/** A button that also shows the progress of the action it started. */
 export function UpdateProgressButton({
   label,
   progress,
@@ -25,7 +25,7 @@ export function UpdateProgressButton({
     <button
       type="button"
       className={`zorbo-settings-button zorbo-filling ${pulse ? 'zorbo-update-pulse' : ''}`}
-      // Not `disabled`, or the button would lose focus.
+      // `aria-disabled`, because a disabled button would lose the focus.
       aria-disabled={busy}
       aria-busy={busy}
       onClick={busy ? undefined : withSound(onClick)}

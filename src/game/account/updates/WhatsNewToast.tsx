@@ -18,7 +18,7 @@ const texts = {
   ),
 }
 
-/** Shows what is new in a version, once. */
+/** Announces the newest version once, at the first visit after an update. */
 export function WhatsNewToast() {
   const { tr } = useI18n()
   const [isShown, setIsShown] = useState(false)

@@ -38,7 +38,7 @@ declare global {
 
 const infoPath = '/apk-web.json'
 const checkTimeoutMs = 300_000
-/** How many files an update usually has, for apps that don't report it. */
+/** The assumed number of files in an update, for apps that don't report it. */
 const defaultTotal = 91
 
 // Remembers the download's progress for update cards that open later.
@@ -93,7 +93,7 @@ type ScreenCheck = 'found' | 'latest' | 'error' | 'cancelled' | 'legacy'
 
 let checking: Promise<ScreenCheck> | null = null
 
-/** Makes the app check for a newer version of the game. `expectNewer`: the site has announced one. */
+/** Makes the app check for a newer version of the game. `expectNewer`: whether the site has announced one. */
 export function checkScreenUpdate(expectNewer: boolean): Promise<ScreenCheck> {
   const updater = window.ZorboScreenUpdate
   if (!updater?.checkUpdates) return Promise.resolve(expectNewer ? 'legacy' : 'latest')
