@@ -7,9 +7,9 @@ import { whenNoTestRuns } from './testRunning.ts'
 /** How long a session renewal waits for the network to return. */
 const networkTimeoutMs = 10_000
 /**
- * Requests about accounts are cancelled after this time. Otherwise a stuck session renewal would hold up all other
- * requests, and a sign-in or a new password that was reported as failed could still take effect later. It is long
- * because the host checks only a few passwords at a time.
+ * Timeout for account requests. Without it, a stuck session renewal would block all other requests, and a sign-in or
+ * password change that was reported as failed could still take effect later. It is long because the host checks only a
+ * few passwords at a time.
  */
 const authTimeoutMs = 20_000
 

@@ -9,7 +9,7 @@ export const channelKey = 'zq:channel'
 
 let decided: Channel | undefined
 
-/** This page's distribution channel, decided once per page and kept for the browser session. */
+/** Returns this page's distribution channel, which is determined once per page and kept for the browser session. */
 export function channel(): Channel {
   if (typeof window === 'undefined') return 'web'
   decided ??= decideChannel()

@@ -9,7 +9,7 @@ export interface Consent {
   ads: boolean
 }
 
-/** The visitor's choice. Anything they haven't agreed to is off. */
+/** Returns the visitor's choice. Anything they haven't agreed to is off. */
 export function readConsent(): Consent {
   return { analytics: localStore.read(analyticsKey) === '1', ads: localStore.read(adsKey) === '1' }
 }

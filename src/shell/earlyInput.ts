@@ -38,7 +38,7 @@ export const earlyClickCapture = `(${keepEarlyClicks})();${storeLanguageChoice}`
  * in the root component.
  */
 export function useEarlyInput(): void {
-  // `useState` calls its initializer only once, during the first render.
+  // `useState` calls its initialiser only once, during the first render.
   useState(endEarlyClicks)
   useEffect(() => void repeatEarlyInput(), [])
 }
@@ -71,8 +71,8 @@ async function repeatEarlyInput(): Promise<void> {
 }
 
 /**
- * Returns a function that reports a field's early input to React, or undefined if there is none. React keeps input from
- * before hydration in the field, but ignores it.
+ * Returns a function that reports a field's early input to React, or undefined if there is none. React leaves such
+ * input in the field, but doesn't report it to the component.
  */
 function readEntry(field: HTMLInputElement): (() => void) | undefined {
   const isChoice = field.type === 'radio' || field.type === 'checkbox'

@@ -10,7 +10,7 @@ export function notAvailableText(lang: Lang = 'pt'): string {
   return notAvailable[lang]
 }
 
-/** A measured value with its unit. */
+/** Formats a measured value with its unit. */
 export function formatMetric(
   value: number | null | undefined,
   unit: string,

@@ -95,7 +95,7 @@ export function withoutShareImage(head: PageHead): PageHead {
   return { ...head, meta: head.meta.filter((entry) => !isShareImage(entry)) }
 }
 
-/** A structured-data script. Escaping "<" keeps its content from ending the script element. */
+/** Returns a structured-data script. Escaping "<" keeps the data from closing the script element. */
 export function jsonLd(data: Record<string, unknown> | Record<string, unknown>[]): HeadScript {
   const content = Array.isArray(data)
     ? data.map((entry) => ({ '@context': 'https://schema.org', ...entry }))

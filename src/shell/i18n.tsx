@@ -20,7 +20,7 @@ const LanguageContext = createContext<{ lang: Lang; setLang: (lang: Lang) => voi
   setLang: () => {},
 })
 
-/** The language functions for every screen of the site and the game. */
+/** Returns the page's language, a function to change it, and functions that return texts in it. */
 export function useI18n() {
   const { lang, setLang } = useContext(LanguageContext)
   return useMemo(
@@ -38,12 +38,12 @@ export function LocalizedText(texts: Localized<ReactNode>) {
   return texts[useI18n().lang]
 }
 
-/** The path in the address bar, with its language prefix but without query and fragment. */
+/** Returns the path in the address bar, with its language prefix but without query and fragment. */
 export function usePublicPath(): string {
   return useRouterState({ select: (state) => pathOf(state.location.publicHref) })
 }
 
-/** The page's language, taken from its URL. The panel is always in Portuguese. */
+/** Returns the page's language, based on its URL. The panel is always in Portuguese. */
 export function usePageLanguage(): Lang {
   const path = usePublicPath()
   return isAdminPath(stripLanguagePrefix(path)) ? 'pt' : languageFromPath(path)

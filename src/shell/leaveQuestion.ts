@@ -32,7 +32,7 @@ export function askBeforeLosing(work: UnsavedWork): () => void {
   }
 }
 
-/** If there is unsaved work, asks the question, and discards the work after a yes. Returns false after a no. */
+/** If there is unsaved work, asks the visitor whether to discard it. Returns false if they want to keep it. */
 export function confirmLosingWork(question: string): boolean {
   const lost = [...registeredWork].filter(({ exists }) => exists())
   if (lost.length > 0 && !confirm(question)) return false

@@ -4,7 +4,7 @@ import { reloadLosesWork } from './reloadGuard.ts'
 
 /** Errors about code that failed to load. */
 const failures = new WeakSet<object>()
-/** Parts of a page, and paths of pages, that couldn't be shown, each with its last error. */
+/** The last error of each part of a page that couldn't be shown. Whole pages are listed by their path. */
 const missed = new Map<unknown, unknown>()
 
 const missingCodeMark = 'Failed to fetch code: '
@@ -34,8 +34,9 @@ export function watchMissingCode(): void {
 }
 
 /**
- * Records that something can't be shown. Chromium retries code that failed to load, but Firefox and Safari do so only
- * after a reload. So if the same thing fails again although the site responds, this function reloads the page.
+ * Records that a page, or a part of one, couldn't be shown. Chromium retries code that failed to load, but Firefox and
+ * Safari do so only after a reload. So if the same thing fails again although the site responds, this function reloads
+ * the page.
  */
 export async function recordFailure(what: unknown, error: unknown): Promise<void> {
   const lastError = missed.get(what)

@@ -19,15 +19,19 @@ export const adLoaderUrl =
   env.ZORBO_AD_LOADER_URL || 'https://pagead2.googlesyndication.com/pagead/js/adsbygoogle.js'
 export const searchVerificationToken = env.ZORBO_SEARCH_VERIFICATION ?? ''
 
-/** The game's page on the game store, and the store's domain. */
+/** The URL of the game's page on the game store. */
 export const itchGameUrl = env.ZORBO_ITCH_GAME_URL || 'https://zorbotest.itch.io/zorbo-climb'
 export const itchStoreDomain = env.ZORBO_ITCH_DOMAIN || 'itch.io'
 
-/** A web font service's host names for stylesheets and font files. If empty, the site serves the fonts itself. */
+/**
+ * Origin of a web font service's stylesheets, such as `https://fonts.example`. If it is empty, the site serves the
+ * fonts itself.
+ */
 export const fontStylesheetHost = env.ZORBO_FONT_STYLE_HOST ?? ''
+/** Origin of the web font service's font files. */
 export const fontFileHost = env.ZORBO_FONT_FILE_HOST || fontStylesheetHost
 
-/** Preview and development environments, recognised by how their host name begins or by its domain. */
+/** Preview and development environments, recognised by the prefix or the domain of their host name. */
 export const previewHosts = {
   prefixes: listOf(env.ZORBO_PREVIEW_PREFIXES),
   domains: listOf(env.ZORBO_PREVIEW_DOMAINS),
@@ -50,8 +54,9 @@ export const adSlots = {
   bottom: env.ZORBO_AD_SLOT_BOTTOM ?? '',
 }
 
-/** Where the partner's banner leads, and the chat app's URL for sharing a text. */
+/** The URL to which the partner's banner links. */
 export const partnerUrl = env.ZORBO_PARTNER_URL || 'https://velmora.example/'
+/** The chat app's URL for sharing a text. */
 export const chatShareUrl = env.ZORBO_CHAT_SHARE_URL || 'https://wa.me/'
 
 /** A public service that returns an IP address's provider and region. By default, the site's host does this. */

@@ -25,9 +25,9 @@ export function canUseLocalStore(): boolean {
 let running: Transaction | null = null
 
 /**
- * Stores everything that the action writes to local storage, or nothing, even if the page dies. Returns whether it
- * was stored. The action can read what it has written. If it throws, its writes are dropped. An inner transaction can
- * fail without the outer one.
+ * Stores everything that the action writes to local storage, or nothing, even if the page dies. Returns whether it was
+ * stored. The action can read what it has written. If it throws, its writes are dropped, but a surrounding transaction
+ * can continue.
  */
 export function transaction(action: () => void): boolean {
   const around = running
@@ -75,7 +75,9 @@ class Transaction {
     this.texts.set(key, text)
   }
 
-  /** Moves the key to the end: other tabs see keys disappear one by one, in the order in which they were removed. */
+  /**
+   * Moves the key to the end of the map, so that other tabs see keys disappear in the order in which they were removed.
+   */
   removeItem(key: string): void {
     this.texts.delete(key)
     this.texts.set(key, null)

@@ -5,7 +5,7 @@ interface OwnWrites {
   over: (string | null)[]
 }
 
-/** The writes to each followed key. Null before the first one. */
+/** The writes to each followed key, or null before the first one. */
 const ownWrites = new Map<string, OwnWrites | null>()
 const maxFollowed = 20
 
@@ -25,7 +25,7 @@ export function followWrites(keys: readonly string[]) {
   return ({ key, oldValue, newValue }: MissedWrite): string | null | undefined => {
     const own = ownWrites.get(key ?? '')
     if (!own?.over.includes(oldValue) || localStorage.getItem(key!) !== own.last) return undefined
-    // Both tabs may have stored the same value.
+    // Both tabs stored the same value, so nothing was lost.
     if (newValue === own.last) return undefined
     // Count this value as overwritten too, because the other tab's next change may be based on it.
     own.over.push(newValue)

@@ -80,13 +80,14 @@ export function SiteHeader() {
           </Button>
         </div>
       </div>
-      {/* A progress bar, shown while the page behind a pressed link takes long to load. */}
+      {/* A progress bar, shown when the next page takes long to load. */}
       {isLoading && (
         <div aria-hidden="true" className="absolute inset-x-0 top-full animate-late motion-reduce:hidden">
           <div className="h-1 animate-pulse bg-primary" />
         </div>
       )}
-      {/* Overlays the page, which would otherwise move under the finger when a press outside closes the menu. */}
+      {/* Overlays the page instead of pushing it down. Otherwise, the page would move under the finger when a press
+          outside closes the menu. */}
       {menuOpen && (
         <nav
           aria-label={tr(mobileNavigation)}

@@ -9,7 +9,7 @@ const question = trilingual(
 )
 const startLabel = trilingual('Iniciar teste gratuito', 'Start free test', 'Iniciar prueba gratis')
 
-/** The banner that leads to the speed test. */
+/** A banner with a link to the speed test. */
 export function TestCta({ text }: { text?: string | null }) {
   const { tr } = useI18n()
   return (

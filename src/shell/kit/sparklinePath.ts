@@ -29,7 +29,7 @@ export function sparklinePath(data: readonly (number | SparklinePoint)[]) {
   return { line, area: `${line} L${width},${height} L0,${height} Z`, largest }
 }
 
-/** Formats a number with one decimal and a point. Exact halves are rounded up. */
+/** Formats a number with one decimal place and a decimal point. Exact halves are rounded up. */
 export function oneDecimal(value: number): string {
   return (Math.round(value * 10) / 10).toFixed(1)
 }

@@ -18,7 +18,7 @@ const siteEventNames = new Map([
   ['zorbo_adventure_over', 'game_over'],
 ])
 
-/** The function through which all screens report what a visitor did. */
+/** Reports what a visitor did. All screens use this function. */
 export function trackEvent(action: string, parameters: Record<string, unknown> = {}): void {
   if (typeof window === 'undefined') return
   const siteEvent = siteEventNames.get(action)

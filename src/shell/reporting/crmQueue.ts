@@ -17,8 +17,8 @@ interface CrmQueueOptions {
 }
 
 /**
- * Queues events and sends them in order, one at a time. They stay in storage until the host has them. A refused or
- * failed record holds back all later ones until the next event.
+ * Queues events and sends them in order, one at a time. Each event stays in local storage until the host has accepted
+ * it. If sending one fails, the later ones wait until another event is queued.
  */
 export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {
   let flushing = false

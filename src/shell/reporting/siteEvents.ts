@@ -35,7 +35,7 @@ export function recordSiteEvent(event: string, path?: string): void {
   void insertAnonymously('site_events', row, { keepalive: true })
 }
 
-/** The page's path, in the form that CRM events use. */
+/** Returns the page's path, in the form that CRM events use. */
 export function currentPage(): string {
   return location.pathname.slice(0, maxPathLength)
 }

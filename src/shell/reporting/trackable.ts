@@ -13,7 +13,9 @@ interface Visit {
   channel: Channel
 }
 
-/** Whether this page's events count: opened by a person, on the public site, and not in another site's frame. */
+/**
+ * Whether this page's events count: only if a person opened it, on the public site, and not in another site's frame.
+ */
 export function isTrackable(): boolean {
   try {
     return isTrackableVisit({
@@ -32,7 +34,7 @@ export function isTrackableVisit(visit: Visit): boolean {
   const { automated, userAgent, hostName, framed } = visit
   if (automated || automatedAgent.test(userAgent)) return false
   if (hostName === 'localhost' || /^\d+(\.\d+){3}$/.test(hostName) || isPreviewHost(hostName)) return false
-  // The game store shows the game in a frame.
+  // Exception: the game store shows the game in a frame.
   return !framed || visit.channel === 'itch'
 }
 

@@ -7,7 +7,7 @@ const sourceKey = 'zq:src'
 const direct = 'Direto'
 const maxLabelLength = 60
 
-/** Where this browser session came from, decided on its first page. */
+/** Returns where the visitor came from, as determined on the first page of the browser session. */
 export function trafficSource(): string {
   const known = sessionStore.read(sourceKey)
   if (known) return known

@@ -4,7 +4,7 @@ import { randomUuid } from '#shell/uuid.ts'
 
 const visitorKey = 'zq:vid'
 
-/** This browser's random id, shared by site events and CRM events. */
+/** Returns this browser's random id, shared by site events and CRM events. */
 export function getVisitorId(): string {
   const known = localStore.read(visitorKey)
   if (known) return known

@@ -26,7 +26,7 @@ export interface UpdateState {
 /** Local storage key for the tag of the last build that was stored completely. */
 export const SAVED_BUILD_KEY = 'zq-app-saved'
 const workerLimitMs = 2500
-/** Limits how long a check for updates disables the button. */
+/** The timeout for an update check, which disables the update button. */
 const checkTimeoutMs = 20_000
 const downloadTimeoutMs = 120_000
 
@@ -104,7 +104,7 @@ export async function applyUpdate(): Promise<void> {
   location.reload()
 }
 
-/** Handles a press on the button that every update panel has. */
+/** Handles a press on the update button, which all update panels share. */
 export function pressUpdateButton(): void {
   const { phase } = state.view()
   if (phase === 'ready') void applyUpdate()
@@ -174,7 +174,9 @@ async function check(save: boolean): Promise<void> {
   }
 }
 
-/** Stores the running build by fetching all its files: the page's service worker keeps each one. */
+/**
+ * Stores the running build for offline use, by fetching all its files through the service worker, which caches them.
+ */
 async function saveForOffline(html: string): Promise<void> {
   if (isSaving || !buildTagOf(listPageAssets(html))) return
   if (isSaved(html)) return state.change({ saved: true })
@@ -202,7 +204,8 @@ function rememberSaved(html: string): void {
 }
 
 /**
- * Resolves with null if the file is gone. Only scripts and stylesheets, which name other files, come with their text.
+ * Fetches a file. Resolves with null if the host no longer has it. Includes the text only of scripts and stylesheets,
+ * which may refer to more files.
  */
 async function fetchAsset(path: string): Promise<{ text?: string } | null> {
   const response = await fetch(path, {

@@ -22,7 +22,7 @@ beforeEach(() => {
   })
 })
 
-/** The update engine of a page that has just opened. */
+/** Loads the update engine as on a newly opened page. */
 async function openEngine() {
   pages += 1
   const engine: typeof import('./updateEngine.ts') = await import(
@@ -71,7 +71,7 @@ test('finds a newer build, downloads all of it and offers to switch to it', asyn
   engine.pressUpdateButton()
   await expect.poll(() => engine.state()).toMatchObject({ phase: 'ready', pct: 100 })
   expect(localStorage.getItem('zq-app-saved')).toBe('newnew')
-  // From now on, no later check may replace the finished download.
+  // A later check must not discard the finished download.
   files.set('page', '')
   await engine.checkForUpdate()
   expect(engine.state().phase).toBe('ready')

@@ -30,7 +30,7 @@ export async function keepPage(path: string): Promise<void> {
 export async function keepNewestPage(path: string): Promise<void> {
   await whenNoTestRuns()
   const page = await fetch(path, { credentials: 'same-origin' })
-  // On the panel's host name, `/` redirects to the panel.
+  // Don't store a redirected page: on the panel's host name, `/` leads to the panel.
   if (!page.ok || page.redirected || !page.headers.get('content-type')?.includes('text/html')) return
   const html = await page.clone().text()
   const files = await caches.open(currentFiles())

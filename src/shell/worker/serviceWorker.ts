@@ -29,7 +29,8 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
 }
 
 /**
- * Stores the open page for offline visits. The worker never sees its HTML if the visitor came by a link on the site.
+ * Stores the open page for offline visits. If the visitor followed a link on the site, the service worker has never
+ * seen the page's HTML.
  */
 export async function keepOpenPage(): Promise<void> {
   const path = location.pathname
@@ -61,7 +62,7 @@ export function isPreviewContext(): boolean {
   return isPreviewHost(location.hostname) || new URLSearchParams(location.search).get('sw') === 'off'
 }
 
-/** Reloads the page once after an updated service worker has taken over, as soon as that interrupts nothing. */
+/** Reloads the page once after an updated service worker has taken over, as soon as a reload interrupts nothing. */
 export function reloadOnceUpdated(container: EventTarget, reload = () => location.reload()): void {
   let updated = false
   let reloading = false
@@ -88,7 +89,7 @@ function keepUpdated(registration: ServiceWorkerRegistration): void {
   })
 }
 
-/** Requests everything again that this page loaded before it had a service worker, so that the worker can store it. */
+/** Requests every file again that this page loaded before it had a service worker, so that the worker can store it. */
 async function warmUp(): Promise<void> {
   await whenNoTestRuns()
   // Also store the start page: the installed app opens there, even if it was installed from another page.

@@ -20,7 +20,10 @@ export async function readCloudRecord(user: SignedInUser): Promise<ProgressRecor
   return asRecord(asRecord(rows[0]).data)
 }
 
-/** Empties the cloud copy and records when it was reset. The backend ignores this if the copy has had a later reset. */
+/**
+ * Empties the cloud copy and records the time of the reset. The backend ignores the request if the copy has been reset
+ * later.
+ */
 export async function emptyCloudRecord(user: SignedInUser, epoch: number): Promise<void> {
   const row = { user_id: user.id, data: { epoch }, updated_at: new Date(epoch).toISOString() }
   await askTable(user, 'player_progress?on_conflict=user_id', {

@@ -3,8 +3,8 @@ import { nonNegative, type ProgressRecord, unionLists } from './progressRecord.t
 import { changesSince } from './syncBatch.ts'
 
 /**
- * Returns the cloud copy, or the better of both records if the copy lacks badges, counters or season pass progress from
- * the last sync. The host has then lost data, for example in a power cut or by restoring an older backup.
+ * Returns the cloud copy, or both records merged if the copy lacks badges, counters or season pass progress from the
+ * last sync. In that case, the host has lost data, for example by restoring an older backup.
  */
 export function withAgreement(cloud: ProgressRecord, agreed: ProgressRecord): ProgressRecord {
   const resetsAhead = nonNegative(agreed.epoch) - nonNegative(cloud.epoch)

@@ -81,7 +81,7 @@ function mergeWallets(local: Unchecked<GemWallet>, cloud: Unchecked<GemWallet>):
 }
 
 /**
- * Keeps every badge, and the larger value of each counter. If both records have a badge, the first one's time counts.
+ * Keeps every badge, and the larger value of each counter. If both records have a badge, the time in `local` counts.
  */
 export function mergeAchievements(
   local: Unchecked<AchievementRecord>,

@@ -4,7 +4,9 @@ import { apkPackageId } from '#shell/settings.ts'
 import { localStore } from '#shell/storage.ts'
 import { signInUrl } from './googleSignIn.ts'
 
-/** The Android app shows the game's pages. Its players sign in in the browser, which sends the session to the app. */
+/**
+ * The Android app shows the game's pages. Its players sign in through the browser, which sends the session to the app.
+ */
 
 /** How long the app waits for the session of a sign-in. */
 const apkLoginLifetimeMs = 900_000

@@ -62,7 +62,7 @@ test('installs a newer app over the running one, and shows the progress', async 
   await render(<UpdateCard />)
   await expect.element(page.getByText(/^Versão 1.22.4. Instala/)).toBeVisible()
   await page.getByRole('button', { name: 'Tentar de novo' }).click()
-  // Packages come only from this site.
+  // The URL's host is ignored, because packages come only from this site.
   expect(installApk).toHaveBeenCalledWith('/downloads/new.apk')
   await expect
     .element(page.getByRole('button', { name: 'Baixando atualização… 0%' }))
