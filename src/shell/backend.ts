@@ -109,7 +109,7 @@ async function createBackendClient(): Promise<SupabaseClient> {
   const { createClient } = await import('@supabase/supabase-js')
   const client = createClient(clientUrl(), backendKey, {
     global: { fetch: fetchFromBackend },
-    // By default, the client signs in with any session that the page's URL contains.
+    // With `detectSessionInUrl`, the client would accept any session in the page's URL, even an attacker's.
     auth: { storageKey: backendSessionKey(), detectSessionInUrl: false },
   })
   // After a failed renewal, the client returns the same error for a minute without a new request. Clear that error when

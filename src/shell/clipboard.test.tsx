@@ -8,7 +8,7 @@ test("copies even if pages are denied the clipboard, and doesn't move the focus"
   onTestFinished(async () => {
     await cdp().send('Browser.resetPermissions', { browserContextId })
   })
-  // Permissions that aren't listed are denied.
+  // An empty list denies all permissions, including access to the clipboard.
   await cdp().send('Browser.grantPermissions', { permissions: [], browserContextId })
   document.body.innerHTML = '<button>Copiar</button><textarea></textarea>'
   const button = page.getByRole('button')

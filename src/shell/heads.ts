@@ -42,7 +42,7 @@ export interface PageHead {
 export const siteName = 'ZorboTest'
 /** The site's URL, for places that need an absolute one. */
 export const publicSiteUrl = siteUrl || defaultSiteUrl
-/** Part of the share image's URL, so that caches don't keep showing an old image. */
+/** Part of the share image's URL. It changes with the image, so that caches don't keep showing the old one. */
 export const shareImageDate = '2026-11-08'
 const shareImageUrl = `${publicSiteUrl}/zorbotest-share-${shareImageDate}.jpg`
 

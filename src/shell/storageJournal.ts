@@ -17,7 +17,7 @@ export function storeTogether(texts: StoredValues): boolean {
     const storage = openLocalStorage()
     const changes = Object.entries(texts).filter(([key, text]) => text !== storage.getItem(key))
     const after = Object.fromEntries(changes)
-    // A single key needs no journal.
+    // A single key can't be left half written, so it needs no journal.
     if (changes.length <= 1) return putAll(after)
     const before = Object.fromEntries(changes.map(([key]) => [key, storage.getItem(key)]))
     const isRecorded = succeeds(() => storage.setItem(changeKey, JSON.stringify({ before, after })))

@@ -24,7 +24,7 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
     if (serviceWorker.controller) warmUp()
     else serviceWorker.addEventListener('controllerchange', warmUp, { once: true })
   } catch {
-    // Private windows and some browser settings refuse the registration.
+    // Ignored: private windows and some browser settings don't allow service workers.
   }
 }
 

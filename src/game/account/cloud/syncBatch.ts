@@ -21,7 +21,7 @@ import { achievementsIn, nonNegative, type ProgressRecord, walletIn, wardrobeIn 
  */
 export interface SyncBatch extends Changes {
   v: 1
-  /** Identifies the batch: it may arrive more than once, but counts only once. */
+  /** By this id, the host recognises a batch that arrives again, and ignores it. */
   id: string
   uid: string
   /** Unix timestamps in milliseconds: when the batch was made, and when the device last synced. */

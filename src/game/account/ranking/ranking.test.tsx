@@ -70,7 +70,7 @@ test('sends waiting results in order, announces each outcome, and stops if the h
 
   const endTest = markTestRunning()
   const stop = startPendingFlushLoop()
-  // Without the speed test, the results would have been sent after these two steps.
+  // If no speed test were running, the results would have been sent after these two steps.
   await vi.dynamicImportSettled()
   await navigator.locks.request('zorbo-ranking-flush', { ifAvailable: true }, () => {})
   expect(server).not.toHaveBeenCalled()

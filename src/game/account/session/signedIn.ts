@@ -134,9 +134,9 @@ export async function signOutHere(): Promise<void> {
 export async function forgetSession(): Promise<void> {
   dropKeptSession()
   localStore.remove(backendSessionKey())
-  // Progress that was never merged with the cloud copy stays on the device as a guest's.
+  // Removes the snapshot from the sign-in: progress that was never merged with the cloud copy remains a guest's.
   localStore.remove(signInKey)
   const { auth } = await backend()
-  // There is no session left to end, but this notifies the page's listeners and other tabs.
+  // The session is already gone from this device, but this call notifies the page's listeners and other tabs.
   await auth.signOut({ scope: 'local' })
 }
