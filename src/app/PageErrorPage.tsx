@@ -42,7 +42,8 @@ function MissingPage({ heading, reset }: { heading: LocalizedString; reset: () =
     const visit = new AbortController()
     const { signal } = visit
     void untilSiteAnswers(signal).then((wasSilent) => {
-      // If code is missing again although the site responds, retrying won't help.
+      // Retry if the site was down, or if this is the page's first failure. If its code is still missing after that,
+      // another retry won't help.
       if (!signal.aborted && (wasSilent || isFirstFailure)) retry()
     })
     return () => visit.abort()

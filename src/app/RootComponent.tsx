@@ -25,8 +25,8 @@ export function RootComponent() {
       hasMoved = true
     })
     const stopRendered = router.subscribe('onRendered', ({ fromLocation, pathChanged }) => {
-      // A link to the page that is already open scrolls to its top. Only such a link leaves the history unchanged:
-      // cancelling a link with Back changes it twice.
+      // Detects a link to the page that is already open, which scrolls to the top. Only such a link leaves the history
+      // unchanged: following another link and cancelling it with Back changes the history twice.
       const isOpenPage = !hasMoved
       hasMoved = false
       if (!fromLocation) return

@@ -1,8 +1,8 @@
 import { trilingual } from '#shell/languages.ts'
 
 /**
- * How much data one speed test transfers, measured at these speeds. Update it when the durations in `engine/figures.ts`
- * change.
+ * How much data one speed test transfers at the listed speeds. Update these measured values when the durations in
+ * `engine/figures.ts` change.
  */
 export const testDataUse = trilingual(
   'são cerca de 93 MB a 50 Mbps, 540 MB a 300 Mbps e 900 MB a 480 Mbps',

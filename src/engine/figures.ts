@@ -1,6 +1,6 @@
 /**
- * The figures that connections are measured and scored by. Change them only in this file: texts such as the
- * methodology page use the same ones. Times are in milliseconds unless a name says otherwise.
+ * The constants for measuring and rating connections. Change them only in this file: texts such as the methodology page
+ * use the same values. Times are in milliseconds unless a name says otherwise.
  */
 
 /** A series of pings: `warmUps` are sent before counting starts. */
@@ -10,10 +10,10 @@ export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 
 export const probeFigures = { pings: 3, timeout: 2500 }
 
 /**
- * After `normalSilence`, a ping checks whether the connection still works. On a slow connection, the response may have
- * to wait for other data, but once a measurement is over, no longer than `answerTimeout`. After a `longPause`, a
- * connection that is more than `maxChange` times faster or slower counts as a different one, if data was transferred
- * for `minStretch` before and after.
+ * After `normalSilence` without data, a ping checks whether the connection still works. `answerTimeout` is long,
+ * because on a slow connection the response may have to wait for other data. If the rate after a `longPause` is more
+ * than `maxChange` times higher or lower, the device has changed networks. Only periods of at least `minStretch` are
+ * compared.
  */
 export const lineFigures = {
   tick: 250,
@@ -26,8 +26,9 @@ export const lineFigures = {
 }
 
 /**
- * How long a connection may be silent during a measurement, and how many bytes (`heldBytes`) a slow one may have to
- * transfer before it shows progress. For an upload, those are the first and smallest requests of all streams.
+ * How long a connection may be silent during a measurement, and how many bytes (`heldBytes`) may be in transit before
+ * any progress is reported. For an upload, these are the first requests of all streams, because a request only counts
+ * once it is complete.
  */
 export const expectedSigns = {
   pings: { maxSilence: 5000, heldBytes: 0 },
@@ -36,8 +37,8 @@ export const expectedSigns = {
 }
 
 /**
- * If a page's timers pause for longer than `maxGap`, the page was asleep, which makes its measurements wrong. In the
- * background, browsers run a page's timers at least once a minute.
+ * If a page's timers pause for longer than `maxGap`, the page was asleep, which makes its measurements wrong.
+ * `maxBackgroundGap` is the limit in the background, where browsers may run timers only once a minute.
  */
 export const standstillFigures = { maxGap: 4000, maxBackgroundGap: 65_000 }
 
@@ -92,7 +93,7 @@ export const retryPause = 300
 /** If a worker takes longer to start, the measurement runs in the page itself. */
 export const workerStartTimeoutMs = 4000
 
-/** How long a test waits between two measurements, at most, while something that the visitor has opened is loading. */
+/** The longest pause between two measurements, during which anything that the visitor has opened can load. */
 export const maxPauseMs = 10_000
 
 /** Each metric's weight in the score. A value of `worst` earns no points, and `best` earns the full weight. */

@@ -7,9 +7,9 @@ export interface Moment {
 }
 
 /**
- * Detects when the page delays a worker's data. In Safari, that data passes through the page, and so do the messages
- * that the worker sends to itself. As long as these messages arrive immediately, any missing data is due to the
- * connection.
+ * Detects when the page delays a worker's data. In Safari, a worker's data passes through the page, and so do the
+ * messages that the worker sends to itself. As long as these messages arrive immediately, the page isn't delaying any
+ * data.
  */
 export function watchHandOver(look: () => Moment) {
   const { port1, port2 } = new MessageChannel()
@@ -25,7 +25,7 @@ export function watchHandOver(look: () => Moment) {
   }
   ask()
   return {
-    /** Returns the given moment, or the last one before the page began to delay data. */
+    /** Returns `now`, or the last moment before the page began to delay data. */
     lastSure: (now: Moment) => (now.time - sure.time > 2 * askPageEvery ? sure : now),
     close() {
       port1.onmessage = null

@@ -7,8 +7,8 @@ export interface ExpectedSigns {
    */
   maxSilence: number
   /**
-   * How many bytes a slow connection may have to transfer before it shows progress. Their transfer time is estimated
-   * from the average rate.
+   * How many bytes may be in transit before any progress is reported. On a slow connection, the silence may last as
+   * long as transferring them takes at the average rate.
    */
   heldBytes: number
   /**
@@ -18,8 +18,8 @@ export interface ExpectedSigns {
 }
 
 /**
- * Detects from incoming data whether a connection has dropped or changed. Silence is counted in ticks, because these
- * also stop while the page is busy.
+ * Detects from incoming data whether a connection has dropped or changed. Measures silence in ticks, not by the clock,
+ * because ticks also stop while a busy page receives no data.
  */
 export function listenToLine({ maxSilence, heldBytes, isEven }: ExpectedSigns, wasSilent = false) {
   const { tick, normalSilence, longPause, minStretch, maxChange } = lineFigures

@@ -22,8 +22,8 @@ export interface Watched {
 
 export interface LineWatch extends Watched {
   /**
-   * Runs a measurement that is only valid if the connection doesn't drop, and checks at the end that it still works.
-   * The page may be busy between two such measurements, or while one runs in another thread.
+   * Runs a measurement whose result is only valid if the connection doesn't drop. At the end, checks that the
+   * connection still works. Set `inOtherThread` if the page may be busy during the measurement.
    */
   during: <T>(
     expected: ExpectedSigns,

@@ -25,7 +25,10 @@ export interface Verdict {
   tone: 0 | RatingLevel
 }
 
-/** Rates what a connection is good for. Without a download or upload, uses that need a missing metric aren't rated. */
+/**
+ * Rates what a connection is good for. If download or upload wasn't measured, only rates uses whose metrics are all
+ * known.
+ */
 export function judgeResult(
   metrics: SpeedMetrics,
   lang: Lang,

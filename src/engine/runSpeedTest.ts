@@ -111,7 +111,7 @@ async function measurePings(
   return series
 }
 
-/** Loads what the visitor has opened during a measurement, before the next one begins. */
+/** Before the next measurement, gives anything that the visitor has opened time to load. */
 async function waitForPendingLoads(signal: AbortSignal): Promise<void> {
   const timeout = linkAbort(signal)
   await Promise.race([takeBreak(), pause(maxPauseMs, timeout.signal)])

@@ -90,7 +90,10 @@ async function probeServer(server: TestServer, signal?: AbortSignal): Promise<Se
   return { server: { ...server, status: latency === null ? 'offline' : 'online' }, latency }
 }
 
-/** Resolves with whether the site itself responds. If not, the silence of other servers says nothing about them. */
+/**
+ * Resolves with whether the site itself responds. If it doesn't, the visitor's connection may be the reason why other
+ * servers don't respond either.
+ */
 export async function doesSiteAnswer(signal: AbortSignal): Promise<boolean> {
   return (await httpPing(defaultServer.endpoint, probeFigures.timeout, signal)) !== null
 }

@@ -3,7 +3,7 @@ import { type Moment, watchHandOver } from './handOver.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 
 export interface Mark extends Moment {
-  /** The last moment at which the page wasn't delaying data: normally this mark itself. */
+  /** This mark, or the last moment before the page began to delay data. */
   sure: Moment
 }
 
@@ -12,7 +12,9 @@ export type Transfer = (signal: AbortSignal, count: (bytes: number) => void) => 
 
 interface StreamsPlan {
   duration: number
-  /** If fewer than `minBytes` have been transferred by the end, unfinished requests get until `maxDuration`. */
+  /**
+   * If fewer than `minBytes` have been transferred by the end, unfinished requests may continue until `maxDuration`.
+   */
   minBytes?: number
   maxDuration?: number
   streams: number

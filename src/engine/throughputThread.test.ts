@@ -12,7 +12,7 @@ vi.stubGlobal('addEventListener', (_: string, listener: Listener) => {
 vi.stubGlobal('postMessage', () => {})
 await import('./throughputWorker.ts')
 
-/** Runs the worker's code in this thread. Whenever the page gets a message, its clock is off by `clocksApart`. */
+/** Runs the worker's code in this thread. The clocks of the page and the worker differ by `clocksApart`. */
 function startRun(line: Line, clocksApart = 0) {
   simulateNetwork(line)
   // The page only starts a worker if `fetch` looks like native code, as a bound function does.

@@ -54,7 +54,8 @@ async function openThread(signal: AbortSignal): Promise<Throughput | undefined> 
 }
 
 function startWorker(): Worker | undefined {
-  // An app around the site may have replaced the page's `fetch`. A worker would lack the replacement.
+  // Don't use a worker if an app around the site has replaced the page's `fetch`: the worker would lack the
+  // replacement.
   if (!String(fetch).includes('[native code]')) return
   try {
     return new Worker(new URL('./throughputWorker.ts', import.meta.url), { type: 'module' })

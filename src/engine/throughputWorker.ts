@@ -57,6 +57,6 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
   report({ result })
 })
 
-// Creates the random bytes for uploads before any time counts.
+// Create the random bytes for uploads now, so that this doesn't slow down the measurement.
 uploadPayload(0)
 report({})

@@ -54,8 +54,8 @@ export function AdminNewPasswordPage() {
 }
 
 /**
- * Signs in with the session from the link, but only once a password is submitted: anybody can send such a link. If the
- * password can't be saved, the session is dropped again, so that the account isn't left open for the next person at
+ * Signs in with the link's session, but not before a password is submitted, because anybody can send such a link. If
+ * the password can't be saved, removes the session again, so that the account isn't left open for the next person at
  * this device. Resolves with the same result as `savePassword`.
  */
 async function saveFromLink(password: string): Promise<string | undefined> {

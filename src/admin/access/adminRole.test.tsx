@@ -163,7 +163,7 @@ test('a panel from the back/forward cache checks who is signed in now', async ()
   mockResponses(known)
   const screen = await render(<Role />)
   await expect.element(screen.getByText('admin')).toBeVisible()
-  // Signs out in another tab, which doesn't notify this page.
+  // Signs out as another tab would, without notifying this page.
   localStorage.removeItem(backendSessionKey())
   returnFromCache()
   await expect.element(screen.getByText('none')).toBeVisible()

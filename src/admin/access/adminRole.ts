@@ -72,7 +72,7 @@ export function useAdminAccess(): AdminAccess {
     void check()
     window.addEventListener('online', check, listeners)
     window.addEventListener('pageshow', onPageShow, listeners)
-    // Detects sign-outs in other tabs, which may be closed before their client reports them.
+    // Detects sign-outs in other tabs. Such a tab may be closed before its backend client reports the sign-out.
     window.addEventListener(
       'storage',
       ({ key, newValue }) => key === backendSessionKey() && newValue === null && endSession(),

@@ -94,7 +94,10 @@ export function refetch<T>(
   return fetchAndCache(key, adminCacheOwner(), fetcher, undefined, limitMs, signal)
 }
 
-/** The number of the request that each entry's copy came from. Responses may arrive out of order. */
+/**
+ * For each entry, the number of the request that its copy came from. Late responses to earlier requests don't replace
+ * it.
+ */
 const keptRequests = new Map<string, number>()
 let requests = 0
 

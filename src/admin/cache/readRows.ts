@@ -3,7 +3,7 @@ import { ADMIN_TIMEOUT_MS, withTimeout } from '#shell/network.ts'
 
 /** A row of a long list, which is read in order of `created_at`. */
 export interface DatedRow {
-  /** As the backend wrote it, with microseconds, which a `Date` would lose. */
+  /** The backend's timestamp as a string, because a `Date` would lose its microseconds. */
   created_at: string
 }
 
@@ -84,7 +84,8 @@ export async function readRows<Row extends DatedRow>({
     )
     const pages = await Promise.all(next)
     const last = pages.findIndex((page) => page.length < rowsInPage)
-    // Ignore all pages after the first one that isn't full: they may contain newer rows, with a gap before them.
+    // Ignore the pages after the first incomplete one: if rows were added between the requests, using these pages would
+    // leave a gap.
     for (const row of (last < 0 ? pages : pages.slice(0, last + 1)).flat()) received.push(row)
     if (last >= 0) break
     offset += next.length * rowsInPage

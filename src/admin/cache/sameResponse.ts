@@ -1,8 +1,8 @@
 import { sameJson } from '#shell/sameJson.ts'
 
 /**
- * Returns whether two responses of the backend have the same JSON. Skips objects that both contain, which makes
- * comparing a year of rows fast.
+ * Returns whether two responses of the backend have the same JSON. If both contain the very same object, its content
+ * isn't compared, which makes comparing a year of rows fast.
  */
 export function sameResponse(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) return true

@@ -62,7 +62,7 @@ export function useAdminData<T>(
     const copy = await readAdminCache(key)
     if (copy && !signal.aborted) put({ data: copy.data as T })
   })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another key starts a new view
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new key loads another view's data
   useEffect(() => {
     const leaving = new AbortController()
     const { signal } = leaving

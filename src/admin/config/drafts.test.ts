@@ -52,7 +52,8 @@ const play: Play = async (steps) => {
     const byPlace = new Map(Array.from(marks, (mark) => [placeOf.get(mark)!, mark]))
     for (const mark of marks) {
       const place = placeOf.get(mark)!
-      // After an unclear save, the next save may add an entry a second time if somebody else has changed the list.
+      // Not a fault: after an unclear save, the next save may add an entry a second time if somebody else has changed
+      // the list.
       const isExcused = doubtful.has(place) && authors.size > 1
       if (byPlace.get(place) !== mark && !isExcused) reportFault(`${place} exists twice`)
     }
@@ -61,7 +62,7 @@ const play: Play = async (steps) => {
   const containsAll = (save: Save, marks: ReadonlyMap<string, string>) =>
     [...save.edits].every(([place, { is }]) => marks.get(place) === is)
 
-  // The backend.
+  // The rows that the simulated backend stores, by key.
   const rows = new Map<string, { data: LiveConfig; updated_at: string }>()
   const sold = new Map<string, Set<string>>()
   const present = (): ConfigRow[] => Array.from(rows, ([key, row]) => ({ key, ...structuredClone(row) }))
@@ -89,7 +90,7 @@ const play: Play = async (steps) => {
     if (!containsAll(save, after)) reportFault('a save has left something out')
   }
 
-  // The network.
+  // The simulated network. Requests wait until a later step answers or loses them.
   const requests: Request[] = []
   const delayed: Request[] = []
   const send = <T>(arrive: () => T, failure: () => T | Promise<T>) =>
@@ -117,7 +118,7 @@ const play: Play = async (steps) => {
       }, failRequest),
   })
 
-  // The windows.
+  // The unsaved edits of each draft.
   const edits = new Map<Draft, Edits>()
   const windows = ['ana', 'bia'].map((name) => {
     const window: { operator?: string; drafts: Drafts } = {
@@ -141,7 +142,7 @@ const play: Play = async (steps) => {
           if (save.reported === 'unclear') for (const place of save.edits.keys()) doubtful.add(place)
           if (save.reported === 'saved') {
             for (const [place, { was, is }] of save.edits) {
-              // A place without an entry has its original mark.
+              // Without a pending edit, the place has its original mark again.
               const now = pending!.has(place) ? pending!.get(place)!.is : was
               if (now === is) pending!.delete(place)
               else pending!.set(place, { was: is, is: now })
@@ -277,7 +278,7 @@ const play: Play = async (steps) => {
     if (fault) return fault
   }
 
-  // Finally the network works, and everybody saves.
+  // Finally, the network works again and every draft is saved.
   async function finishRequests() {
     for (let idle = 0; idle < 3; idle += 1) {
       if (requests.length > 0) idle = 0

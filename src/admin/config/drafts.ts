@@ -12,7 +12,10 @@ export interface ChannelDraft {
   /** The configuration as last loaded or saved. */
   base: LiveConfig
   working: LiveConfig
-  /** Configurations whose saves since `base` got no clear result, so they may have been stored. The latest is last. */
+  /**
+   * Configurations that may have been stored since `base`, because saving them got no clear response. The latest is
+   * last.
+   */
   unclear: readonly LiveConfig[]
   /** Whether the channel has no configuration yet and uses the web channel's. */
   isFollower: boolean
@@ -148,7 +151,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
     return saved
   }
 
-  /** Loads the newest version, unless there is unsaved work other than `dropped`, which may be replaced. */
+  /** Loads the newest version, unless there is unsaved work. `dropped` is unsaved work that may be replaced. */
   async function load(mustBeNewest?: boolean, dropped?: LiveConfig): Promise<boolean> {
     const isBusy = () => {
       const draft = store.view()
@@ -157,7 +160,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
     if (isBusy()) return true
     loads += 1
     const [load, savesBefore] = [loads, saves]
-    // While a save is in doubt, a cached copy may be older than what players have.
+    // Bypass the cache after an unclear save: the cached copy may be older than what players have.
     const rows = await dependencies.load(key, mustBeNewest || store.view().unclear.length > 0)
     // Ignore the response if there have been edits, saves or newer loads since the request.
     if (isBusy() || saves !== savesBefore || load < shownLoad) return true

@@ -15,7 +15,7 @@ export function mergeChanges<T>(base: T, changed: T, newest: T): T {
 function merge(base: unknown, changed: unknown, newest: unknown, name = ''): unknown {
   if (isSame(changed, base)) return newest
   if (isSame(newest, base) || isIndivisible(changed, name)) return changed
-  // Removing a whole collection removes only its entries in `base`, not those that the other side has added.
+  // Treat a removed collection as empty, so that entries the other side has added to it are kept.
   const [ours, theirs] = [changed ?? emptyCollection(name, newest), newest ?? emptyCollection(name, changed)]
   if (isRecord(ours) && isRecord(theirs)) return mergeRecords(isRecord(base) ? base : {}, ours, theirs)
   if (Array.isArray(ours) && Array.isArray(theirs)) {

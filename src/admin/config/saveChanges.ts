@@ -13,14 +13,17 @@ export type SaveResult = LiveConfig | 'refused' | 'unclear'
 /** Asks whether to restore elements that were edited here and deleted by somebody else in the meantime. */
 export type ConfirmRestore = (elements: readonly BuilderElement[]) => boolean
 
-/** How often a save is tried. It starts again if somebody else saves first, which won't happen this often in a row. */
+/** The maximum number of attempts per save. Another attempt is needed whenever somebody else saves first. */
 const maxAttempts = 8
 
 export interface Changes {
   /** The version that the changes started from. */
   base: LiveConfig
   working: LiveConfig
-  /** Configurations whose saves since `base` got no clear result, so they may have been stored. The latest is last. */
+  /**
+   * Configurations that may have been stored since `base`, because saving them got no clear response. The latest is
+   * last.
+   */
   unclear: readonly LiveConfig[]
 }
 
@@ -44,7 +47,8 @@ export async function saveChanges(
     const rows = await table.read(key).catch(() => null)
     if (!rows) return failed()
     const currentRow = rows.find((row) => row.key === key)
-    // If the row still has the version that the last write didn't find, the operator has no right to change it.
+    // The row still has the version that the last write tried to replace, so that write failed because the operator
+    // isn't allowed to change the row.
     if (outdated && currentRow?.updated_at === outdated) return 'refused'
     const published = rowOfChannel(rows, key)?.data ?? {}
     const newest = editableConfig(published)
@@ -54,7 +58,7 @@ export async function saveChanges(
     let changed = working
     const deleted = deletedElsewhere(from, working, newest)
     if (deleted.length > 0) {
-      // Restored elements are stored whole, as new ones. For the others, the edits made here are dropped.
+      // Store restored elements as a whole, like new ones. For elements that stay deleted, drop the edits made here.
       from = withoutElements(from, deleted)
       const gone = askWhichStayDeleted(deleted)
       if (gone.length > 0) changed = withoutElements(working, gone)
@@ -70,7 +74,7 @@ export async function saveChanges(
         ? await table.withdraw(key, previousVersion).catch(() => null)
         : false
       if (isWithdrawn) return failed()
-      // A new row can't be withdrawn, but a second attempt shows whether the first one was stored.
+      // The write that creates a row can't be withdrawn. Instead, a second attempt shows whether it was stored.
       const isSecondTry = !previousVersion && mayBeStored
       mayBeStored = true
       if (isWithdrawn === null || isSecondTry) return failed()

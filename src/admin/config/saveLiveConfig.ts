@@ -6,7 +6,10 @@ import { configKey } from '#shell/channel.ts'
 /** The database's error code for a second row with the same key. */
 const rowExists = '23505'
 
-/** Makes a save replace only the version that was read. A row's version is its `updated_at`. */
+/**
+ * Restricts a save to the version that was read, so that it can't overwrite a newer one. A row's version is its
+ * `updated_at`.
+ */
 interface VersionStep {
   /** Null if there was no row. */
   from: string | null

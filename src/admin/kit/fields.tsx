@@ -3,7 +3,7 @@ import { type Lang, type LocalizedString, languages } from '#shell/languages.ts'
 import { askBeforeLeaving } from '#shell/leaveQuestion.ts'
 import { parseNumber } from './writtenNumber.ts'
 
-/** For entries that players don't see: pale, but still legible. */
+/** The look of entries that players don't see: pale, but still legible. */
 export const fadedLook = 'border-dashed text-muted [&_canvas]:opacity-40'
 
 const look = 'w-full min-w-0 rounded-xl border bg-background px-3 py-2 placeholder:text-muted/70'
@@ -100,7 +100,7 @@ export function NumberInput({
   ...attributes
 }: Omit<ComponentProps<'input'>, 'value' | 'onChange'> & {
   value: number
-  /** Gets 0 for an empty field. */
+  /** Called with 0 if the field is empty. */
   onChange: (value: number) => void
 }) {
   const reportNumber = (typed: string) => {
@@ -164,7 +164,7 @@ export function TrilingualFields({
   )
 }
 
-/** The longest text that a backup may contain. */
+/** The length of the longest text that a backup may contain, in characters. */
 const maxTextLength = 6000
 
 export function CheckField({

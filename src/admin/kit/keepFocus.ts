@@ -19,8 +19,8 @@ export function keepFocusOnChosen(parts: HTMLElement | null) {
 }
 
 /**
- * Moves the focus if the element that had it is removed: to the closest ancestor that is left, or to `next` if a whole
- * child of `parent` is gone. Returns the `ref`'s cleanup function.
+ * When the focused element is removed, moves the focus to its closest remaining ancestor. If a whole child of `parent`
+ * was removed, the focus moves to the element that `next` returns. Returns the `ref`'s cleanup function.
  */
 function keepFocus(parent: HTMLElement | null, next: (index: number) => Element | null) {
   if (!parent) return

@@ -15,7 +15,7 @@ interface DeviceMergePreview {
   newSkins?: string[]
   newItems?: string[]
   newRelics?: string[]
-  /** When the device was merged into this account, if it was. */
+  /** When the device was merged into this account. Undefined if it wasn't. */
   already?: string
 }
 

@@ -33,7 +33,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   const [tab, setTab] = useState<'open' | 'done'>('open')
   const [replies, setReply] = useReplies()
   const [status, setStatus] = useOutcome('support.status', '')
-  /** The ticket whose player the operator opened. On return, the list scrolls back to it. */
+  /** The ticket from which the operator opened a player's record. On return, the list scrolls back to this ticket. */
   const [returnTo, setReturnTo] = useKeptState('support.ticket', '')
   const { data, error, refetch } = useAdminData<SupportTicket[]>(ticketsKey, loadTickets, {
     limitMs: Infinity,

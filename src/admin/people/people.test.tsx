@@ -146,7 +146,8 @@ test.each([
   ['another reply', [{ reply: 'Outra resposta' }], 'answered by another'],
   ['no ticket', [], 'deleted'],
 ])('a reply to a ticket that is no longer open reports what was found: %s', async (_, found, outcome) => {
-  // No ticket is open, so an update that is limited to open ones changes nothing. Any other would overwrite the reply.
+  // No ticket is open, so an update that is limited to open tickets changes nothing. Without that limit, it would
+  // overwrite the reply.
   vi.mocked(fetch).mockImplementation(async (url, request) =>
     Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(url)) ? [] : found),
   )

@@ -81,7 +81,7 @@ export function formatPlayTime(seconds?: number): string {
   return seconds < 3600 ? `${Math.round(seconds / 60)} min` : `${(seconds / 3600).toFixed(1)} h`
 }
 
-/** Returns the key for moving an entry to the trash. */
+/** Returns the key that identifies the player when moving them to the trash. */
 export function playerArchiveKey({ user_id, device }: PlayerRecord): string | undefined {
   if (user_id) return `user:${user_id}`
   return device && `device:${device}`

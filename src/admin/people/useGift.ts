@@ -18,7 +18,10 @@ interface GiftControl {
   send: () => Promise<void>
 }
 
-/** Local storage key. Stores the keys of gifts that got no response, by content: they may have been delivered. */
+/**
+ * The local storage key for gifts that got no response and may have been delivered. Stores their idempotency keys by
+ * content.
+ */
 const unansweredKey = 'zorbo-adm-gifts.v1'
 
 /** The keys of gifts that got no response, kept in memory in case local storage is full. */
@@ -73,7 +76,7 @@ export function useGift(record: PlayerRecord, onSent: (userId: string) => void):
     const sendableForm = removeOwnedItems(record, form)
     const items = giftOf(sendableForm)
     if (!items) {
-      // The form already says that a gift can't have both an accessory and a trail.
+      // Show no result: the form already says that a gift can't have both an accessory and a trail.
       if (sendableForm.accessory && sendableForm.trail) return setResult(null)
       const why = giftOf(form)
         ? 'o jogador já tem o que foi escolhido'

@@ -30,9 +30,9 @@ export function usePlayerList(wanted: PlayerSearch) {
     : 'Não foi possível consultar. Tente novamente.'
 
   /**
-   * Reloads the lists after a write, and shows them, even if another list is open by now. All cached copies count as
-   * outdated, including those of other searches. `moved` is a player who has left the current list: a backend with
-   * several servers may still list them there for a moment.
+   * Reloads the lists after a write, even if another list is open by now. All cached lists count as outdated, including
+   * those of other searches. `moved` is a player who has left the current list. The result leaves them out, because a
+   * backend with several servers may still list them for a moment.
    */
   function refetchLists(changed: ListMode[], moved?: PlayerRecord) {
     adminFreshMarks.clear()

@@ -17,7 +17,7 @@ import { readPicture } from './pixels/pictureFiles.ts'
 import { referenceLayer } from './pixels/reference.ts'
 
 beforeEach(() => {
-  // Browsers can't capture simulated pointers.
+  // Mocked, because browsers refuse to capture simulated pointers.
   vi.spyOn(Element.prototype, 'setPointerCapture').mockImplementation(() => {})
 })
 

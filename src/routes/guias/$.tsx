@@ -8,6 +8,7 @@ export const Route = createFileRoute('/guias/$')({
   loader: ({ params }) => loadGuide(params._splat ?? ''),
   head: guideHead,
   notFoundComponent: NotFoundPage,
-  // Doesn't split this route's code: the not-found page is already loaded, and would have to wait for another file.
+  // Keeps this route in the main file: the not-found page is already loaded there, and would otherwise have to wait for
+  // another file.
   codeSplitGroupings: [],
 })

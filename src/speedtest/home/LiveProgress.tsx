@@ -44,7 +44,7 @@ export function LiveProgress({
   const [isCancelled, setCancelled] = useState(false)
   async function cancel() {
     setCancelled(true)
-    // Waits until the pressed button is drawn, since a slow phone takes a moment to remove the test and its game.
+    // Let the browser draw the pressed button first, since a slow phone takes a moment to remove the test and its game.
     // Hidden pages draw nothing, so there is a timeout.
     const isShown = new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
     await Promise.race([isShown, pause(maxFrameMs)])

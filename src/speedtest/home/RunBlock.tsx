@@ -134,14 +134,14 @@ export function RunBlock({
   )
 }
 
-/** The measure to which each phase's values belong. */
+/** The kind of live value that each phase produces. */
 const measuredIn: Partial<Record<TestState, LiveLabel>> = {
   latency: 'ping',
   download: 'download',
   upload: 'upload',
 }
 
-/** Returns the current phase's values, and the latest value of each measure. */
+/** Returns the current phase's values, and the latest value of each kind. */
 function liveValues({ state, values }: TestView) {
   const label = measuredIn[state]
   const points = label ? values[label] : []

@@ -4,10 +4,10 @@ import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 const launchMs = 380
 
 /**
- * The large start button: Zorbo on his hill, who jumps off when the test starts. All sizes depend on `--spacing`, which
- * follows the window's height. It is at least `--least` if the introduction is above the button, and at most `--least`
- * if the introduction is beside it, so that the size doesn't jump between these two layouts. `zoom` wouldn't scale
- * everything in Safari.
+ * The large start button: Zorbo on his hill. He jumps off when the test starts. All sizes depend on `--spacing`, which
+ * follows the window's height, because `zoom` wouldn't scale everything in Safari. `--least` is the minimum if the
+ * introduction is above the button, and the maximum if it is beside the button, so that the size doesn't jump between
+ * these two layouts.
  */
 export function StartLauncher({
   label,

@@ -4,13 +4,13 @@ import { untilSiteAnswers } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
-/** The URL of the game's logo. An `import` would load a file first, or add one to the first page. */
+/** The URL of the game's logo. Not imported, because an import would add another file to load. */
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
 
 /**
- * Loads everything that the game shows first, since a missing file would have to wait for the end of a measurement.
- * Fetches a picture first, to test the connection: if code or fonts fail to load, Firefox and Safari don't retry them
- * until the page is closed.
+ * Loads everything that the game shows first: a file missing from this list could only load after the current
+ * measurement. Fetches a picture first, to test the connection: if code or fonts fail to load, Firefox and Safari don't
+ * retry them until the page is closed.
  */
 const gameCode = lazyCode(async () => {
   const picture = await fetch(wordmark())
@@ -56,8 +56,8 @@ const gameBytes = 400_000
 const sample = { path: `/zorbotest-share-${shareImageDate}.jpg`, bytes: 63_000 }
 
 /**
- * Fetches the game if a sample suggests that it will arrive in time. A fetch in progress can't be cancelled and would
- * disturb the next measurement. Resolves with whether the game has loaded.
+ * Fetches the game if a sample download suggests that the game will arrive in time. Once started, fetching it can't be
+ * cancelled and would disturb the next measurement. Resolves with whether the game has loaded.
  */
 export async function fetchGameWithin(ms: number): Promise<boolean> {
   if (gameCode.view()) return true

@@ -2,8 +2,8 @@ import { onWindow } from '#shell/onWindow.ts'
 
 /** Keeps the game at the same place on the screen when the content above it changes its height. Used as a ref. */
 export function keepInPlace(game: HTMLDivElement) {
-  // When the page closes, Chromium remembers the text at the top. After a reload, it would scroll to that text before
-  // the game has opened above it.
+  // Turn off scroll anchoring when the page closes. Otherwise, Chromium would remember the text at the top and, after a
+  // reload, scroll to it before the game has opened above it.
   const stopHolding = onWindow(['pagehide'], holdPage)
   const topNow = () => game.getBoundingClientRect().top
   let top = topNow()
@@ -30,8 +30,8 @@ export function afterLayout(scroll: () => void): void {
 }
 
 /**
- * Turns scroll anchoring off until the visitor does something. Otherwise the browser would scroll along when the game
- * opens and pushes the text down, although a reloaded page is already in the right place.
+ * Turns off scroll anchoring until the visitor scrolls, clicks or presses a key. Otherwise, the browser would scroll a
+ * reloaded page away from its restored position when the game opens and pushes the text down.
  */
 export function holdPage(): void {
   const { style } = document.documentElement

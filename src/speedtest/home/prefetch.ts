@@ -3,11 +3,14 @@ import { siteAnswers } from '#shell/network.ts'
 import { fetchGameWithin } from './gameCode.ts'
 import { loadEngine } from './testController.ts'
 
-// Both are shown after a test. They are fetched before the test starts to measure, not with the first page.
+// The components that are shown after a test. Their code is fetched just before the test starts to measure, not with
+// the first page.
 export const resultView = lazyCode(async () => (await import('./ResultView.tsx')).ResultView)
 export const feedbackCard = lazyCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
 
-/** Only fetches the game early if it should load within this time, while Zorbo jumps off. So it never delays a test. */
+/**
+ * The game is only fetched early if it should load within this time, while Zorbo jumps, so that it never delays a test.
+ */
 const gameFetchTimeoutMs = 450
 
 let gameOnItsWay: Promise<unknown> | undefined

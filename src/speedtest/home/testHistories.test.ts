@@ -18,7 +18,9 @@ const steps = {
   'set the clock': 1,
 }
 
-/** Plays a history in two tabs that share a line. Resolves with the first fault, or undefined if there is none. */
+/**
+ * Plays a history in two tabs that share a connection. Resolves with the first fault, or undefined if there is none.
+ */
 async function play(history: readonly Step[]): Promise<string | undefined> {
   vi.useFakeTimers()
   vi.spyOn(console, 'warn').mockReturnValue()

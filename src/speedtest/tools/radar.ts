@@ -59,8 +59,8 @@ export async function runRadar(
 ): Promise<void> {
   const queue = [...targets]
   /**
-   * The index of the service that shows whether the connection still works while the site doesn't respond: the last one
-   * that responded, then the others in turn.
+   * The index of the service that is pinged to check the connection while the site doesn't respond: the last one that
+   * responded. If it stops responding, the next one in the list takes its place.
    */
   let witness = 0
   let outages = 0
