@@ -42,7 +42,7 @@ export const expectedSigns = {
  */
 export const standstillFigures = { maxGap: 4000, maxBackgroundGap: 65_000 }
 
-/** How tabs take turns measuring. A tab that stops renewing its turn for `maxSilence` loses it. */
+/** How tabs take turns measuring. A tab that hasn't renewed its turn for `maxSilence` loses it. */
 export const turnFigures = { look: 500, settle: 50, signOfLife: 1000, maxSilence: 5000 }
 
 /** Jitter leaves out samples above the median times `spikeFactor` plus `spikeMargin`. */

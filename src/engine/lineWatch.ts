@@ -12,8 +12,8 @@ export interface Watched {
   /** Aborted when the measurement is cancelled or its result would be wrong. */
   signal: AbortSignal
   /**
-   * Reports that the connection works. `bytes` is how much was transferred: none for an error or an empty response.
-   * `time` is when that happened, if the call comes later.
+   * Reports that the connection works. `bytes` is the number of bytes transferred, or 0 for an error or an empty
+   * response. `time` is when they arrived, if this is called later.
    */
   onData: (bytes?: number, time?: number) => void
   /** Reports that all connections have failed, with no data in between. */

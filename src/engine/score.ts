@@ -1,7 +1,7 @@
 import { keysOf } from '#shell/keysOf.ts'
 import { minScoredMetrics, scoreFigures } from './figures.ts'
 
-/** What a test measures; null if that wasn't possible. */
+/** A test's measurements. Null for each that wasn't possible. */
 export interface SpeedMetrics {
   /** Megabits per second. */
   download: number | null

@@ -4,11 +4,11 @@ import { pause, throwIfCancelled } from './request.ts'
 import type { ThroughputSample } from './throughput.ts'
 
 export interface PingSeries {
-  /** The times of the answered pings, in the order they were measured. */
+  /** The response times of the answered pings in milliseconds, in the order they were measured. */
   samples: number[]
   sent: number
   received: number
-  /** The fastest response, which is shown as the ping. */
+  /** The shortest response time, which is shown as the ping. */
   ping: number | null
   min: number | null
   max: number | null
@@ -118,7 +118,7 @@ function deviation(values: readonly number[]): number {
   return Math.sqrt(mean(values.map((value) => (value - centre) ** 2)))
 }
 
-/** Returns the deviation as a share of the mean. */
+/** Returns the standard deviation as a share of the mean. */
 function variation(values: readonly number[]): number {
   const centre = mean(values)
   return centre === 0 ? 0 : deviation(values) / centre

@@ -1,6 +1,9 @@
 import { vi } from 'vitest'
 
-/** What goes wrong with a request: an error status, no connection, no response, an empty one, or a filter's page. */
+/**
+ * What goes wrong with a request: an error status, no connection, no response, an empty response, or a network filter's
+ * page instead.
+ */
 export type Fault = 'refuse' | 'fail' | 'hang' | 'empty' | 'filter'
 
 export interface Line {
@@ -114,12 +117,12 @@ export function simulateNetwork({
   return requests
 }
 
-/** Returns whether the connection or the page is blocked, this many milliseconds after the start. */
+/** Returns whether the connection or the page is blocked at `time`, in milliseconds since the start. */
 type Standstill = (time: number) => boolean
 
 /**
- * Replaces `fetch` with one endless download in a Safari worker. There, requests, data and the worker's messages to
- * itself all pass through the page, and wait while the page is blocked.
+ * Replaces `fetch` with one endless download in a simulated Safari worker. In Safari, a worker's requests, data and
+ * messages to itself all pass through the page, and wait while the page is blocked.
  */
 export function simulateLineBehindPage(mbps: number, lineRests: Standstill, pageRests: Standstill) {
   const start = performance.now()

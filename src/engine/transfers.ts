@@ -86,7 +86,7 @@ export function uploadStream(endpoint: string, sent: SentRequest[], limit: SizeL
   }
 }
 
-/** The most random bytes that a browser creates in one call. */
+/** The maximum number of random bytes that browsers create per call. */
 const randomSliceBytes = 65_536
 
 let randomBlock: Blob | undefined

@@ -18,8 +18,9 @@ interface Turn {
 }
 
 /**
- * Waits until no other tab is measuring, since both would share the connection. Resolves with a function that ends the
- * turn; aborting the signal also ends it. A tab that has crashed or sleeps doesn't renew its turn, and loses it.
+ * Waits until no other tab is measuring, because simultaneous measurements would share the connection. Resolves with a
+ * function that ends the turn; aborting the signal also ends it. A tab that has crashed or sleeps doesn't renew its
+ * turn, and loses it.
  */
 export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise<() => void> {
   const { look, settle, signOfLife, maxSilence } = turnFigures

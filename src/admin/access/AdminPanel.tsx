@@ -15,7 +15,7 @@ function EmptyThemedPage() {
   return emptyPage
 }
 
-/** A constant element, so that React doesn't render the hidden panel again while nobody is signed in. */
+/** Created only once, so that React doesn't render the hidden panel again while nobody is signed in. */
 const shell = <AdminShell />
 
 /** The panel for administrators. Everybody else sees a 404 page. */

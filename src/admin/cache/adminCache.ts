@@ -39,7 +39,7 @@ export async function readAdminCache(key: string): Promise<AdminCacheEntry | und
   const stored = await withAdminStore<AdminCacheEntry | undefined>('readonly', (store) =>
     store.get(scopedKey),
   )
-  // Prefer a copy that was written during the database read, and ignore the stored one if the cache was cleared.
+  // If a copy was cached during the database read, return that one. If the cache was cleared, ignore the stored copy.
   const written = adminMemoryCache.get(scopedKey)
   if (written) return written
   if (clearCount !== clearCountBefore || typeof stored?.at !== 'number') return undefined

@@ -12,7 +12,7 @@ import {
 import { freshEvent } from './refresh.ts'
 import { sameResponse } from './sameResponse.ts'
 
-/** A view's data, when it was fetched, and whether that was just now. */
+/** A view's data, when it was fetched, and whether it counts as up to date. */
 export interface CachedResult<T> {
   data: T
   at: number

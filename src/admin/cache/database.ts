@@ -8,7 +8,7 @@ export function openAdminCacheDb(): Promise<IDBDatabase | undefined> {
   return opening
 }
 
-/** Makes one request and resolves with its result once that is stored, or with undefined on any failure. */
+/** Makes one database request. Resolves with its result once any change is stored, or with undefined on any failure. */
 export async function withAdminStore<T>(
   mode: 'readonly' | 'readwrite',
   ask: (store: IDBObjectStore) => IDBRequest<T>,

@@ -8,7 +8,10 @@ import { type Change, createDrafts, type Draft, type Draftable, type Drafts } fr
 import { saveChanges } from './saveChanges.ts'
 import type { SaveError } from './saveLiveConfig.ts'
 
-/** For each edited place in a configuration, its mark (a unique number) before and after the edits. */
+/**
+ * A draft's edits: for each changed place in the configuration, the unique number (mark) that was there before and the
+ * current one.
+ */
 type Edits = Map<string, { was?: string; is?: string }>
 
 /** A save, with the edits that it should store. */
@@ -40,7 +43,7 @@ const play: Play = async (steps) => {
   const doubtful = new Set<string>()
   const authors = new Set<string>()
 
-  // The place of each mark. Marks are numbers that occur nowhere else in a configuration.
+  // Marks are unique numbers that edits write into the configuration, so that each can be traced to its place.
   const placeOf = new Map<string, string>()
   const markAt = (place: string) => {
     const mark = String(900_000 + placeOf.size)

@@ -115,7 +115,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
   /** The current save, and the configuration that it saves. */
   let running: { working: LiveConfig; saved: Promise<LiveConfig | null> } | undefined
 
-  /** Count saves and loads, to recognise responses that a later save or load has made outdated. */
+  /** The numbers of saves and loads so far, to recognise outdated responses. */
   let saves = 0
   let loads = 0
   let shownLoad = 0
@@ -190,7 +190,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
     },
     save() {
       const { working } = store.view()
-      // A second press without new edits joins the running save. Newer edits are saved after it.
+      // If nothing has been edited since the running save began, return its result. Otherwise, save again after it.
       if (running?.working === working) return running.saved
       const saved = running ? running.saved.then(saveWorking) : saveWorking()
       const save = { working, saved }

@@ -40,7 +40,8 @@ function mergeRecords(base: JsonRecord, changed: JsonRecord, newest: JsonRecord)
 }
 
 /**
- * The names of records whose properties are independent of each other. Any other record is kept or removed as a whole.
+ * The names of records whose entries are independent: if one side removes such a record, entries added by the other
+ * side are kept. Any other record is kept or removed as a whole.
  */
 const collections = [
   ...['tabs', 'seasons', 'items', 'daily', 'ach', 'cards', 'howto', 'edit'],
@@ -70,7 +71,7 @@ function mergeLists(base: List, changed: List, newest: List): List {
   const haveAll = (is: (entry: unknown) => boolean) => lists.every((list) => list.every(is))
   if (haveAll((entry) => typeof entry === 'number')) return changed
   if (haveAll(isAmounts)) {
-    // The entries are daily rewards, so their position is the day of the week.
+    // Match daily rewards by their position in the list, which is the day of the week.
     const [before, ours, theirs] = lists.map(
       (list) => new Map(list.map((entry, day) => [String(day), entry])),
     )
@@ -102,8 +103,8 @@ function mergeKeyed(before: Keyed, ours: Keyed, theirs: Keyed): List {
 }
 
 /**
- * Assigns keys to entries that have no id: the position in `base` of the equal entry, or else of the most similar one.
- * New entries are keyed by their content.
+ * Assigns keys to entries that have no id: the position that the same entry, or else the most similar one, has in
+ * `base`. New entries are keyed by their content.
  */
 function keyByPosition(list: List, base: List): Keyed {
   const unmatched = new Map(base.entries())

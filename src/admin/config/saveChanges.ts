@@ -28,8 +28,8 @@ export interface Changes {
 }
 
 /**
- * Merges the changes made since `base` into the newest version, and stores the result only if that version is still
- * the newest. Otherwise it starts again from the version that somebody else has saved.
+ * Merges the changes made since `base` into the newest version, and stores the result. If somebody else saves in the
+ * meantime, merges the changes into that version instead.
  */
 export async function saveChanges(
   table: ConfigTable,
@@ -87,8 +87,8 @@ export async function saveChanges(
 }
 
 /**
- * Returns a function that asks about deleted elements, and returns those that stay deleted. It asks about each only
- * once, even if the save starts again.
+ * Returns a function that asks whether to restore deleted elements, and returns those that stay deleted. It asks only
+ * once about each element, even if the save is repeated.
  */
 function askOnce(confirmRestore: ConfirmRestore) {
   const restoreChoices = new Map<string, boolean>()

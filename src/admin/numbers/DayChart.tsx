@@ -1,6 +1,6 @@
 import type { DayBar } from './dayBars.ts'
 
-/** A bar chart with one bar per day. If there are at most ten, each has its number above it. */
+/** A bar chart with one bar per day. If there are ten bars or fewer, each has its number above it. */
 export function DayChart({ title, note, bars }: { title: string; note?: string; bars: readonly DayBar[] }) {
   const scale = Math.max(1, ...bars.map(({ value }) => value))
   const hasNumbers = bars.length <= 10

@@ -58,7 +58,7 @@ function watchTickets(isUserAction: boolean): () => void {
     sound?.resume().catch(() => {})
     void pollOpenTickets()
   }
-  // Enable sounds: the press that switched the alerts on allows them.
+  // Enable sounds now: browsers allow this only during a press, such as the one that switched the alerts on.
   if (isUserAction) resumeSound()
   void pollOpenTickets()
   const timer = setInterval(pollOpenTickets, pollMs)

@@ -40,7 +40,10 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [message, setMessage] = useOutcome('account.message', '')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
   const [channelKey, setChannelKey] = useState(() => noticeDrafts.unsavedChannels()[0] ?? 'live')
-  /** Incremented to close the notice editor when its notice may be outdated. With unsaved changes, it stays open. */
+  /**
+   * Incremented when the published notice may have changed, to reset the notice editor. An editor with unsaved changes
+   * stays open.
+   */
   const [noticeRevision, setNoticeRevision] = useState(0)
 
   async function run(action: () => Promise<string | undefined>) {

@@ -25,6 +25,6 @@ export async function announceSignOut(): Promise<void> {
     const { auth } = await backend()
     await auth.signOut({ scope: 'local' })
   } catch {
-    // Ignored: if the backend client's code can't be loaded, nothing in this tab listens to the client either.
+    // Ignored: if the backend client couldn't be loaded, nothing in this tab is waiting for its sign-out event.
   }
 }

@@ -3,8 +3,8 @@ import { useKeptStore } from '#admin/shell/sectionMemory.ts'
 import { useObservable } from '#shell/useObservable.ts'
 
 /**
- * Like `useState`, for the outcome of a request. If the component is gone by the time the outcome arrives, the next one
- * with the same `name` shows it.
+ * Like `useState`, for the outcome of a request. If the component is unmounted before the outcome arrives, the next
+ * component with the same `name` shows it.
  */
 export function useOutcome<T>(name: string, none: T): [outcome: T, setOutcome: (outcome: T) => void] {
   const store = useKeptStore(name, none)

@@ -32,8 +32,8 @@ const waitTexts = {
 interface EmbeddedGameProps {
   testDone: boolean
   /**
-   * Whether the test is downloading or uploading. A game that has already loaded then opens immediately, because that
-   * disturbs the test no more than playing does.
+   * Whether the test is downloading or uploading. If the game has already loaded, it then opens immediately, since
+   * opening it disturbs these measurements no more than playing it.
    */
   isTransferring?: boolean
   /** The button that opens and closes the game. */

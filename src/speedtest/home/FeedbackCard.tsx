@@ -77,7 +77,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   }
 
   async function send(press: MouseEvent) {
-    // This button appears in the place of the last question's button, so a double press there must not send the card.
+    // This button replaces the last question's button, so a double press there must not send the card.
     if (isDoublePress(press, answeredAt.current)) return
     setDelivery('sending')
     const row = {

@@ -93,7 +93,7 @@ export function StartBlock({
   )
 }
 
-/** The choice of server and the legend, below the start button and the game. */
+/** The server picker and the legend, below the start button and the game. */
 export function StartFooter({ isFirst, picker }: { isFirst: boolean; picker: ReactNode }) {
   const { tr } = useI18n()
   const [onPreviewHost, setOnPreviewHost] = useState(false)

@@ -34,7 +34,7 @@ export function prefetchAfterTest(): Promise<unknown> {
 
 let codeOnItsWay: Promise<unknown> | undefined
 
-/** Waits until the site responds, because Firefox and Safari never retry code that failed to load. */
+/** Loads the code only if the site responds, because Firefox and Safari never retry code that failed to load. */
 async function loadCode(): Promise<unknown> {
   if (!(await siteAnswers())) throw new Error("The site doesn't answer")
   return Promise.all([loadEngine(), resultView.fetch(), feedbackCard.fetch()])

@@ -18,7 +18,7 @@ export type TestState =
 
 export interface TestView {
   state: TestState
-  /** The latest live values of each measure, oldest first. */
+  /** The latest live values of each kind, oldest first. */
   values: Readonly<Record<LiveLabel, readonly number[]>>
   result: SpeedTestResult | null
   server: TestServer | null
@@ -60,7 +60,7 @@ export function isRunning(state: TestState): boolean {
   return !['idle', 'done', 'error', 'cancelled'].includes(state)
 }
 
-/** Loads the code that measures. It is only fetched for the first test, not with the first page. */
+/** Loads the measuring code when the first test starts, instead of with the first page. */
 export const loadEngine = () => import('#engine/throughputThread.ts')
 
 async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runSpeedTest>) {

@@ -13,5 +13,5 @@ export const holdTexts = {
   ),
 }
 
-/** Milliseconds between checks whether an offline device is online again. */
+/** How often to check whether an offline device is online again, in milliseconds. */
 export const onlineCheckIntervalMs = 1000

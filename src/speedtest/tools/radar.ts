@@ -9,7 +9,10 @@ const probesPerTarget = 5
 const neededAnswers = 3
 const workers = 3
 
-/** Resolves with the milliseconds until a service sends any response, or null if it sends none. The body isn't read. */
+/**
+ * Resolves with the time in milliseconds until a service responds, even with an error, or null if it doesn't. The body
+ * isn't read.
+ */
 export async function timedFetch(
   url: string,
   timeoutMs: number,

@@ -42,7 +42,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
   const restoreRequest = useRef<AbortController>(null)
   const versions = data ?? []
 
-  // Clear the message on every click, even on "Salvar e publicar" outside this component.
+  // Clear the message on every click, even on buttons outside this component, such as "Salvar e publicar".
   useEffect(() => {
     const clear = () => setMessage('')
     window.addEventListener('click', clear, true)

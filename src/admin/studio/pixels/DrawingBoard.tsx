@@ -51,7 +51,7 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
     }
     const path = from ? cellsBetween(from, cell) : [cell]
     const value = strokeTool === 'pen' ? colour : ''
-    // Combine the whole stroke into one undo step, even if its first cells change nothing.
+    // Add only one undo step per stroke, as soon as a cell changes.
     stroke.current.hasStep =
       changeLayer(layer, (cells) => paintCells(cells, path, value, isMirrored), hasStep) || hasStep
   }
