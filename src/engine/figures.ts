@@ -119,7 +119,7 @@ export const stabilityDurations = [30_000, 60_000, 180_000]
 /** The thresholds between the tool pages' verdicts, the best one first. */
 export const verdictLimits = {
   pingMs: [20, 50, 100],
-  /** If more pings than this go unanswered, even a fast connection gets no good verdict. */
+  /** If a higher percentage of pings goes unanswered, even a fast connection gets no good verdict. */
   unansweredPercent: 4,
   lossPercent: 1,
   stability: [85, 65],

@@ -16,7 +16,7 @@ export function randomToken(): string {
   return Math.random().toString(36).slice(2)
 }
 
-/** Creates a controller that is also aborted when the caller's signal is. */
+/** Creates an abort controller that also aborts when the caller's signal does. */
 export function linkAbort(signal?: AbortSignal): AbortController {
   const controller = new AbortController()
   if (signal?.aborted) controller.abort()

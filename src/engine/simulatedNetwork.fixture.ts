@@ -17,7 +17,7 @@ export interface Line {
   isDead?: () => boolean
   /** When all open connections break, as after a change from Wi-Fi to mobile data. */
   breaksAt?: number
-  /** The largest upload that a proxy in between accepts. */
+  /** The largest upload that a simulated proxy accepts, in bytes. */
   maxBytes?: number
   /** The content of the CDN's trace page. By default, there is none. */
   trace?: string

@@ -9,7 +9,7 @@ export interface DatedRow {
 
 export interface ReadRowsOptions<Row> {
   table: string
-  /** Must include `created_at`. */
+  /** The columns to read. Must include `created_at`. */
   columns: string
   /** ISO times. `until` is exclusive; without it, the period is open-ended. */
   since: string

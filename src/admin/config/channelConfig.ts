@@ -44,7 +44,7 @@ export async function readChannelAgain(key: string): Promise<void> {
   if (channelRow) await updateCachedCopies(key, channelRow.data)
 }
 
-/** Updates every cached copy that contains this row, so that no editor starts from an outdated one. */
+/** Updates every cached copy that contains this row, so that no editor starts from an outdated version. */
 async function updateCachedCopies(key: string, data: LiveConfig | null): Promise<void> {
   const owner = adminCacheOwner()
   for (const cacheKey of CHANNELS.map((channel) => `config:${configKey(channel)}`)) {

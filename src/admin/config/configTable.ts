@@ -69,7 +69,7 @@ export const configTable: ConfigTable = {
   },
 }
 
-/** Returns the current time, or a time just after `version` if that came from a clock that is ahead. */
+/** Returns the current time, or a time just after `version` if the clock that set `version` is ahead. */
 export function versionAfter(version: string | null | undefined, now = Date.now()): string {
   return new Date(Math.max(now, (version ? Date.parse(version) : 0) + 1)).toISOString()
 }

@@ -34,8 +34,8 @@ export type Draftable<T> = T extends object ? { -readonly [Name in keyof T]: Dra
 
 export interface Draft extends Observable<ChannelDraft> {
   /**
-   * Loads the newest version, unless there is unsaved work. `mustBeNewest` bypasses the cache. Resolves with false if the
-   * channel is neither available from the network nor cached.
+   * Loads the newest version, unless there is unsaved work. `mustBeNewest` bypasses the cache. Resolves with false if
+   * the channel is neither available from the network nor cached.
    */
   load: (mustBeNewest?: boolean) => Promise<boolean>
   /** Like `load`, but also replaces unsaved work, except for edits made while it is loading. */

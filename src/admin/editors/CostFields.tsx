@@ -2,7 +2,7 @@ import { CURRENCY_FIELDS } from '#admin/kit/currencies.ts'
 import { DigitsInput } from '#admin/kit/fields.tsx'
 import type { CostRecord, Currency } from '#game/model/cost.ts'
 
-/** One field per currency. */
+/** The fields of a price, one per currency. */
 export function CostFields({
   amounts,
   originals,

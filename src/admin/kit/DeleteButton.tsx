@@ -4,7 +4,7 @@ import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { isResponseLost } from './lostResponse.ts'
 
-/** A button that deletes a table row after a confirmation, and shows an error below itself if that fails. */
+/** A button that deletes a table row after a confirmation. If deleting fails, an error appears below the button. */
 export function DeleteButton({
   table,
   id,

@@ -60,7 +60,7 @@ export function RankingModeration() {
     .sort(sorts[sort].compare)
 
   function refetchAll() {
-    // Mark all cached lists as outdated, because those of other orders and searches may also contain the name.
+    // Mark all cached lists as outdated, because lists with another order or search may also contain the deleted name.
     adminFreshMarks.clear()
     void refetch()
   }

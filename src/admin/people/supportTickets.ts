@@ -44,7 +44,7 @@ export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise
       signal,
     }),
   ])
-  // A ticket that was answered between the two requests is in both lists.
+  // Remove duplicates: a ticket that was answered between the two requests is in both lists.
   const tickets = new Map([...open, ...answered].map((ticket) => [ticket.id, ticket]))
   const list = [...tickets.values()].sort((a, b) => b.created_at.localeCompare(a.created_at))
   // Apply the changes made during the request: the response may lack them, and answered tickets would look open again.
@@ -83,7 +83,7 @@ export async function replyToTicket(id: string, reply: string): Promise<ReplyOut
   return 'sent'
 }
 
-/** Resolves with whether the ticket is gone. Rejects if that is unknown. */
+/** Deletes a ticket. Resolves with whether it no longer exists. Rejects if that is unknown. */
 export async function deleteTicket(id: string): Promise<boolean> {
   const owner = adminCacheOwner()
   const client = await backend()

@@ -57,9 +57,9 @@ export function usePlayerList(wanted: PlayerSearch) {
     isLoading,
     problem: error ? problem : '',
     reload,
-    /** Call this after changing something about a player. */
+    /** Reloads the current list. Call this after changing a player's data. */
     refetch: () => refetchLists([wanted.mode]),
-    /** Call this after moving a player to the other list. */
+    /** Removes a player from the current list. Call this after moving them to the other list. */
     removeFromList(record: PlayerRecord) {
       show(withoutPlayer(record, { list }))
       refetchLists(['active', 'trash'], record)

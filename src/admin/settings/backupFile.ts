@@ -10,7 +10,9 @@ import { jsonFile } from '#admin/kit/jsonFile.ts'
 import { backend } from '#shell/backend.ts'
 import { saveFile } from '#shell/saveFile.ts'
 
-/** Downloads the configurations of all channels as a file. Resolves with whether the panel could import it. */
+/**
+ * Downloads the configurations of all channels as a file. Resolves with whether the panel could import that file again.
+ */
 export async function exportBackup(now = new Date()): Promise<boolean> {
   const client = await backend()
   const { data, error } = await sendWithTimeout(

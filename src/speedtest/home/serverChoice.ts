@@ -28,7 +28,10 @@ export function chooseTestServer(
   return bestProbe(suited.length > 0 ? suited : answering)?.server ?? null
 }
 
-/** Returns the picker's list: servers that suit the purpose, in a region, whose name or place contains the query. */
+/**
+ * Returns the servers for the picker: those in a region that suit the purpose, and whose name or place contains the
+ * query.
+ */
 export function filterServers(
   servers: readonly TestServer[],
   { purpose, region, query }: { purpose: PurposeId; region: ServerRegion; query: string },

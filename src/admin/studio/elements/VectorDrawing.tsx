@@ -31,7 +31,8 @@ export function VectorDrawing({
   const lastRendered = useRef<readonly ElementShape[]>(undefined)
   const shape = shapes[selected]
 
-  // Clear the undo history when saving or refreshing loads another operator's shapes, or undo would overwrite them.
+  // Clear the undo history when saving or refreshing loads another operator's shapes. Otherwise, undo would overwrite
+  // them.
   useLayoutEffect(() => {
     const isExternalChange = lastRendered.current && !sameContent(shapes, lastRendered.current)
     lastRendered.current = shapes

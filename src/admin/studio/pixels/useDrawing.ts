@@ -19,7 +19,8 @@ export function useDrawing(target: string, stored: PixelSprite | undefined, upda
   const [fps, setFps] = useState(loaded.fps)
   /** The drawing that this editor last loaded or stored, to detect changes made elsewhere. */
   const known = useRef(stored)
-  // Load the new drawing when a save or refresh brings another operator's, or the next stroke would overwrite it.
+  // Load the new drawing when saving or refreshing brings in another operator's changes. Otherwise, the next stroke
+  // would overwrite them.
   useLayoutEffect(() => {
     const isExternalChange = stored !== known.current && !sameContent(stored, known.current)
     known.current = stored
