@@ -12,8 +12,8 @@ export function onRewardSource(next: Listener): void {
 }
 
 /**
- * Reports a reward to the listener. Call it inside the transaction that pays the reward: if the listener throws, both
- * its own changes and the payment are undone.
+ * Reports a reward to the listener. Call it inside the transaction that pays the reward: if the listener throws, its
+ * changes and the payment are undone.
  */
 export function emitRewardSource(source: RewardSource, amounts: CostRecord): void {
   listener?.(source, amounts)

@@ -7,13 +7,13 @@ import { relicTable } from '#game/model/wallet/relics.ts'
 interface CollectionCounts {
   /** Accessories. */
   items: number
-  /** Outfits. `allSkins` and `shopSkins` always have the same value, but count for other badges. */
+  /** Outfits. `allSkins` and `shopSkins` always have the same value as `skins`, but count towards other badges. */
   skins: number
   allSkins: number
   shopSkins: number
   colors: number
   relicsOwned: number
-  /** Accessories, outfits, furs, relics and trails together. */
+  /** The total of all accessories, outfits, furs, relics and trails. */
   shopsComplete: number
 }
 

@@ -64,7 +64,7 @@ export function recordAchievementCounters(
 function unlockReached({ counters, unlocked }: AchievementRecord, now: Date): string[] {
   const newlyUnlocked: string[] = []
   for (const { id, metric, target } of activeAchievements) {
-    // The platinum badge is last in the list, so this includes badges earned just now.
+    // The platinum badge is checked last, so its count includes badges earned just now.
     if (metric === 'platinum')
       counters.platinum = activeAchievements.filter((row) => row.id !== id && unlocked[row.id]).length
     if (unlocked[id] || (counters[metric] ?? 0) < target) continue

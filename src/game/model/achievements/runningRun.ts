@@ -49,8 +49,8 @@ function reachedWithRelics(relics: readonly string[], skin: string | null, heigh
 }
 
 /**
- * Adds what the game world has counted since the last call. `seen` holds the amounts already added during this run. If
- * only the height has changed, it is stored only when it earns a badge.
+ * Adds what the game world has counted since the last call. `seen` remembers the amounts already added during this run.
+ * A new height alone is only stored if it earns a badge.
  */
 export function recordInRunAchievements(
   worldCounters: AchCounters,

@@ -9,7 +9,7 @@ export const cardFigures = {
   feet: { widthPerLevel: 10, lostSpringsPerLevel: 0.015 },
   shield: { fall: 1.05 },
   emp: { enemySpeedPerLevel: 0.85, platformSpeedPerLevel: 0.15 },
-  // At level 3, the damper throws the attacker instead of softening pushes.
+  // `push` has no value for level 3: the damper then throws the attacker instead of softening the knockback.
   damper: { push: [1, 0.6, 0.3], secondsUntouchable: [0, 1.05, 1.05, 0.05] },
   magnet: { rangePerLevel: 12, stars: 0.85, enemyRange: [0, 0, 200, 230], enemyPull: [0, 0, 24, 60] },
   harvest: { carrots: [1, 2, 3], enemySpeed: [0, 0.08, 0.18, 0.18] },
@@ -82,5 +82,5 @@ export const phaseImmunity: readonly number[] = cardFigures.phase.secondsUntouch
 export const harvestEnemySpeed: readonly number[] = cardFigures.harvest.enemySpeed
 export const seismicRecharge: readonly number[] = cardFigures.seismic.seconds
 export const seismicRadius: readonly number[] = cardFigures.seismic.radius
-/** The maximum distance between a landing and an enemy for the landing to trigger the wave. */
+/** A landing triggers the wave if an enemy is closer than this, in world units. */
 export const SEISMIC_TRIGGER = cardFigures.seismic.triggerRadius

@@ -62,7 +62,7 @@ test('refuses unknown categories and powers, and clamps numbers to their limits'
 })
 
 test.each([
-  // effect, level, changed power, expected value; the card's other effect leaves that power alone
+  // effect, level, changed power, expected value. The card's other effect changes a different power.
   [{ good: ['jump', 5] }, 3, 'jumpMul', 1.15],
   [{ bad: ['air', 5] }, 3, 'airMul', 0.85],
   [{ good: ['softHits', 50] }, 3, 'recoilMul', 0.1],

@@ -7,7 +7,7 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable, findCard } from './cards.ts'
 
-/** Raises a power by `pct` percent per level, or lowers it as a drawback. */
+/** One effect of a card: the power it changes, and by how many percent per level. */
 export interface CardEffect {
   power: CustomCardPower
   pct: number
@@ -139,7 +139,7 @@ function deckRow({ id, cat, max, name, desc, badText, iconFrom }: CustomCardDef)
   return { id, cat, max, name, desc, bad: badText, icon: shown.icon, iconFrom: shown.iconFrom ?? shown.id }
 }
 
-/** Applies an effect. A negative level makes it a drawback. */
+/** Applies an effect to the powers. Pass a negative level for a drawback. */
 function applyEffect(powers: Powers, { power, pct }: CardEffect, level: number): void {
   const { field, mode } = customCardPowers[power]
   if (mode === 'add') {

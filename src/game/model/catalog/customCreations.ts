@@ -25,8 +25,8 @@ export function customItemPixels(id: string | null | undefined): PixelSprite | n
 }
 
 /**
- * Replaces all creations and their looks. A drawing in `sprites` takes precedence over the element's older `pixel`.
- * Accessories and outfits without any drawing are left out.
+ * Replaces all creations and their looks. Drawings in `sprites` take precedence over the older ones in the elements'
+ * `pixel`. Skips accessories and outfits without a drawing.
  */
 export function setCustomCatalog(
   elements: unknown,

@@ -7,7 +7,7 @@ interface OutfitRow {
   /** Only won as a reward, never sold. */
   daily?: true
   gem: GemKind
-  /** Marks the rarest outfits, which sparkle in the colour `Q`. The sparkles are larger with 2 than with 1 or 3. */
+  /** Set for the rarest outfits, which sparkle in the colour `Q`. With 2, the sparkles are larger. */
   supreme?: 1 | 2 | 3
   /** The tier that determines the outfit's price. */
   tier?: Tier

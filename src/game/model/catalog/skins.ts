@@ -61,7 +61,7 @@ export function currentSkin(): SkinDef | null {
   return worn
 }
 
-/** Changes the outfit that the hero is drawn in. An unknown id removes it. Stores nothing. */
+/** Changes the outfit that the hero is drawn in, without saving the choice. An unknown id removes the outfit. */
 export function setCurrentSkin(id: string | null): void {
   worn = skinCatalog.find((skin) => skin.id === id) ?? null
 }

@@ -39,7 +39,7 @@ export function carryCreations(published: Creations, next: Creations): Creations
       }
     })
 
-  // Also keep drawings without an element: earlier versions kept only the drawings of deleted pieces.
+  // Earlier versions deleted the elements of sold pieces but kept their drawings. Keep these drawings, too.
   const known = new Set(before.map(({ id }) => id))
   const pictures = (sprites: unknown, isKept: (id: string) => boolean) =>
     Object.entries(asRecord(sprites)).filter(([id]) => isKept(id)) as [string, PixelSprite][]

@@ -4,7 +4,7 @@ import { asList, asRecord, clampOr, isHexColour, isOneOf } from '#game/model/raw
 import { type PixelSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { cutText } from '#shell/cutText.ts'
 
-/** What operators can create in the game builder. Only enemies and collectibles appear in runs. */
+/** The kinds of content that operators can create in the game builder. Only enemies and collectibles appear in runs. */
 export const contentKinds = [
   'skin',
   'item',
@@ -80,7 +80,7 @@ export interface BuilderElement {
   power: string
   drawback: number
   forSale?: boolean
-  /** Set once the element has been for sale, since players may own it. */
+  /** Set once the element has been on sale, because players may own it. */
   wasSold?: boolean
   /** Deleted by operators, but kept for its owners. */
   isGone?: boolean
@@ -226,7 +226,7 @@ function isAnimationFrame(raw: unknown): raw is PixelSprite {
   )
 }
 
-/** Limits a shape to the frame. Returns no shape if its kind or its colour is invalid. */
+/** Limits a shape to the frame. Returns an empty list if its kind or its colour is invalid. */
 function normalizeShape(raw: unknown): ElementShape[] {
   const shape = asRecord(raw)
   const { kind, fill } = shape

@@ -39,7 +39,7 @@ export function dailyRewardStatus(now = new Date()): DailyRewardStatus {
 }
 
 export interface DailyClaimResult {
-  /** What was paid. */
+  /** The carrots, gems and stars paid. */
   amounts: CostRecord
   /** The piece won, if any. */
   prize: string | null

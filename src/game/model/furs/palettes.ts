@@ -21,7 +21,7 @@ Object.assign(FUR_PALETTES.get('fur_h_pilgrim')!, {
 })
 
 for (const [id, pattern] of Object.entries(furPatterns)) {
-  // Furs with a pattern have no sparkles or facets.
+  // Remove the sparkles and facets: patterned furs have none.
   const { stars, facet, ...palette } = FUR_PALETTES.get(id)!
   FUR_PALETTES.set(id, { ...palette, ...pattern })
 }

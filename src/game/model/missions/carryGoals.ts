@@ -43,7 +43,7 @@ export function carryGoals(published: unknown, next: unknown, now: number): Goal
   ]
 }
 
-/** Whether boards come out the same with both versions of a goal. */
+/** Whether replacing one goal with the other leaves all boards unchanged. */
 function isDrawnAlike(a: Goal, b: Goal): boolean {
   const rules = [a, b].map((goal) => {
     const { icon, step, d, w, s, best, k } = customMissionTemplate(normalizeCustomMission(goal)!)

@@ -145,7 +145,7 @@ export function newCustomMission(id: string): CustomMissionDef {
   }
 }
 
-/** Converts a custom goal to a template for drawing boards. */
+/** Converts a custom goal to a template that boards can use. */
 export function customMissionTemplate(def: CustomMissionDef): MissionTemplate {
   const { id, best, difficulty, daily, weekly, season, text, since, until } = def
   const metric = missionMetrics[def.metric]

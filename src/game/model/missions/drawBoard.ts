@@ -17,7 +17,7 @@ export interface Mission {
   reward: CostRecord
 }
 
-/** The number of goals on each kind of board, and the template property with its range of targets. */
+/** For each kind of board, the number of goals, and the template property that holds the range of targets. */
 export const boardKinds = {
   daily: { size: 3, range: 'd' },
   weekly: { size: 5, range: 'w' },

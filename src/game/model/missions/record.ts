@@ -76,9 +76,9 @@ export const ADDITIVE_TEMPLATE_IDS: ReadonlySet<string> = new Set(
 )
 
 export interface MissionDeltas {
-  /** The record without any progress that is the sum of all runs. */
+  /** The record without the progress of goals that add up all runs. */
   missions: MissionRecord
-  /** How much the sum of all runs has increased, by board and goal. */
+  /** For goals that add up all runs, the progress made since the last sync, by board and goal. */
   add: Record<string, Record<string, number>>
 }
 

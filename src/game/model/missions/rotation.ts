@@ -33,8 +33,8 @@ export function weeklyTemplateIds(weekIndex: number): string[] {
   const start = weekStart(weekIndex)
   const shuffled = shuffledIds(`wperm|${block}`, start, (tpl) => tpl.w !== undefined)
   const picked = shuffled.slice(position * weeklySize, (position + 1) * weeklySize)
-  // Within a block of three weeks, goals only repeat if operators added or removed some since last week, because that
-  // changes the shuffled order.
+  // Within a block of three weeks, there are no repeats to replace, unless operators have added or removed goals since
+  // last week. That changes the shuffled order.
   if (position > 0 && !haveTemplatesChanged(weekStart(weekIndex - 1), start)) return picked
   return replaceRepeats(picked, weeklyTemplateIds(weekIndex - 1), shuffled.slice(3 * weeklySize))
 }
@@ -80,7 +80,7 @@ function shuffledIds(seedText: string, start: number, fits: (tpl: MissionTemplat
     .map(({ id }) => id)
 }
 
-/** Replaces picked ids that were on the previous board with unused spare ones, as long as there are any. */
+/** Replaces picked ids that were on the previous board with unused ones from `spares`, as long as there are any. */
 function replaceRepeats(
   picked: readonly string[],
   previous: readonly string[],

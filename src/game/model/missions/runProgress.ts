@@ -26,8 +26,9 @@ export interface BoardBonusGiven {
 }
 
 /**
- * Adds a finished run to the progress of every goal, including claimed ones, and removes old boards. Returns the
- * bonuses paid. If a bonus couldn't be saved, it is paid after the next run.
+ * Adds a finished run to the progress of every current goal, including claimed ones, and deletes the stored progress of
+ * expired boards (the daily, weekly and event sets of goals). Returns the bonuses paid. If a bonus couldn't be saved,
+ * it is paid after the next run.
  */
 export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusGiven[] {
   const { daily, weekly, seasons } = currentMissionBoards(now)

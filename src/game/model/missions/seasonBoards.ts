@@ -34,7 +34,7 @@ export function activeMissionSeasons(now = Date.now()): SeasonBoardInfo[] {
   }).sort((a, b) => a.ends - b.ends)
 }
 
-/** Returns the current event that ends last, called the primary event. */
+/** Returns the primary event: the current event that ends last. */
 export function primaryMissionSeason(now = Date.now()): SeasonBoardInfo | null {
   const active = activeMissionSeasons(now)
   const lastEnd = active.at(-1)?.ends
@@ -42,8 +42,8 @@ export function primaryMissionSeason(now = Date.now()): SeasonBoardInfo | null {
 }
 
 /**
- * Returns the boards of all current events. Draws the primary event's board first, because this also draws and caches
- * the boards of earlier primary events. Some of these events are still active and must keep their goals.
+ * Returns the boards of all current events. Draws the primary event's board first: this also draws and caches the
+ * boards of earlier primary events, so that those still active keep their goals.
  */
 export function seasonBoards(now: number): SeasonBoard[] {
   const primary = primaryMissionSeason(now)
@@ -77,7 +77,7 @@ function previousPrimary(now: number, key: string): { moment: number; key: strin
   while (moment >= firstBoardsMs) {
     const primary = primaryMissionSeason(moment)
     if (primary && primary.key !== key) return { moment, key: primary.key }
-    // Skip to the day before this event began, because it has been the primary event since its first day.
+    // This event has been the primary one since its first day, so continue with the day before that.
     moment -= (primary ? daysOpen(primary, moment) : 1) * dayMs
   }
   return null

@@ -48,7 +48,7 @@ export type MissionIcon =
 /** The lowest and the highest target. Season boards increase both. */
 export type MissionRange = readonly [low: number, high: number]
 
-/** The properties of a goal that affect how boards are drawn. */
+/** A goal's rules: the boards on which it can appear, its targets and its reward. */
 export interface MissionRules {
   /** Boards avoid goals with the same icon. */
   icon: MissionIcon
@@ -65,7 +65,7 @@ export interface MissionRules {
   k?: number
 }
 
-/** A template for goals. Boards turn it into a goal by drawing a target. */
+/** A goal without a target. Each board that uses the goal draws a target at random. */
 export interface MissionTemplate extends MissionRules {
   id: string
   /** Returns the progress made in one run. On season boards, `season` is the event's id. */

@@ -3,8 +3,8 @@ import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
 import { asRecord, numberOf } from '#game/model/rawData.ts'
 import { type BestRecord, getBest } from './records.ts'
 
-// These functions return the best runs with every field valid, although stored records may come from other devices and
-// from any version of the game. If there is no run, every number is 0.
+// These functions check every field, because stored records may come from other devices and from any version of the
+// game. Missing numbers are returned as 0.
 
 export function classicBest(): BestRecord {
   const best = asRecord(getBest())

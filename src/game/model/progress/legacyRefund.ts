@@ -93,8 +93,8 @@ function refund(list: PriceList, excluded: readonly string[]): number {
 }
 
 /**
- * Returns the stored record, or an empty one if there is none. Null if it is unreadable, since it may contain items to
- * refund.
+ * Returns the stored record, or an empty one if there is none. Null if it is unreadable: refunds must then wait, or
+ * items listed in it would never be refunded.
  */
 function readRecord(key: string): Readonly<Record<string, unknown>> | null {
   if (localStore.read(key) === null) return {}

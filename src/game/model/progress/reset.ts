@@ -41,7 +41,7 @@ export async function resetLocalProgress(
       // the account's complete progress.
       localStore.remove(ownerKey)
       const wiped = (localStore.keys() ?? []).filter((key) => isWipedKey(key, keepBackupId))
-      // Remove keys with progress last: if storage is full, keys are removed in this order until the new values fit.
+      // Remove progress last: if storage is full, the transaction removes keys in this order until its new values fit.
       for (const key of wiped.sort((a, b) => progressIn(a) - progressIn(b))) localStore.remove(key)
       isWiped = true
     }

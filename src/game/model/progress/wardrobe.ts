@@ -69,8 +69,8 @@ export function addCoins(coins: number): void {
 }
 
 /**
- * Puts on an accessory. Like the next two functions, leaves the slot empty if the player doesn't own the item or it
- * belongs in another slot.
+ * Puts on an accessory. Leaves the slot empty if the player doesn't own the item or it belongs in another slot.
+ * `equipTrail` and `equipColor` do the same.
  */
 export function equipItem(id: string | null): void {
   saveWardrobe({ ...getWardrobe(), equipped: id })

@@ -9,9 +9,9 @@ import { randomUuid } from '#shell/uuid.ts'
 const databaseName = 'zorboclimb'
 const recordKey = 'zorboclimb.wardrobe.v1'
 /**
- * Holds an id for the last wipe, in local storage and next to the mirrored wardrobe. If the ids differ, a tab that
- * hadn't noticed the wipe copied the old wardrobe, so the copy is ignored. If local storage was lost, and the id with
- * it, the copy is used.
+ * Holds an id for the last wipe, both in local storage and next to the mirrored wardrobe. If the ids differ, the copy
+ * is ignored: it was stored by a tab that hadn't noticed the wipe. If local storage was lost, and the id with it, the
+ * copy is used.
  */
 const lastWipeKey = 'zq:last-wipe'
 

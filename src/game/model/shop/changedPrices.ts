@@ -1,7 +1,7 @@
 import { type CostRecord, currencies } from '#game/model/cost.ts'
 import { asRecord } from '#game/model/rawData.ts'
 
-/** A price set by operators. Older panels stored only `price`, in carrots. It only applies to catalog items. */
+/** A price set by operators. Older panels stored only `price`, in carrots, which is only used for catalog items. */
 export interface PriceChange {
   cost?: CostRecord
   price?: number

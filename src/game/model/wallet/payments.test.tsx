@@ -207,8 +207,8 @@ function watchWrites(): string[] {
 }
 
 /**
- * Makes storage refuse write number `moment`, counted from 0 over all keys, if it is for the key `refused`. If
- * `lasting`, also refuses all later writes to that key.
+ * Makes storage refuse the write at index `moment`, counting writes to all keys, if its key is `refused`. If `lasting`,
+ * also refuses all later writes to that key.
  */
 function refuse(refused: string, moment: number, lasting: boolean) {
   const write = Storage.prototype.setItem
