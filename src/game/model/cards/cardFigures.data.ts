@@ -82,5 +82,5 @@ export const phaseImmunity: readonly number[] = cardFigures.phase.secondsUntouch
 export const harvestEnemySpeed: readonly number[] = cardFigures.harvest.enemySpeed
 export const seismicRecharge: readonly number[] = cardFigures.seismic.seconds
 export const seismicRadius: readonly number[] = cardFigures.seismic.radius
-/** A landing triggers the wave if an enemy is closer than this, in world units. */
+/** A landing only triggers the wave if an enemy is closer than this, in world units. */
 export const SEISMIC_TRIGGER = cardFigures.seismic.triggerRadius

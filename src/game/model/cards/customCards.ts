@@ -30,7 +30,7 @@ export interface CustomCardDef {
 
 /**
  * The powers that custom cards can change, with their labels in the card editor. `mul` increases a multiplier, `less`
- * decreases one (less is better), and `add` increases a radius.
+ * decreases one where lower is better, and `add` increases a radius.
  */
 export const customCardPowers = {
   jump: { label: 'Pulo mais alto', field: 'jumpMul', mode: 'mul' },
@@ -98,7 +98,10 @@ export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
   return powers
 }
 
-/** Limits for custom cards. Outside them, Zorbo can't reach the next platform, or a run uses too much memory. */
+/**
+ * Limits for the effects of custom cards. Outside them, Zorbo can't reach the next platform, or a run uses too much
+ * memory.
+ */
 const reach = {
   jumpMul: [0.97, 2.5],
   springMul: [0.8, 2.5],

@@ -67,8 +67,8 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
 }
 
 /**
- * Returns the piece of this month's zodiac set that the seventh claim gives: the first one that the player doesn't own,
- * or the outfit if they own all. `_cycle` is ignored.
+ * Returns the piece that the seventh claim gives: the first one of this month's zodiac set that the player doesn't own,
+ * or the outfit if they own the whole set. `_cycle` is ignored.
  */
 export function dailyGrandPrize(_cycle = 0, now = new Date()): string {
   return nextPiece(readPurses(), now)

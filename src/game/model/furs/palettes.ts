@@ -11,7 +11,7 @@ for (const [id, row] of Object.entries(namedFurs)) FUR_PALETTES.set(id, furPalet
 for (const { id, fur } of ZODIAC_SETS) FUR_PALETTES.set(`fur_z_${id}`, { ...fur })
 for (const { id, fur } of HOLIDAY_SETS) FUR_PALETTES.set(`fur_h_${id}`, { ...fur })
 
-// Make this fur redder than its set's palette.
+// The pilgrim fur is redder than the other pieces of its set.
 Object.assign(FUR_PALETTES.get('fur_h_pilgrim')!, {
   L: '#e8905a',
   T: '#c8622e',

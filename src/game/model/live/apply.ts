@@ -78,7 +78,7 @@ function applyPrices({ items }: LiveConfig): void {
     override(item, ['price'], (base) => changedCarrots(change) ?? base)
     const cost = changedCost(change)
     if (cost) item.cost = cost
-    // Remove the built-in price in gems and stars: the panel only shows the price in carrots.
+    // Remove the built-in price in gems and stars: for catalog items, the panel only shows the price in carrots.
     else delete item.cost
   }
   for (const row of [...relicTable, ...skinCatalog]) {

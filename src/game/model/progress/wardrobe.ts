@@ -70,7 +70,7 @@ export function addCoins(coins: number): void {
 
 /**
  * Puts on an accessory. Leaves the slot empty if the player doesn't own the item or it belongs in another slot.
- * `equipTrail` and `equipColor` do the same.
+ * `equipTrail` and `equipColor` do the same for their slots.
  */
 export function equipItem(id: string | null): void {
   saveWardrobe({ ...getWardrobe(), equipped: id })
