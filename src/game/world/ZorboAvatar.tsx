@@ -38,8 +38,8 @@ export function ZorboAvatar(props: ZorboAvatarProps) {
 const canvas = createObservable<ComponentType<ZorboAvatarProps> | null>(null)
 
 /**
- * Makes all avatars use the drawing code that the game has already loaded. They then needn't wait for a speed test to
- * end before they load it.
+ * Gives all avatars the drawing code that the game has already loaded, so that they needn't wait for a speed test to
+ * end.
  */
 export function provideAvatarCanvas(Canvas: ComponentType<ZorboAvatarProps>): void {
   canvas.set(Canvas)
@@ -53,7 +53,8 @@ async function loadCanvas(canWait: boolean) {
   if (canWait && !navigator.userActivation?.hasBeenActive) {
     await new Promise((resolve) => addEventListener('pointerdown', resolve, { once: true }))
   }
-  // That click may have started a speed test. Wait for the test to begin, so that `whenNoTestRuns` notices it.
+  // The visitor's first click may have started a speed test. Wait until the test has begun, so that `whenNoTestRuns`
+  // notices it.
   if (canWait) await new Promise((resolve) => setTimeout(resolve, 1000))
   await whenNoTestRuns()
   const module = await import('./hero/AvatarCanvas.tsx').catch(() => null)
@@ -69,7 +70,7 @@ function Sketch({ size = 40 }: { size?: number }) {
       height={size}
       aria-hidden="true"
       // Lets clicks through to the element behind. Otherwise a click would be lost if the canvas replaced the sketch
-      // during it.
+      // between press and release.
       className="pointer-events-none"
     >
       {/* The origin is on the ground, between the hero's feet. */}

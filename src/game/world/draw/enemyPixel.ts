@@ -21,7 +21,7 @@ export function paintEnemyPixel(
   paintEnemyExtras(ctx, enemy, reducedMotion, palette)
 }
 
-/** Paints the enemy's body. `enemySprite` adds a red edge if the enemy can still hit. */
+/** Paints the enemy's body. `enemySprite` adds a red edge if the enemy can still hit the hero. */
 export function paintEnemyBody(ctx: CanvasRenderingContext2D, enemy: Enemy, reducedMotion: boolean): void {
   const pen = new Pen(ctx, true)
   const face = (dy = 0) => drawEnemyFacePixel(ctx, enemy, reducedMotion, dy)

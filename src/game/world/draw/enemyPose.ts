@@ -8,9 +8,9 @@ export interface EnemyPose {
   rotor: number
   /** How far the sniffer looks to the side, up to 3 units. */
   gaze: number
-  /** How far the satellite's panels are open, from -1 to 1. */
+  /** The height of the satellite's panels, from -1 (lowest) to 1 (highest). */
   breath: number
-  /** How much the bolt has swollen, from -1 to 1. */
+  /** The size of the bolt, from -1 (smallest) to 1 (largest). */
   pulse: number
   /** The enemy's tilt in radians. */
   sway: number
@@ -34,5 +34,7 @@ export function enemyAlpha({ hit }: Enemy): number {
   return hit ? 0.35 : 1
 }
 
-/** The colour of the edge around every enemy that can still hit. Nothing else in the climb has such an edge. */
+/**
+ * The colour of the edge around every enemy that can still hit the hero. Nothing else in the climb has such an edge.
+ */
 export const DANGER = '#ff2f45'

@@ -89,8 +89,8 @@ function paintSomeStrips(pen: Pen, draft: Draft, paint: (pen: Pen) => void): voi
 let strip: CanvasRenderingContext2D | null = null
 
 /**
- * Paints the next rows of a picture. The canvas for them is no larger than the rows, because drawing code skips
- * everything outside its canvas.
+ * Paints the next rows of a picture on a canvas that is no larger than these rows. This saves time, because drawing
+ * code skips everything outside its canvas.
  */
 function paintRows({ pixel, time }: Pen, draft: Draft, count: number, paint: (pen: Pen) => void): void {
   const { ctx, scale, column, row, width, height, paintedRows } = draft

@@ -19,7 +19,7 @@ interface PlatformScene {
   /** Added to a world y to get the y in the view. */
   cameraOffset: number
   worldWidth: number
-  /** Seconds for which warp platforms keep flowing faster after a warp has started; otherwise 0. */
+  /** Seconds left in which the surface of warp platforms flows faster, because a warp has just started. */
   warpFx: number
   /** The level of the card that widens moving platforms. */
   anomaly: number

@@ -59,8 +59,7 @@ function drawConfetti({ pen, seasons, middle, half }: Stage, line: number): void
   for (let piece = 0; piece < 34; piece += 1) {
     const season = seasonAt(seasons, piece)
     const speed = 9 + ((7 * piece) % 11)
-    // With 0.381 in `x` and 0.295 here, the confetti is spread evenly. With most other pairs of values, it would line
-    // up.
+    // The factors 0.295 here and 0.381 in `x` spread the confetti evenly. Most other pairs would arrange it in lines.
     const fallen = (pen.time * speed + 420 * fraction(0.295 * piece)) % 420
     const x = middle + (2 * fraction(0.381 * piece + 0.07) - 1) * half + 10 * Math.sin(0.8 * pen.time + piece)
     const y = line - 470 + fallen

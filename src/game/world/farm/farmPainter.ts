@@ -85,7 +85,7 @@ export class FarmPainter {
   }
 }
 
-/** The canvas for fading is cropped in steps of this many pixels, so that it is seldom resized. */
+/** The canvas for the fading farm is cropped in steps of this many pixels, so that it is seldom resized. */
 const fadingStep = 64
 
 /** Returns the y of the farm's highest point, which may be a mountain, the big tree or the confetti. */

@@ -5,8 +5,8 @@ import type { FarmPalette } from '#game/model/farm/palette.ts'
 import type { Motion } from './motion.ts'
 
 /**
- * The camera's phases. In the lobby it is close to the hero. During the flight it moves to its position for the climb,
- * where the zoom stays the same.
+ * The camera's phases: close to the hero in the lobby, moving away from him during the flight, and at a fixed zoom
+ * during the climb.
  */
 export type Phase = 'lobby' | 'flight' | 'climb'
 
@@ -53,7 +53,7 @@ function numberOfPalette(colours: Readonly<FarmPalette>): number {
   return lastPalette
 }
 
-/** Returns the view, with the area of it that the canvas shows. */
+/** Adds the visible area and the data for cached pictures to the view. */
 export function sceneOf(pen: Pen, view: FarmView, motion: Motion): FarmScene {
   // Rounded to steps of 20 units, so that the area stays the same while the view shakes.
   const from = 20 * Math.floor(-pen.left / pen.scale / 20 - 1)

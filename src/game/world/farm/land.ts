@@ -12,7 +12,7 @@ import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } fr
  */
 export class Land {
   private resting: CanvasRenderingContext2D | null = null
-  /** Identifies the picture on `resting`. */
+  /** Identifies the view that is painted on the `resting` canvas. */
   private painted = ''
   /** Identifies the view of the previous frame. */
   private seen = ''
@@ -125,20 +125,23 @@ function paintBelt(pen: Pen, scene: FarmScene, belt: Belt): void {
 }
 
 /**
- * Belts are only drawn as single pictures while the ground is this close to its resting position. Beyond that, the
- * ridges within a belt would have to move at visibly different speeds.
+ * A group of ridges is drawn as a single picture only while the ground is within this distance of its resting position.
+ * Beyond it, the ridges in a group would have to move at visibly different speeds.
  */
 const maxDrift = 14
 /**
- * The resolution of the flight's pictures, as a fraction of the lobby's. It can be lower, because everything gets
- * smaller as the camera moves away from the farm.
+ * The resolution of the pictures for the camera's flight, as a fraction of the lobby's. It can be lower, because
+ * everything gets smaller as the camera moves away from the farm.
  */
 const flightSharpness = 0.75
 const maxPictureWidth = 4096
 
 const atRest = (scene: FarmScene): FarmScene => ({ ...scene, groundY: heroLine * scene.height })
 
-/** Paints the belts for the flight and then the ridges for the climb in advance, at most one picture per frame. */
+/**
+ * Pre-renders the landscape layers (mountains, fields, bushes): first as whole layers for the camera's flight away from
+ * the farm, then ridge by ridge for the climb. Paints at most one picture per frame.
+ */
 function prepaintClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
   const { width } = scene
   const penOf = (a: number) => new Pen(ctx, pixel, time, { a, e: 0, f: 0 })

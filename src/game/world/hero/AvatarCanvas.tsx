@@ -52,7 +52,7 @@ function isOfSet(id: string | null): boolean {
 }
 
 /**
- * Starts the avatar once the artwork of the item sets has loaded or failed to load. Returns a function that stops it.
+ * Calls `run` once the artwork of the item sets has loaded or failed to load. Returns a function that stops the avatar.
  */
 function onceLoaded(run: () => () => void): () => void {
   let isStopped = false

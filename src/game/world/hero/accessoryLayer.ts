@@ -118,7 +118,7 @@ export function drawAccessoryLayer(
   ctx.restore()
 }
 
-/** Returns the accessory's id together with everything else that changes its picture, except time and speed. */
+/** Returns the part of the cache key that identifies the accessory's artwork. */
 function artKey(id: string): string {
   return `${id}${id === STUDIO_TRY_ID ? getStudioTryVersion() : ''} ${spriteOverrideKey()}`
 }

@@ -11,7 +11,7 @@ export type Expression = 0 | 1 | 2
 /** 0 rising, 1 level, 2 falling. */
 export type VerticalClass = 0 | 1 | 2
 
-/** The segments of the hero's sprite. Each part that can be drawn consists of one or more. */
+/** The segments of the hero's sprite. Parts such as `all` or `ears` combine several segments. */
 type Segment = 'base' | 'front' | 'back' | 'earL' | 'earR'
 
 const segmentsOfPart: ReadonlyMap<string, readonly Segment[]> = new Map([

@@ -24,7 +24,7 @@ export function applyCard(world: WorldSim, id: string): void {
   world.obstacles.jam = figureOf(world, 'jammer', 'secondsOfScent')
   world.obstacles.freq = enemyFreq(world)
 
-  // Continues the run with a safe platform below the hero.
+  // Adds a safe platform below the hero, on which he lands when the run continues.
   pad(world, 60)
   if (world.vy > 0) world.vy = -200
   world.targetX = world.bx

@@ -22,7 +22,9 @@ export function figureOf<Id extends BuiltInCardId>(world: WorldSim, id: Id, name
   return byLevel[Math.min(lv(world, id), byLevel.length - 1)]!
 }
 
-/** Returns the actual time of a recharge that normally takes `seconds`. A relic may shorten it, down to a minimum. */
+/**
+ * Returns the actual duration of a recharge that normally takes `seconds`. A relic may shorten it, down to a minimum.
+ */
 export function cd(world: WorldSim, seconds: number): number {
   return Math.max(minRecharge, seconds * world.cdMul)
 }
@@ -81,7 +83,10 @@ export function refreshEnemies(world: WorldSim): void {
   obstacles.extraCap = figureOf(world, 'vortex', 'moreEnemies') + figureOf(world, 'phase', 'moreEnemies')
 }
 
-/** Returns the recharge time, in seconds, of the accessory's guard; 0 if the accessory has none. */
+/**
+ * Returns how many seconds the accessory's guard needs to recharge after absorbing a hit; 0 if the accessory has no
+ * guard.
+ */
 export function chargeEvery(world: WorldSim): number {
   return world.P.viking ? 30 : world.P.auraEvery
 }
@@ -101,7 +106,7 @@ export function shave(world: WorldSim, key: string, mark: number, recharge: numb
   return cutOrig[key]! - cutAmt[key]!
 }
 
-/** Returns the seconds until the prism's next shield, given how many it has made. */
+/** Returns how many seconds the prism relic needs for its next shield, given how many it has already made. */
 export function prismShieldInterval(made: number): number {
   return Math.min(120, 40 * 1.3 ** made)
 }

@@ -29,7 +29,7 @@ test('a reward moves with its platform until the hero touches it', () => {
   expect(cosmic.step(0.01, 100, ...near, 'pt')).toBeUndefined()
   expect(cosmic.reward?.x).toBe(190)
   plat.x -= 50
-  // The step that reaches a milestone doesn't check the reward.
+  // The step that reaches a milestone doesn't check whether the hero touches the reward.
   expect(cosmic.step(0.01, 2000, ...near, 'pt')).toBe('milestone')
   expect(cosmic.step(0.01, 2000, ...near, 'pt')).toBe('reward')
   expect(cosmic).toMatchObject({ reward: null, boost: 3.5, shield: false })

@@ -143,8 +143,8 @@ const smashSparks: SparkBurst = { count: 16, speed: [80, 220], seconds: 0.5, hue
 const guardSparks: SparkBurst = { ...smashSparks, hue: 190 }
 
 /**
- * Absorbs a hit: by smashing the enemy while rising, with the charged guard, or with the guard against the run's first
- * hit.
+ * Absorbs a hit: the rising hero smashes the enemy, or his accessory's guard or the guard against the run's first hit
+ * protects him.
  */
 function guard(world: WorldSim, smashesUp: boolean): void {
   const smashes = smashesUp || (world.charge && world.P.viking)

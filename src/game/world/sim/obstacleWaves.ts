@@ -7,7 +7,7 @@ export type EnemyKind = 'sniffer' | 'packet' | 'noise' | 'satellite'
 
 export interface Enemy {
   kind: EnemyKind
-  /** Whether this sniffer is a drone. */
+  /** Whether this is the orbital variant of the sniffer, drawn with a ring around it. */
   orbital: boolean
   /** The position of the enemy's centre. */
   x: number
@@ -40,7 +40,7 @@ interface TargetPlatform {
 export const ENEMY_CONFIG = {
   /** From this altitude, all kinds of enemies steer towards the hero, not only sniffers. */
   startHeight: 4000,
-  /** Enemies younger than this, in seconds, neither move nor hit. */
+  /** Enemies younger than this, in seconds, neither move nor hit the hero. */
   warning: 0,
   /** Seconds of immunity after a hit. */
   immunity: 1.5,
@@ -68,7 +68,7 @@ const waveRows = [
   { from: 2000, cap: 1, size: 6 },
 ] as const
 const firstWaveAltitude = 2000
-/** From this altitude, each wave begins with a drone, and satellites appear. */
+/** From this altitude, each wave begins with an orbital sniffer, and satellites appear. */
 const orbitAltitude = 6800
 
 export function waveActiveCap(altitude: number): number {
@@ -307,7 +307,8 @@ export class ObstacleWaves {
     }
     const speed = isSatellite ? 95 : 115 + 30 * Math.random()
     const dives = !isSatellite && Math.random() < 0.5
-    // Keeps the enemy within 80 units above the view. Its target may be farther up, where enemies are removed.
+    // Starts the enemy at most 80 units above the view, even if its target is farther up, because enemies that are too
+    // far above the view are removed.
     const y = Math.max(top - 80, dives ? Math.min(aimY - 90, top + 30) : aimY)
     return newEnemy({
       kind: isSatellite ? 'satellite' : 'packet',

@@ -44,7 +44,8 @@ export function newReferee(): Check {
     const save = now.saves.findIndex((count, i) => count !== last.saves[i])
     const isSaved = save >= 0 || now.flap > last.flap
     if (isSaved) savedBy = saveNames[save] ?? 'a flap'
-    // Enemies created by operators can hit the hero in spite of his immunity, so a rescue may fail: stop checking it.
+    // Enemies created by operators can hit the hero in spite of his immunity. A rescue may then fail, so don't check
+    // it.
     if (world.recoil !== 0) savedBy = undefined
     if (savedBy && world.vy >= 0 && !isSaved && world.wingFlaps === 0 && !world.locked) {
       const isCaught = world.plats.some(

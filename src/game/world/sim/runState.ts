@@ -50,7 +50,7 @@ export class RunState {
   /** The run time of the last landing. */
   landT = -9
   /**
-   * The position and time at which the ground cracked under the hero, and at which he fell through it. It carries him
+   * Where and when the ground cracked under the hero, and where and when he fell through it. The ground carries him
    * only once.
    */
   groundCrack: GroundBreak | null = null
@@ -177,7 +177,7 @@ export class RunState {
   /** Whether the life power-up will save the hero from his next fall. */
   lifeline = false
   wingsMark = 0
-  /** The number of wing flaps that will follow the first one. */
+  /** The number of wing flaps still to come in the current rescue. */
   wingFlaps = 0
   // Rescues already used: supernova, hourglass, second chance, bastion.
   novaUsed = false
@@ -191,7 +191,7 @@ export class RunState {
   /** The number of shields that the prism has made. */
   prismMarks = 0
   prismMark = 0
-  /** Whether the accessory's guard is charged. */
+  /** Whether the accessory's guard is charged, so that it will absorb the next hit. */
   charge = false
   chargeMark = 0
   /** Whether the guard that absorbs the run's first hit is still unused. */
@@ -201,7 +201,7 @@ export class RunState {
   cjHeavy = false
   /** The run time at which the thorns card restores its shield; 0 if none is due. */
   thornsAt = 0
-  /** So long ago that the seismic wave is already recharged when the run starts. */
+  /** Low enough for the seismic wave to be fully charged when the run starts. */
   seisMark = -999
   seisFx = 0
   /** The centre and the radius of the seismic wave. */
@@ -234,9 +234,9 @@ export class RunState {
   spin = 0
   spinTurns = 1
   shake = 0
-  /** Seconds left of the wings' flap. */
+  /** Seconds left of the wing flap animation. */
   infFlap = 0
-  /** Seconds for which warp platforms keep flowing faster. */
+  /** Seconds left in which the surface of warp platforms flows faster. */
   warpFx = 0
   novaT = 0
   /** The centre of the nova's flash. */

@@ -209,7 +209,7 @@ function addBranch(world: WorldSim, rowX: number, rowWidth: number): void {
   world.plats.push(branch)
 }
 
-/** Randomly puts carrots, a power-up or a star on a platform, or nothing. */
+/** Puts carrots, a power-up, a star or nothing on a platform, at random. */
 function placePickups(world: WorldSim, platform: Platform, altitude: number): void {
   const feast = lv(world, 'feast')
   if (Math.random() < 0.28 + cardFigures.feast.carrotChancePerLevel * feast) {

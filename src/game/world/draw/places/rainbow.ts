@@ -36,7 +36,7 @@ export function drawRainbow(pen: Pen, { width, height, cameraOffset }: Sky): voi
   pen.opacity = 1
 }
 
-/** Returns a position that runs from 0 to `end` and back. */
+/** Returns a position that moves back and forth between 0 and `end` as `distance` grows. */
 function backAndForth(distance: number, end: number): number {
   return end - Math.abs((distance % (2 * end)) - end)
 }

@@ -140,7 +140,7 @@ function createNoise(): Float32Array {
   return noise
 }
 
-/** Adds a grid of random dots to the noise, with smooth transitions between them. */
+/** Adds one octave of value noise: a grid of random values, smoothly interpolated. */
 function addNoise(noise: Float32Array, cells: number, seed: number, weight: number): void {
   const dots = new Float32Array(cells * cells)
   for (let at = 0; at < dots.length; at += 1) dots[at] = weight * randomDot(at, seed)

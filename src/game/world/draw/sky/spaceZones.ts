@@ -26,8 +26,8 @@ interface Zone {
   from: number
   to: number
   /**
-   * Whether the zone's landmark rises and sets. Such landmarks fade in and out quickly, because they look like glass
-   * when half transparent.
+   * Whether the zone's landmark rises and sets. Such landmarks fade in and out quickly, because they would look like
+   * glass while half transparent.
    */
   rises?: boolean
   draw: (pen: Pen, sky: Sky, reducedMotion: boolean, visibility: number) => void

@@ -133,12 +133,12 @@ export class PropTools {
     fill(roundedBox(this.ctx, x, y, w, h, radius), colour)
   }
 
-  /** Draws a shape. Its corners are given as x, y, x, y … */
+  /** Draws a polygon. Its corners are given as x, y, x, y … */
   shape(corners: readonly number[], paint: string | CanvasGradient): void {
     fillStroke(polygon(this.ctx, corners), paint)
   }
 
-  /** Draws a shape with curved edges. `curve` explains the steps. */
+  /** Draws a shape with curved edges. The format of `steps` is described at `curve`. */
   body(start: Point, steps: readonly (readonly number[])[], paint: string | CanvasGradient): void {
     fillStroke(curve(this.ctx, start, steps), paint)
   }
