@@ -24,8 +24,8 @@ const prepaintDistance = 80
 const requiredOpacity = 0.2
 
 /**
- * Like `drawPicture`, but for pictures that take long to paint. To keep frames short, it paints only a few strips per
- * frame while the landmark is still faint or just outside the view.
+ * Like `drawPicture`, but for pictures that take a long time to paint. To keep frames short, it paints only a few
+ * strips per frame while the landmark is still faint or just outside the view.
  */
 export function drawLandmark(
   pen: Pen,

@@ -191,7 +191,10 @@ function drawFrontProps(stage: Stage, line: number): void {
   }
 }
 
-/** Draws one of the season's three props with its foot at (x, y). Some are enlarged, at most by `maxGrowth`. */
+/**
+ * Draws one of the season's three props with its foot at (x, y). Some props are enlarged, by a factor of at most
+ * `maxGrowth`.
+ */
 function drawSeasonProp(
   { pen, motion }: Stage,
   { props, c }: Season,

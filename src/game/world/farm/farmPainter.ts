@@ -52,8 +52,8 @@ export class FarmPainter {
   }
 
   /**
-   * Draws the whole farm invisibly, as it will look in the climb, until all its pictures are cached, one per frame. The
-   * climb can then start at any time without a delay.
+   * Caches the farm's pictures for the climb, one per frame, by drawing the whole farm invisibly. The climb can then
+   * start at any time without a delay.
    */
   private prepaint({ ctx, pixel }: Pen, view: FarmView): void {
     const { width, height } = view

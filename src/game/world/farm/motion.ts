@@ -5,8 +5,8 @@ const stepSeconds = 0.1
 const maxStillSeconds = 1
 
 /**
- * Lets moving objects take turns. Painting them takes long and most of them hardly move, so each frame repaints only
- * the one that has waited longest.
+ * Lets moving objects take turns. Painting them takes a long time and most of them hardly move, so each frame repaints
+ * only the one that has waited longest.
  */
 export class Motion {
   /** When each object was last painted, in seconds of the animation clock. */

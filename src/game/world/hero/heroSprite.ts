@@ -136,7 +136,7 @@ function furColours(spinStep: number): ColourOf {
 
 const places: Float32Array[] = []
 
-/** Returns the position of each cell on the fur pattern that is wrapped around the hero, for one step of his turn. */
+/** For one step of the hero's turn, returns where each cell lies on the fur pattern that is wrapped around him. */
 function furPatternPositions(spinStep: number): Float32Array {
   places[spinStep] ??= Float32Array.from({ length: spriteWidth * spriteHeight }, (_, cell) => {
     const [x, y] = [(cell % spriteWidth) + frameX, Math.floor(cell / spriteWidth) + frameY]

@@ -72,7 +72,7 @@ export class EmptyWorld extends WorldSim {
     return enemy
   }
 
-  /** Runs the world for some seconds while the hero hovers in place. */
+  /** Runs the world for this many seconds while the hero hovers in place. */
   wait(seconds: number): void {
     const { by } = this
     for (let i = Math.round(seconds * 60); i > 0; i -= 1) {

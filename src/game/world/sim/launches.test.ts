@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { EmptyWorld } from './emptyWorld.fixture.ts'
 
-/** Runs the world for some seconds. */
+/** Runs the world for this many seconds. */
 function play(world: EmptyWorld, seconds: number): void {
   for (let i = Math.round(seconds * 60); i > 0; i--) world.step(1 / 60)
 }

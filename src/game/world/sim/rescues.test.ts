@@ -12,7 +12,7 @@ function falling(above: number, cards: Record<string, number> = {}, changes: Par
   return world
 }
 
-/** Returns the highest point that the hero reaches within some seconds. */
+/** Returns the highest point that the hero reaches within this many seconds. */
 function highestWithin(world: EmptyWorld, seconds: number): number {
   let highest = world.by
   for (let i = Math.round(seconds * 60); i > 0; i--) {

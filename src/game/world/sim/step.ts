@@ -162,7 +162,7 @@ function growPrismShield(world: WorldSim): void {
   } else if (t - world.prismMark >= prismShieldInterval(world.prismMarks)) {
     world.prismMarks += 1
     world.prismMark = t
-    // A shield that is active while `shieldN` is 0 doesn't count here.
+    // If a shield is already active while `shieldN` is 0, this raises `shieldN` to 1 without adding a second layer.
     world.shieldN = Math.min(3, (cosmic.shield ? world.shieldN : 0) + 1)
     cosmic.shield = true
     emit(world, 'shieldOn')

@@ -28,7 +28,7 @@ export function filterInPlace<T>(list: T[], passes: (item: T) => boolean): void 
   list.length = kept
 }
 
-/** Shows a message for some seconds. */
+/** Shows a message for this many seconds. */
 export function popup(
   world: WorldSim,
   x: number,
