@@ -23,7 +23,9 @@ export interface AvatarLook {
   framed: boolean
 }
 
-/** The largest size that counts as small. Larger avatars leave space around the hero, and he moves slowly. */
+/**
+ * The largest size that counts as small. In larger avatars, there is more space around the hero, and he moves slowly.
+ */
 const maxSmallSize = 80
 
 export function isSmallAvatar({ size }: Pick<AvatarLook, 'size'>): boolean {

@@ -3,7 +3,7 @@ import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import type { SplashParticle } from '#game/world/sim/carrotSplash.ts'
 
-/** Effects around the hero that aren't part of his own drawing. */
+/** Effects around the hero, drawn separately from him. */
 
 /** Draws the carrots that burst out where the hero fell. */
 export function drawCarrotSplash(

@@ -11,12 +11,12 @@ export function lv(world: WorldSim, id: BuiltInCardId): number {
 }
 
 type Figures = typeof cardFigures
-/** The names of the card's figures that have a value for each level. */
+/** The names of the card's values that depend on its level. */
 type FigureByLevel<Id extends BuiltInCardId> = {
   [Name in keyof Figures[Id]]: Figures[Id][Name] extends readonly number[] ? Name : never
 }[keyof Figures[Id]]
 
-/** Returns one of a card's figures at its current level. Levels beyond the end of the list use the last value. */
+/** Returns the value of `name` for the card's current level. Levels beyond the end of the list use the last value. */
 export function figureOf<Id extends BuiltInCardId>(world: WorldSim, id: Id, name: FigureByLevel<Id>): number {
   const byLevel = cardFigures[id][name] as readonly number[]
   return byLevel[Math.min(lv(world, id), byLevel.length - 1)]!

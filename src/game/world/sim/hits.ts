@@ -37,7 +37,7 @@ export function stepEnemies(world: WorldSim, dt: number): void {
     cosmic.shield || cosmic.boost > 0 || isGuarded,
     world.plats,
   )
-  // Every hit restarts the immunity, even a hit that a shield or guard absorbs.
+  // A longer immunity means that the hero was hit: every hit restarts it, even one that a shield or guard absorbs.
   const wasHit = obstacles.immunity > immunityBefore
   reportEnemySounds(world)
   handleCustomElements(world, dt)
