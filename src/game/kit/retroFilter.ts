@@ -24,7 +24,7 @@ export function applyRetroFilter(
       pixels[i] = 0
       continue
     }
-    // Pixel art has long runs of one colour, so the last result is reused.
+    // Pixel art has long runs of one colour, so reuse the previous result while the colour stays the same.
     if ((pixel & ~opaque) !== colour) {
       colour = pixel & ~opaque
       result = quantizePixel(colour, vivid) & ~opaque

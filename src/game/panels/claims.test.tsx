@@ -137,14 +137,11 @@ class Ledger {
 
 const noAmounts = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
 
-/** The lobby's rewards, and the dialog that shows a run's goals. */
+/** Renders the lobby's reward buttons and their dialogs, and the dialog with a run's goals. */
 class Lobby {
   /** The number of claims paid on this page. */
   claims = 0
-  /**
-   * Whether a celebration without a payment is allowed, such as for a run's results: those were paid when the run
-   * ended.
-   */
+  /** Whether a celebration is allowed without a new payment: a run's grand prizes are paid before the dialog opens. */
   mayCelebrate = false
   private readonly news = createObservable<RunGoalsResult | null>(null)
   private screen: Awaited<ReturnType<typeof render>> | undefined

@@ -1,4 +1,6 @@
-/** The badge families of metrics with many variants, such as `setting:dark`. The key is the part before the colon. */
+/**
+ * Maps metrics with many variants, such as `setting:dark`, to their badge family. The key is the part before the colon.
+ */
 export const BADGE_FAMILY_ALIASES: Readonly<Record<string, string>> = {
   usedTier: 'equipment',
   usedRelic: 'relicAffinity',
@@ -6,7 +8,7 @@ export const BADGE_FAMILY_ALIASES: Readonly<Record<string, string>> = {
   setting: 'settings',
 }
 
-/** Metrics whose badges all have the same level, with that level. */
+/** Maps metrics whose badges all have the same level to that level. */
 export const BADGE_FIXED_LEVELS: Readonly<Record<string, number>> = {
   celestialOwned: 2,
   allSkins: 3,

@@ -1,7 +1,7 @@
 /** Light to dark: highlight, light, middle, dark, rim. */
 export type BadgePalette = readonly [string, string, string, string, string]
 
-/** The metal of each level's frame, and of badges that aren't earned yet. */
+/** The colours of each level's frame. `locked` is for badges that aren't earned yet. */
 export const BADGE_FRAME_PALETTES = {
   bronze: ['#ffe1bf', '#e8a066', '#b8692f', '#7d4316', '#3d1e0a'],
   silver: ['#ffffff', '#dfe6f0', '#a9b6c8', '#6f7d92', '#2f3846'],

@@ -49,7 +49,7 @@ export function artBolt(x = 32, y = 30, s = 15): DrawFigures {
   )
 }
 
-/** Draws a bar of the given width along the points, given as x, y, x, y … */
+/** Draws a line of the given width through the points, given as x, y, x, y … */
 export function artLine(width: number, ...points: readonly number[]): DrawFigures {
   const bars: DrawFigures[] = []
   for (let at = 0; at + 3 < points.length; at += 2) {

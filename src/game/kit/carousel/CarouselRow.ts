@@ -220,7 +220,7 @@ export class CarouselRow {
       isClickOfDrag = drag?.hasMoved ?? false
       drag = null
       delete list.dataset.dragging
-      // Reset by a timer: the browser sends a click right after the drag, and `guardClick` must block it first.
+      // Reset only after the click that browsers send right after a drag, because `guardClick` must block that click.
       setTimeout(() => {
         isClickOfDrag = false
       })

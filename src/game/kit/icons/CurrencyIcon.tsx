@@ -15,9 +15,9 @@ interface CurrencyIconProps {
   id: GemIcon
   /** In CSS pixels. */
   size?: number
-  /** Whether to disable the glitter, which is redrawn in every frame. */
+  /** Whether to disable the glitter animation. */
   still?: boolean
-  /** Whether a still icon is drawn only once it comes into view. */
+  /** Whether to wait until the icon is visible before drawing it. Only affects still icons. */
   lazy?: boolean
 }
 

@@ -1,7 +1,7 @@
 interface PixelCellsProps {
   /** Twelve rows of twelve letters. */
   bitmap: readonly string[]
-  /** A letter without a colour leaves its cell empty. */
+  /** Returns a letter's colour, or undefined to leave its cells empty. */
   colourOf: (letter: string) => string | undefined
   size: number
   /** The side length of a cell. Above 1, neighbouring cells overlap, so that no gap shows between them. */

@@ -1,4 +1,4 @@
-/** The pictures of goals, places and menu entries. */
+/** The pictures of goals, ranking positions and menu entries. */
 export type GoalIconKind =
   | 'visual'
   | 'trophy'

@@ -13,7 +13,7 @@ interface ItemArtProps {
   className?: string
   /** Whether to draw a single picture instead of an animation. */
   still?: boolean
-  /** Whether a still picture is drawn only once it comes into view. */
+  /** Whether to wait until the picture is visible before drawing it. Only affects still pictures. */
   lazy?: boolean
   /** Whether the item fills the picture, regardless of its size on the hero. */
   framed?: boolean
@@ -39,7 +39,7 @@ export function ItemArt({
     const element = canvas.current!
     const side = pixel ? ITEM_PIXEL_SIZE : sharpCanvasSize(size)
     const draw = (seconds: number) => {
-      // Created at the first drawing, so that canvases that never come into view take no memory.
+      // Gets the context only when drawing, so that canvases that never come into view take no memory.
       const context = element.getContext('2d')
       if (!context) return
       if (element.width !== side) element.width = element.height = side

@@ -20,7 +20,7 @@ interface AchievementToastProps {
   alreadyShown?: readonly AchievementProgress[] | null
 }
 
-/** Shows every badge when it is earned, one after another. */
+/** Shows a toast for each newly earned badge, one after another. */
 export function AchievementToast({ isWaiting = false, alreadyShown }: AchievementToastProps) {
   const { tr } = useI18n()
   const pixel = usePixelArtMode()

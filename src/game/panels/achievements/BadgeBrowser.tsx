@@ -50,7 +50,7 @@ interface BadgeBrowserProps {
   pixel: boolean
 }
 
-/** All badges, with the details of one of them. */
+/** A list of all badges with filters, and the details of the selected badge. */
 export function BadgeBrowser(props: BadgeBrowserProps) {
   const { badges, record, filters, onFilter, selected, onSelect, pixel } = props
   const { tr, lang } = useI18n()

@@ -217,7 +217,7 @@ function metres(...heights: number[]): Value {
   return { v: `${formatCount(Math.floor(Math.max(...heights)))} m` }
 }
 
-/** Formats the sum. If there were rewards, also lists both parts. */
+/** Formats the total. If part of it came from rewards, also shows both amounts. */
 function withRewards(fromRuns: number, fromRewards: number): Value {
   const all = number(fromRuns + fromRewards)
   if (fromRewards === 0) return all
@@ -232,7 +232,7 @@ function withRewards(fromRuns: number, fromRewards: number): Value {
   }
 }
 
-/** Formats seconds, such as 1h 02m. */
+/** Formats a number of seconds as hours and minutes, such as 1h 02m. */
 function playTime(seconds: number): string {
   const minutes = Math.floor((seconds % 3600) / 60)
   return `${Math.floor(seconds / 3600)}h ${String(minutes).padStart(2, '0')}m`

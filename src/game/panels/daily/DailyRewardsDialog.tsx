@@ -47,7 +47,7 @@ interface DailyRewardsDialogProps {
 export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsDialogProps) {
   const { config, status } = useDailyStatus()
   const [isOpen, setIsOpen] = useState(false)
-  // A new object after every claim, so that the component renders again with the current status.
+  // Set to a new object after every claim, to render the component again with the current status.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
   /** The time of the claim, or of the last click ignored as part of a double click. */
@@ -84,7 +84,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
 
   function claim() {
     const claimed = claimDailyReward()
-    // A reward that another tab has claimed first doesn't count as a failure.
+    // Don't report a failure if another tab has already claimed the reward.
     setOutcome({ result: claimed, hasFailed: !claimed && dailyRewardStatus().available })
     if (!claimed) return
     claimedAt.current = performance.now()
@@ -100,7 +100,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       onClaim={() => afterCloudCheck('day', claim)}
       onNext={(press) => {
         // Ignores the second click of a double click, which would close the dialog before the player sees the reward.
-        // Each ignored click restarts the time limit, in case the player clicks many times.
+        // Each ignored click restarts the time limit, so that further rapid clicks are ignored too.
         if (isDoublePress(press, claimedAt.current)) claimedAt.current = performance.now()
         else close()
       }}
@@ -184,7 +184,7 @@ function SetOfMonth() {
   )
 }
 
-/** Whether the seventh day's reward was claimed, and the next week hasn't begun. */
+/** Returns whether the seventh day's reward was claimed and the next week hasn't begun. */
 function isWeekDone({ status, result }: WeekProps): boolean {
   return result !== null && status.day === 0
 }

@@ -101,7 +101,7 @@ test('pays a goal once, and explains why a reward could not be claimed', async (
   await expect.element(dialog.getByRole('img', { name: 'Resgatada' })).toBeVisible()
   expect(dialog.getByText('Não foi possível', { exact: false }).elements()).toHaveLength(0)
 
-  // Another tab claims the second goal first.
+  // Another tab claims the second goal first. Events are suppressed, so that this page doesn't notice.
   const send = vi.spyOn(window, 'dispatchEvent').mockReturnValue(true)
   claimMission(daily[1]!)
   send.mockRestore()

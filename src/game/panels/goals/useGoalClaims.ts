@@ -10,7 +10,7 @@ import { claimMission, isMissionClaimable } from '#game/model/missions/progress.
  * claim couldn't be paid.
  */
 export function useGoalClaims(onReward: () => void) {
-  // A new object after every claim, so that the component renders again with the current goals.
+  // Set to a new object after every claim, to render the component again with the current goals.
   const [{ isRefused }, setOutcome] = useState({ isRefused: false })
   useKeptFocus()
 

@@ -10,7 +10,7 @@ import { useI18n } from '#shell/i18n.tsx'
 interface PassRewardArtProps {
   reward: SeasonPassReward
   size?: number
-  /** Whether to draw the picture only once it comes into view. */
+  /** Whether to wait until the picture is visible before drawing it. */
   lazy?: boolean
 }
 

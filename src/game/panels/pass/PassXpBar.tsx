@@ -6,7 +6,7 @@ import { passTexts } from './passTexts.data.ts'
 
 interface PassXpBarProps {
   status: SeasonPassStatus
-  /** The XP before and after a run. The part between them is shown as new. */
+  /** The XP before and after a run. The bar highlights the difference. */
   fromXp?: number
   toXp?: number
 }

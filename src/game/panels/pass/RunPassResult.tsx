@@ -68,7 +68,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
       await new Promise((resolve) => setTimeout(resolve, claimMs))
     }
     if (!isOpen.current) return
-    // Rewards that another tab has claimed first don't count as a failure.
+    // Don't report a failure if no rewards are left to claim, because another tab has already claimed them.
     setClaim(paid > 0 || seasonPassStatus().claimable.length === 0 ? 'none' : 'failed')
     if (paid === 0) return
     haptic('reward')

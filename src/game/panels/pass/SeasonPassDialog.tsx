@@ -23,14 +23,15 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
   const { status, now } = usePassStatus()
   const { theme } = status
   const [selected, setSelected] = useState(() => firstLevel(status))
-  // A new object after every claim, so that the component renders again with the current status.
+  // Set to a new object after every claim, to render the component again with the current status.
   const [{ isRefused }, setOutcome] = useState({ isRefused: false })
   const track = useRef<PassTrackHandle>(null)
   useKeptFocus()
 
   function claim(levels: number[]) {
     const paid = levels.filter((level) => claimSeasonPassLevel(level))
-    // Rewards that can't be claimed any more don't count as refused: another tab was first, or the season has ended.
+    // Don't report a failure for rewards that are no longer claimable, because another tab claimed them first or the
+    // season has ended.
     setOutcome({ isRefused: seasonPassStatus().claimable.some(({ level }) => levels.includes(level)) })
     if (paid.length === 0) return
     setSelected(paid.at(-1)!)

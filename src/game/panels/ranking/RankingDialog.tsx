@@ -76,7 +76,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
   const board = useRankingBoard(shownTab === 'roguelike', onDeleted)
   const view = useObservable(board)
   const [opened, setOpened] = useState<OpenedRow | null>(null)
-  // If a deletion ends after another dialog has opened, that dialog stays open.
+  // Closes only the dialog that called this: a deletion may end after the player has opened another one.
   const close = () => setOpened((now) => (now === opened ? null : now))
   const ownPlacement = (highlight?.adv ?? adv) === view.adv ? highlight : null
   return (

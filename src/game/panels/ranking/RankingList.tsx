@@ -43,7 +43,7 @@ export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
   const list = useRef<HTMLOListElement>(null)
   const [limit, setLimit] = useState(batchSize)
   const ownIndex = ownId === null ? -1 : rows.findIndex(({ id }) => id === ownId)
-  // The limit only grows, so that no rows disappear when players delete their own.
+  // The limit never shrinks. Otherwise, rows would disappear when players delete their own entry.
   if (limit < ownIndex + rowsBelowOwn) setLimit(ownIndex + rowsBelowOwn)
   const shown = rows.slice(0, limit)
   const deviceEntries = readRankOwnership().filter((entry) => entry.adv === adv)

@@ -8,7 +8,7 @@ import { testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 const timeoutMs = 10_000
 
 export interface BoardView {
-  /** Whether it is the Roguelike board instead of the Classic one. */
+  /** Whether this is the Roguelike board instead of the Classic one. */
   adv: boolean
   /** Null until the board has loaded for the first time. */
   rows: readonly RankingRow[] | null

@@ -1,4 +1,6 @@
-/** Where everything is on the two pictures, in pixels. `x` is the middle of a text, `y` its baseline. */
+/**
+ * Positions and sizes of everything on a shared picture, in pixels. For texts, `x` is the middle and `y` the baseline.
+ */
 export interface ShareLayout {
   width: number
   height: number
@@ -20,7 +22,7 @@ export interface ShareLayout {
     icon: { y: number; size: number }
     value: { y: number }
     label?: { y: number }
-    /** Sizes for four tiles, and for five if the run has a position in the ranking. */
+    /** Tile sizes. There are five tiles if the run has a position in the ranking, otherwise four. */
     four: TileSizes
     five: TileSizes
   }

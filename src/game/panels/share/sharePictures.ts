@@ -86,7 +86,7 @@ interface TextStyle {
   colour?: string | CanvasGradient
   opacity?: number
   maxWidth?: number
-  /** The sky's colour behind the text. If set, it hides the stars around the text. */
+  /** The sky's colour behind the text. If set, stars close to the text are painted over with it. */
   sky?: string
 }
 
@@ -171,7 +171,7 @@ function tilesOf({ stats, lang, place }: SharedRun): { kind: StatKind; value: st
   ]
 }
 
-/** Formats seconds, such as 42s or 1m 05s. */
+/** Formats a duration given in seconds, such as 42s or 1m 05s. */
 export function formatRunTime(seconds: number): string {
   const whole = Math.floor(seconds)
   if (whole < 60) return `${whole}s`

@@ -12,7 +12,7 @@ const free = trilingual('Grátis', 'Free', 'Gratis')
 
 interface CostLabelProps {
   cost: Readonly<CostRecord>
-  /** The player's gems, carrots and stars. */
+  /** The player's gems. `coins` are their carrots, and `stars` defaults to the stars that they have. */
   gb: Readonly<Record<GemKind, number>>
   coins: number
   stars?: number

@@ -45,7 +45,7 @@ const openShop = (focusSeason?: string) =>
 const button = (name: string | RegExp) => page.getByRole('button', { name })
 const openTab = async (name: string) => {
   await page.getByRole('tab', { name }).click()
-  // Waits until the old shelves have faded out.
+  // Waits until the previous tab's shelves have faded out.
   await expect.poll(() => document.querySelector('.zorbo-shop-shelves.opacity-0')).toBeNull()
 }
 const chosen = () => document.querySelector('.zorbo-ware')?.textContent

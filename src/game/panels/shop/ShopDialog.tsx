@@ -136,7 +136,7 @@ function Purse({ wardrobe, wallet }: Possessions) {
 /** The shortest swipe, in pixels. */
 const minSwipe = 60
 
-/** Reacts to horizontal swipes: 1 means forward, -1 back. */
+/** Calls `onSwipe` after a horizontal swipe, with 1 for forward or -1 for back. */
 function SwipeArea({ onSwipe, children }: { onSwipe: (way: 1 | -1) => void; children: ReactNode }) {
   const start = useRef<Touch | null>(null)
   const end = ({ changedTouches }: TouchEvent) => {

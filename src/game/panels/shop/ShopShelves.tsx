@@ -31,13 +31,16 @@ const relicNote = trilingual(
 interface ShopShelvesProps {
   shop: Shop
   tab: ShopTab
-  /** Whether to render all shelves immediately, instead of only the first few at first. */
+  /** Whether to render all shelves immediately, instead of starting with the first few. */
   rendersAll: boolean
 }
 
 const firstShelves = 4
 
-/** Everything in a tab that the player owns or could buy today. Pass the tab as its `key`. */
+/**
+ * Everything in a tab that the player owns or could buy today. Set `key` to the tab, so that each tab starts with its
+ * first shelves.
+ */
 export function ShopShelves({ shop, tab, rendersAll }: ShopShelvesProps) {
   const { tr } = useI18n()
   const shown = useDeferredValue(Number.POSITIVE_INFINITY, rendersAll ? undefined : firstShelves)

@@ -44,7 +44,7 @@ export class RestingChoice implements CarouselListener {
     this.rested = tile
     if (!tile) return
     this.row.centre(tile, false)
-    // Momentum may scroll the row further. Once the row stops, it is moved back to this tile.
+    // If the row still has momentum, it scrolls past this tile. Once it stops, it is moved back.
     this.mover = 'script'
     this.target = tile
     this.wait()
