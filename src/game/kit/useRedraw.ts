@@ -3,8 +3,8 @@ import { type Announcement, progressEvents } from '#game/model/announce.ts'
 import { onWindow } from '#shell/onWindow.ts'
 
 /**
- * Rerenders a component with time-dependent content: every `everyMs`, whenever the player's progress changes, when the
- * page is shown or hidden, and on the given window events.
+ * Rerenders a component with time-dependent content: every `everyMs` milliseconds, whenever the player's progress
+ * changes, when the page is shown or hidden, and on the given window events.
  */
 export function useRedraw(everyMs: number, ...events: readonly Announcement[]): void {
   const [, redraw] = useReducer((count: number) => count + 1, 0)

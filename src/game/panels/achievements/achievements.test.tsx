@@ -128,7 +128,7 @@ test('badges are announced one after another for five seconds each, but not duri
   expect(shown()).toBe('picks-1')
   wait(5000)
   expect(shown()).toBeUndefined()
-  // The badge wasn't stored, as if storage were full. It is earned again, but must not be announced again.
+  // Simulates full storage: the badge wasn't stored, so it is earned again, but must not be announced again.
   earn('picks-1')
   expect(shown()).toBeUndefined()
 })

@@ -60,7 +60,7 @@ type Board = keyof typeof boards
 
 interface RankingDialogProps {
   onClose: () => void
-  /** The player's last entry. */
+  /** The player's latest entry, which is highlighted on its board. */
   highlight: RankPlacement | null
   /** Whether to open the Roguelike board instead of the Classic one. */
   adv?: boolean

@@ -77,7 +77,7 @@ test('announces nothing twice, even if nothing can be stored', async () => {
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError')
   })
-  // Not the same year as in the other tests, because the page remembers announced collections.
+  // A different year than in the other tests, because the page remembers which collections it has announced.
   vi.setSystemTime('2029-12-21T12:00Z')
   await openPopup()
   for (const name of ['Natal', 'Ano-Novo', undefined]) {

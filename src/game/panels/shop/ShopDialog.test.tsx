@@ -254,7 +254,7 @@ test.each([1, 2, 3])('charges only what the player has confirmed (%i)', async (s
       expectWornLook()
       screen = await openShop()
     }
-    // Sometimes the next step comes before the page has rendered.
+    // Sometimes doesn't wait, so that the next step comes before the page has rendered.
     if (random() < 0.7) await new Promise((resolve) => setTimeout(resolve, pick([0, 0, 0, 20, 20, 200])))
     else continue
 

@@ -6,7 +6,7 @@ import './setBonus.css'
 
 interface SetPerksCardProps {
   set: EquipmentSet
-  /** Makes the card smaller, and adds a one-line version that CSS shows where the card doesn't fit. */
+  /** Whether to make the card smaller, and add a one-line version that CSS shows where the card doesn't fit. */
   compact?: boolean
   variant?: 'card' | 'line'
 }
