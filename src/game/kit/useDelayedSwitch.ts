@@ -8,7 +8,7 @@ export function useDelayedSwitch<T>(value: T, delay = 160): [shown: T, switching
   const [shown, setShown] = useState(value)
   useEffect(() => {
     if (Object.is(value, shown)) return
-    // Passes a function to the setter, because it would call `value` if `value` were a function.
+    // Wraps `value` in a function, because React would call `value` itself if it were a function.
     const timer = setTimeout(() => setShown(() => value), delay)
     return () => clearTimeout(timer)
   }, [value, shown, delay])

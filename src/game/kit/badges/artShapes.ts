@@ -11,8 +11,8 @@ import {
 import type { DrawFigures } from './pathRecorder.ts'
 
 /**
- * Shapes that several badges use. Some have a gap from x = 30.7 to 33, which is one cell wide in pixel art: without it,
- * parts of the same colour would merge.
+ * Shapes that several badges use. Some have a gap from x = 30.7 to 33, one cell wide in pixel art, to separate parts of
+ * the same colour.
  */
 
 export const artShield = artPoly(32, 17, 46, 23, 43, 36, 32, 48, 21, 36, 18, 23)

@@ -21,7 +21,10 @@ export interface CarouselListener {
 
 /** Pixels that the mouse must move before it drags the row instead of clicking. */
 const dragFrom = 4
-/** After a swipe on an arrow, the row coasts as far as its last speed would take it in this many milliseconds. */
+/**
+ * Momentum after a swipe on an arrow: the row scrolls on as far as its last speed would take it in this many
+ * milliseconds.
+ */
 const coastMs = 150
 
 const keys: Readonly<Record<string, number | undefined>> = {

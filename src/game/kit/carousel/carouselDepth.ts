@@ -24,7 +24,7 @@ export interface CarouselDepth {
 /** Pixels between two tiles. */
 export const carouselGap = 8
 
-/** Returns how a tile looks at a distance, in tiles, from the middle. Negative distances are to the left. */
+/** Returns a tile's appearance at this distance from the middle, in tiles. Negative distances are to the left. */
 export function carouselLook(distance: number, depth: CarouselDepth) {
   const away = clamp(distance, -1.8, 1.8)
   const place = Math.abs(away) < 0.02 ? 0 : Math.round(away * depth.steps) / depth.steps

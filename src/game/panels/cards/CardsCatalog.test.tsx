@@ -28,7 +28,7 @@ test('brings a category to the front of the wheel, with its custom cards at the 
   await expect.element(page.getByRole('dialog', { name: 'Cartas' })).toBeVisible()
   expect(document.querySelector('[aria-modal]')).toBeNull()
   await expect.poll(front).toBe('Super Mola')
-  // Only cards near the middle are tilted, because a layer for every card would slow down phones.
+  // Only cards near the middle are tilted, because a compositing layer for every card would slow down phones.
   expect(document.querySelectorAll('[style*="perspective"]').length).toBeLessThan(8)
   const list = names()
   const defense = list.indexOf('Nova carta') + 1

@@ -99,7 +99,7 @@ function turnWheel(list: HTMLElement): number {
     item.style.zIndex = String(100 - Math.round(10 * Math.abs(distance)))
     // Transforms the card inside the item, because the list snaps to the item itself.
     const { style } = item.firstElementChild as HTMLElement
-    // Doesn't tilt cards outside the view: every tilted card gets its own layer, and dozens of layers slow down phones.
+    // Doesn't tilt cards outside the view: each tilted card needs a compositing layer, and dozens slow down phones.
     if (Math.abs(distance) * height > clientHeight / 2 + height) {
       style.transform = 'scale(1)'
       continue

@@ -14,7 +14,7 @@ interface PassRewardArtProps {
   lazy?: boolean
 }
 
-/** A level's reward: a piece to wear, or amounts of carrots, gems and stars. */
+/** A level's reward: an item to wear, or amounts of carrots, gems and stars. */
 export function PassRewardArt({ reward, size = 58, lazy = false }: PassRewardArtProps) {
   const { tr } = useI18n()
   const { skin, item, amounts } = reward

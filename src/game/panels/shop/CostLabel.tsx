@@ -51,7 +51,7 @@ const plenty = 1_000_000_000
 const fullPurse = { ruby: plenty, emerald: plenty, diamond: plenty }
 
 /**
- * The amounts that the player still needs to afford a price. If nothing is missing, a blank keeps the line's height.
+ * The amounts that the player still needs to afford a price. If nothing is missing, a space keeps the line's height.
  */
 export function MissingCostLabel({ cost, gb, coins }: Pick<CostLabelProps, 'cost' | 'gb' | 'coins'>) {
   const { tr } = useI18n()
