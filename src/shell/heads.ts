@@ -87,7 +87,7 @@ export function buildHead(input: HeadInput, lang: Lang = 'pt'): PageHead {
   }
 }
 
-/** Returns the head without its share image, for pages that shouldn't be shared as a card. */
+/** Returns the head without its share image, for pages whose shared links shouldn't show a preview image. */
 export function withoutShareImage(head: PageHead): PageHead {
   const isShareImage = (entry: HeadMeta) =>
     ('property' in entry && entry.property.startsWith('og:image')) ||

@@ -4,7 +4,7 @@ import { reloadLosesWork } from './reloadGuard.ts'
 
 /** Errors about code that failed to load. */
 const failures = new WeakSet<object>()
-/** The last error of each part of a page that couldn't be shown. Whole pages are listed by their path. */
+/** The last error for each page or part of a page that couldn't be shown. Pages are identified by their path. */
 const missed = new Map<unknown, unknown>()
 
 const missingCodeMark = 'Failed to fetch code: '

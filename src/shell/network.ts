@@ -47,7 +47,7 @@ export function isNetworkError(error: unknown): boolean {
   )
 }
 
-/** Settles as the promise does, or rejects with a network error after the timeout. */
+/** Settles like the given promise, or rejects with a network error after the timeout. */
 export function withTimeout<T>(promise: PromiseLike<T>, limitMs = ADMIN_TIMEOUT_MS): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(new Error('timeout')), limitMs)

@@ -5,7 +5,7 @@ export const RELOAD_RETRY_EVENT = 'zorbo:reload-retry'
 /** Dispatched by the game screen when it closes, because reloading the page no longer interrupts a game. */
 export const gameClosedEvent = RELOAD_RETRY_EVENT
 
-/** What postpones reloads. Each function returns whether a reload would lose work. */
+/** Functions registered by whatever postpones reloads. Each returns whether a reload would lose work. */
 const holders = new Map<symbol, () => boolean>()
 
 /** Keeps the page from reloading by itself, for example during a game or a test. Returns a function that ends this. */

@@ -51,8 +51,8 @@ export function forgetArrivedSession(): void {
 
 function isAwaited(state: string | null): boolean {
   const begun = sessionStore.read(begunKey)
-  // The `state` may be missing if a hosted backend doesn't return it, or if the referrer shows that the visitor comes
-  // from this site's own sign-in page, from which nobody else can redirect visitors.
+  // Accept a missing `state` from a hosted backend, which may not return it, or if the referrer is a page of this site,
+  // from which attackers can't redirect visitors.
   const mayLackState = backendUrl !== '' || parseUrl(document.referrer)?.origin === location.origin
   return begun !== null && (state === null ? mayLackState : state === begun)
 }

@@ -56,7 +56,7 @@ export function afterCommit(act: () => void): void {
   else act()
 }
 
-/** Local storage, plus changes that only this transaction sees. */
+/** Local storage plus the transaction's uncommitted changes. */
 class Transaction {
   readonly texts: Map<string, string | null>
   readonly afterwards: (() => void)[]

@@ -1,11 +1,11 @@
-/** This page's writes to a key since it last saw another tab's value there. */
+/** This page's latest writes to one key, without any write by another tab in between. */
 interface OwnWrites {
   last: string
   /** The values that these writes replaced. */
   over: (string | null)[]
 }
 
-/** The writes to each followed key, or null before the first one. */
+/** This page's recent writes to each tracked key, or null if there are none. */
 const ownWrites = new Map<string, OwnWrites | null>()
 const maxFollowed = 20
 
@@ -37,7 +37,9 @@ function forgetWrites(): void {
   for (const key of ownWrites.keys()) ownWrites.set(key, null)
 }
 
-/** Writes a value, and records what it replaced if the key is followed. Throws if the storage refuses the value. */
+/**
+ * Writes a value. For a tracked key, also records the value that was replaced. Throws if storage refuses the new value.
+ */
 export function writeValue(storage: Pick<Storage, 'getItem' | 'setItem'>, key: string, text: string): void {
   const isFollowed = ownWrites.has(key) && storage === localStorage
   const before = isFollowed ? storage.getItem(key) : null

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useRef, useState } from 'react'
 
-/** Becomes true once the element is in view, or within `rootMargin` of it. */
+/** Returns a ref for an element, and whether that element has ever been in view or within `rootMargin` of it. */
 export function useInView<T extends Element>(rootMargin = '0px'): [RefObject<T | null>, boolean] {
   const element = useRef<T>(null)
   const [isSeen, setIsSeen] = useState(false)

@@ -5,7 +5,9 @@ const amount = z.number().check(z.minimum(0), z.maximum(Number.MAX_SAFE_INTEGER)
 const id = z.string().check(z.maxLength(80))
 const worn = z.nullable(id)
 const ids = (maxLength: number) => z.array(id).check(z.maxLength(maxLength))
-/** The maximum number of entries in each record of counts. There are fewer things that Zorbo can wear. */
+/**
+ * The maximum number of entries in each record of counts. It is higher than the number of items that Zorbo can wear.
+ */
 const maxCounted = 400
 const counts = z.record(id, amount).check(z.refine((record) => Object.keys(record).length <= maxCounted))
 

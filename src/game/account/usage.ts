@@ -6,8 +6,8 @@ import { localStore } from '#shell/storage.ts'
 type Counts = Readonly<Record<string, number>>
 
 /**
- * How much was played on this device, and what Zorbo wore. Operators see it, but the cloud save and backups leave it
- * out.
+ * How much was played on this device, and what Zorbo wore. Reported to the operators, but not part of the cloud save or
+ * backups.
  */
 export interface UsageCounters {
   runsClassic: number

@@ -23,8 +23,8 @@ export function Dialog({
   description?: string
   children?: ReactNode
   /**
-   * The element that gets the focus first. Use this instead of `autoFocus`, with which the focus couldn't return to the
-   * button that opened the dialog.
+   * The element that gets the focus first. Use this instead of `autoFocus`, which would keep the focus from returning
+   * to the button that opened the dialog.
    */
   initialFocus?: RefObject<HTMLElement | null>
   className?: string

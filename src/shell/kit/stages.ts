@@ -11,8 +11,8 @@ export function useStageChange(stage: unknown, react: () => void): void {
 }
 
 /**
- * Keeps the focus in a panel whose controls are replaced at each new `stage`. The focus moves to the control marked
- * `data-next-focus`, or else to the panel itself, where a key that is still held down presses nothing. Returns the
+ * Keeps the focus in a panel whose controls are replaced at each new `stage`. Moves the focus to the control marked
+ * `data-next-focus`, or else to the panel itself, so that a key still held down doesn't press a new button. Returns the
  * panel's ref.
  */
 export function usePanelFocus(stage: unknown) {

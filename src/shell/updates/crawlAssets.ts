@@ -4,8 +4,8 @@ import { scanAssetUrls } from './pageAssets.ts'
 type FetchAsset = (path: string) => Promise<string | undefined>
 
 /**
- * Fetches the given files and all files they refer to, several at a time. Resolves with their number. Rejects if one
- * fails. The reported percentage never falls, and reaches 100 only at the end.
+ * Fetches the given files and all files they refer to, several at a time. Resolves with the number of files, or rejects
+ * if one fails. The reported percentage never falls, and reaches 100 only at the end.
  */
 export async function crawlAssets(
   seeds: readonly string[],

@@ -19,7 +19,7 @@ export interface UpdateState {
   /** Progress of the download, in percent. */
   pct: number | null
   next: ServerVersions | null
-  /** Whether the whole running build is stored for offline use. While it is being stored, the progress in percent. */
+  /** Whether the whole running build is stored for offline use, or the progress in percent while it is being stored. */
   saved: boolean | number
 }
 
@@ -184,7 +184,7 @@ async function saveForOffline(html: string): Promise<void> {
   isSaving = true
   try {
     const report = (percent: number) => state.change({ saved: percent < 100 ? percent : true })
-    // Fewer files at a time than in a download, because the page is in use.
+    // Fetch fewer files at a time than for an update, because the visitor is using the page.
     await crawlAssets(crawlSeeds(html), async (path) => (await fetchAsset(path))?.text, report, 3)
     rememberSaved(html)
   } catch {

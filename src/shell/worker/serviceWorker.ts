@@ -20,7 +20,7 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
     await serviceWorker.ready
     if (window.caches) await deleteFormerCaches()
     void keepOpenPage()
-    // A service worker sees only requests from pages that it controls, and it takes control a moment after it is ready.
+    // Wait until the service worker controls this page. Before that, the worker doesn't see the page's requests.
     if (serviceWorker.controller) warmUp()
     else serviceWorker.addEventListener('controllerchange', warmUp, { once: true })
   } catch {
@@ -36,7 +36,7 @@ export async function keepOpenPage(): Promise<void> {
   const path = location.pathname
   if (!('serviceWorker' in navigator) || /^\/(adm|~oauth)/.test(path)) return
   try {
-    // Never resolves if no worker may run.
+    // `ready` never resolves if the page may not have a service worker.
     await navigator.serviceWorker.ready
     await keepPage(path)
   } catch {

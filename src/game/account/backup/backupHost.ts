@@ -19,8 +19,8 @@ export function restoreBackup(code: string): Promise<{ payload?: BackupPayload }
 }
 
 /**
- * Local storage key for the list of backups that still have to be deleted from the host. Lacks the game's key prefix,
- * so a wipe keeps it.
+ * Local storage key for the list of backups that still have to be deleted from the host. It lacks the game's key
+ * prefix, so that wiping the progress keeps the list.
  */
 const deletedKey = 'zorbobackup.deleted'
 const deletedBackups = () => asList(localStore.readJson(deletedKey)) as readonly BackupIdentity[]

@@ -30,7 +30,7 @@ export function GiftToast() {
   useEffect(() => {
     let isGone = false
     const look = async () => {
-      // Skips this check, because the player would miss a message on a hidden page.
+      // Don't announce gifts on a hidden page, because the player would miss the message.
       if (document.hidden) return
       const found = await findNewGift().catch(() => null)
       if (found && !isGone) setGift(found)

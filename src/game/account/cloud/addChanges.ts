@@ -133,7 +133,7 @@ function addDays(record: ProgressRecord, { once, daily }: DatedBatch): Pick<Prog
   return days.length > 0 ? { claimedDays: days.sort().slice(-maxDays) } : {}
 }
 
-/** A batch with corrected dates. `once` is empty in batches from early versions. */
+/** A batch with corrected dates. Early versions don't send `once`, so their batches get an empty list. */
 interface DatedBatch extends Unchecked<SyncBatch> {
   once: readonly OncePayment[]
 }

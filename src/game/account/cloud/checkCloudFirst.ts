@@ -4,7 +4,8 @@ import { testRunning } from '#shell/testRunning.ts'
 import { loadCloudProgress } from './cloudSync.ts'
 
 /**
- * How long a payment waits for the cloud check. After a timeout, the host later corrects anything that was paid twice.
+ * How long a payment waits for the cloud check. After this timeout, it goes ahead, and the host later corrects anything
+ * that was paid twice.
  */
 const lookTimeoutMs = 2_000
 /** How long the result of a cloud check is reused. */

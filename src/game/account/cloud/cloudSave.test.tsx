@@ -370,7 +370,7 @@ test('shows the account offline, even with an expired token, and loads it once t
   isDown = false
   online.mockReturnValue(true)
   window.dispatchEvent(new Event('online'))
-  // Less than 30 seconds, after which the regular check would load the progress anyway.
+  // This timeout is shorter than the 30 seconds after which the regular check would load the progress anyway.
   await expect.element(page.getByText('Salvo na nuvem'), { timeout: 20_000 }).toBeVisible()
   vi.useRealTimers()
   await screen.unmount()

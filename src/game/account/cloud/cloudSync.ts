@@ -176,7 +176,10 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
   return mergeWithCloud(user.id, newest, added) && syncWithCloud(user, newest, generation)
 }
 
-/** Resolves with the grants by which operators have already added this device's guest progress to the cloud copy. */
+/**
+ * Resolves with the operators' grants that copied this device's guest progress to the account and are already included
+ * in the cloud copy.
+ */
 async function grantsFromHere(user: SignedInUser, cloud: ProgressRecord): Promise<PlayerGrant[]> {
   const listed = stringList(cloud.grants)
   if (listed.length === 0) return []
@@ -280,7 +283,7 @@ async function wipeLocalProgress(owner: string): Promise<boolean> {
   }
 }
 
-/** Wipes the progress but keeps the signed-in user's session, because they may not be the progress's owner. */
+/** Wipes the progress but keeps the signed-in user's session, because the progress may belong to somebody else. */
 function keepSession(wipe: () => void): void {
   const session = readKeptSession()
   wipe()

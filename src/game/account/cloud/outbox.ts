@@ -36,7 +36,7 @@ export function hasPendingChanges(uid: string): boolean {
 }
 
 export interface Sent {
-  /** Whether everything was sent. */
+  /** Whether all waiting batches were sent. */
   ok: boolean
   /** The cloud copy after the last accepted batch, if the response contained it. */
   data?: ProgressRecord

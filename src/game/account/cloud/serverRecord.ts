@@ -26,7 +26,8 @@ import { makeSyncBatch, type SyncBatch } from './syncBatch.ts'
 /** Stores the cloud copy on the device and marks it as synced. Fields missing from the copy stay unchanged. */
 export function applyServerRecord(uid: string, record: ProgressRecord): boolean {
   const stored = readLocalRecord()
-  // Also marks days and goal boards that only the device has as synced. Otherwise, it would send them on every sync.
+  // Days and goal boards that exist only on the device also count as synced. Otherwise, the device would send them on
+  // every sync.
   const known = {
     ...(isGiven(record.daily) && { daily: mergeDailyRecords(possible(stored.daily), record.daily) }),
     ...(isGiven(record.missions) && { missions: mergeMissionRecords(record.missions, stored.missions) }),
@@ -76,7 +77,7 @@ function dressed(wardrobe: Unchecked<Wardrobe>, stored: Unchecked<Wardrobe>): Un
 export function mergeWithCloud(
   uid: string,
   cloud: ProgressRecord,
-  /** Grants by which operators have already added this device's progress to the cloud copy. */
+  /** The operators' grants that have already copied this device's guest progress to the cloud copy. */
   added: readonly PlayerGrant[] = [],
 ): boolean {
   // Refunds this device's withdrawn items before merging, because those in the cloud copy have already been refunded.

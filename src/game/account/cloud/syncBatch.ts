@@ -21,7 +21,7 @@ import { achievementsIn, nonNegative, type ProgressRecord, walletIn, wardrobeIn 
  */
 export interface SyncBatch extends Changes {
   v: 1
-  /** By this id, the host recognises a batch that arrives again, and ignores it. */
+  /** Lets the host recognise and ignore a batch that arrives twice. */
   id: string
   uid: string
   /** Unix timestamps in milliseconds: when the batch was made, and when the device last synced. */
@@ -42,7 +42,7 @@ interface Changes {
   relics?: string[]
   equipped?: unknown
   skin?: unknown
-  /** The whole list, not only additions. */
+  /** The complete list, while `owned` contains only additions. */
   stored?: string[]
   /** Best results and counters that have increased. */
   best?: unknown
@@ -58,7 +58,10 @@ interface Changes {
   /** The season pass now, and at the last sync. */
   pass?: unknown
   passBase?: unknown
-  /** Goals and their progress. `missionsAdd` contains the progress gained in goals that add up several runs. */
+  /**
+   * Goals and their progress. For goals that count across several runs, `missionsAdd` contains the progress since the
+   * last sync.
+   */
   missions?: MissionRecord
   missionsAdd?: MissionDeltas['add']
   missionDone?: number

@@ -1,7 +1,7 @@
 import { asList, asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
-/** A ranking entry sent from this device, where the player can delete it. */
+/** A ranking entry that was sent from this device, so the player can delete it here. */
 export interface RankOwnership {
   id: string
   /** Whether the entry is on the Roguelike board. */

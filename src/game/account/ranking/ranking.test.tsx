@@ -70,7 +70,7 @@ test('sends waiting results in order, announces each outcome, and stops if the h
 
   const endTest = markTestRunning()
   const stop = startPendingFlushLoop()
-  // If no speed test were running, the results would have been sent after these two steps.
+  // Give the loop enough time to send the results, as it would if no speed test were running.
   await vi.dynamicImportSettled()
   await navigator.locks.request('zorbo-ranking-flush', { ifAvailable: true }, () => {})
   expect(server).not.toHaveBeenCalled()

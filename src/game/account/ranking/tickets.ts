@@ -11,7 +11,7 @@ import { reserveRankingTicket, reserveRankingTickets } from './rankingFunctions.
  */
 
 const ticketsKey = 'zorboclimb.rankingTickets.v1'
-/** Lets only one tab at a time change the stock. */
+/** Lets only one tab at a time change the stock of tickets. */
 const stockLock = 'zorbo-ranking-reserve'
 const fullStock = 10
 /** The timeout for a refill. Runs that need a ticket have to wait for it. */

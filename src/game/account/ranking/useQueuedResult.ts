@@ -30,8 +30,8 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
       else latest.current.onRefused()
     }
     /**
-     * Detects results sent by another tab, whose events don't reach this page. That tab stores the deletion token of an
-     * accepted entry, and the board shows the entry's position.
+     * Detects when another tab has sent the result, because that tab's events don't reach this page. If the ranking
+     * accepted the result, the other tab has stored its deletion token, and the board shows its position.
      */
     const onStorageChange = async ({ key }: StorageEvent) => {
       if (key !== pendingScoresKey || find()) return

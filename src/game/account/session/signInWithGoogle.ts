@@ -3,9 +3,9 @@ import { type SessionTokens, validSessionTokens } from './apkShell.ts'
 import { signInUrl } from './googleSignIn.ts'
 
 /**
- * Signs the player in with Google by redirecting to the sign-in page, which leads back to `returnTo`. Google's page
- * doesn't open in a frame, so a separate window is used there, and the promise resolves with true once the player is
- * signed in. Rejects if the sign-in fails.
+ * Signs the player in with Google by redirecting to the sign-in page, which leads back to `returnTo`. If the game runs
+ * in a frame, where Google's page doesn't open, uses a separate window instead, and resolves with true once the player
+ * is signed in. Rejects if the sign-in fails.
  */
 export async function signInWithGoogle(returnTo: string): Promise<boolean> {
   const url = signInUrl(returnTo)

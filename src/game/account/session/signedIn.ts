@@ -134,7 +134,7 @@ export async function signOutHere(): Promise<void> {
 export async function forgetSession(): Promise<void> {
   dropKeptSession()
   localStore.remove(backendSessionKey())
-  // Removes the snapshot from the sign-in: progress that was never merged with the cloud copy remains a guest's.
+  // Remove the snapshot taken at the sign-in. Progress that was never merged with the cloud copy remains a guest's.
   localStore.remove(signInKey)
   const { auth } = await backend()
   // The session is already gone from this device, but this call notifies the page's listeners and other tabs.

@@ -132,8 +132,8 @@ function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
       const isSent = await openSupportTicket(ticket)
       if (isSent) setMessage('')
       else setError(texts.open)
-      // Shows the open ticket. It may be this same message, if an earlier attempt arrived but the host's response was
-      // lost.
+      // Show the open ticket, even if this message was refused: an earlier attempt may have delivered it, although the
+      // host's response was lost.
       await onSent()
     } catch (error) {
       setError((error as { status?: number }).status === 429 ? texts.tooMany : texts.failed)

@@ -1,4 +1,4 @@
-/** The path of the Android package, if somebody has built one. */
+/** The path of the Android package. The file exists only if the package has been built. */
 export const apkPackage = '/downloads/ZorboClimb-Web.apk'
 
 /** Resolves with whether the site has no package, or with false if the site can't be reached. */
