@@ -16,9 +16,9 @@ globalThis.addEventListener?.('freeze', forgetWrites, { capture: true })
 export type MissedWrite = Pick<StorageEvent, 'key' | 'oldValue' | 'newValue'>
 
 /**
- * Detects when this page has overwritten another tab's value, because it sees other tabs' writes only after a short
- * delay. Returns a function to call with each storage event. That function returns the value on which both tabs'
- * changes were based, or undefined if nothing was overwritten.
+ * Detects when this page has overwritten another tab's value. This can happen because other tabs' writes become visible
+ * only after a short delay. Returns a function to call with each storage event. That function returns the value on
+ * which both tabs' changes were based, or undefined if nothing was overwritten.
  */
 export function followWrites(keys: readonly string[]) {
   for (const key of keys) ownWrites.set(key, null)

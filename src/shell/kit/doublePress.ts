@@ -1,8 +1,6 @@
 import type { MouseEvent } from 'react'
 
-/**
- * Touch and keyboard don't report double clicks, so a press this soon after another counts as the second half of one.
- */
+/** Touchscreens and keyboards don't report double clicks, so two presses within this time count as a double press. */
 const doublePressMs = 400
 
 /** Whether a press is the second half of a double press. `before` is the time of the previous press. */

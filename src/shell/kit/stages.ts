@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 
-/** Calls `react` whenever `stage` changes, but not for the stage that the component mounts with. */
+/** Calls `react` whenever `stage` changes, but not for its initial value. */
 export function useStageChange(stage: unknown, react: () => void): void {
   const lastStage = useRef(stage)
   useEffect(() => {

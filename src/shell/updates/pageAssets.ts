@@ -25,7 +25,7 @@ export function crawlSeeds(html: string): string[] {
   return [...new Set(html.match(scriptOrStyle))].sort()
 }
 
-/** Returns a short name for the build, for bug reports; null if no file name contains a hash. */
+/** Returns a short name for the build, for bug reports. Null if no file name contains a hash. */
 export function buildTagOf(paths: readonly string[]): string | null {
   for (const path of paths) {
     const hash = /-([\w-]{6,})\.js$/.exec(path)?.[1]

@@ -26,7 +26,7 @@ export interface UpdateState {
 /** Local storage key for the tag of the last build that was stored completely. */
 export const SAVED_BUILD_KEY = 'zq-app-saved'
 const workerLimitMs = 2500
-/** The timeout for an update check, which disables the update button. */
+/** The timeout for an update check, during which the update button is disabled. */
 const checkTimeoutMs = 20_000
 const downloadTimeoutMs = 120_000
 

@@ -91,7 +91,8 @@ export async function joinRanking(
 
 async function ticketOf({ session, lateSession }: JoiningRun): Promise<string | null> {
   if (session || !lateSession) return session
-  // During a speed test, the run's own ticket is delayed until the test ends, so reserve another one immediately.
+  // During a speed test, the ticket requested for this run arrives only after the test, so reserve another one
+  // immediately.
   if (!lateSession() && testRunning()) {
     const ticket = await reserveRankingTicket(true).catch(() => null)
     if (ticket) return ticket.id

@@ -1,7 +1,7 @@
 import { asList, asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
-/** A ranking entry that was sent from this device, so the player can delete it here. */
+/** A ranking entry that was sent from this device, and that the player can delete on this device. */
 export interface RankOwnership {
   id: string
   /** Whether the entry is on the Roguelike board. */

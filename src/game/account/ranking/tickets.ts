@@ -14,7 +14,7 @@ const ticketsKey = 'zorboclimb.rankingTickets.v1'
 /** Lets only one tab at a time change the stock of tickets. */
 const stockLock = 'zorbo-ranking-reserve'
 const fullStock = 10
-/** The timeout for a refill. Runs that need a ticket have to wait for it. */
+/** The timeout for refilling the stock of tickets. During a refill, new runs have to wait for their ticket. */
 const refillTimeoutMs = 15_000
 
 export function readRankingTickets(): string[] {
@@ -46,7 +46,7 @@ async function reserveOne(): Promise<string | null> {
 
 let refill: Promise<void> | null = null
 
-/** Refills the stock. Never rejects. */
+/** Refills the stock of tickets. Never rejects. */
 export function refillRankingTickets(): Promise<void> {
   if (refill) return refill
   if (isOffline()) return Promise.resolve()

@@ -34,7 +34,7 @@ async function restore(): Promise<RestoreOutcome> {
     if (outcome === 'restored') return outcome
   }
   const kept = readKeptSession()
-  // If the backend's client still stores a session, it couldn't renew it yet, but may succeed later.
+  // If the backend's client still stores a session, a later attempt to renew it may succeed.
   if (!kept) return storedUserId() ? 'unknown' : 'signed-out'
   const outcome = await openSession({ access_token: kept.at, refresh_token: kept.rt })
   if (outcome !== 'signed-out') return outcome

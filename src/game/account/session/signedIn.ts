@@ -125,7 +125,7 @@ export function dropKeptSession(): void {
 export async function signOutHere(): Promise<void> {
   const { access_token } = storedSession()
   const token = typeof access_token === 'string' ? access_token : readKeptSession()?.at
-  // Frees the space needed to record the sign-out if storage is full.
+  // If storage is full, this frees the space needed to record the sign-out.
   dropKeptSession()
   await Promise.all([token && endSession(token), forgetSession()])
 }

@@ -15,7 +15,10 @@ export function releaseNote(version: string, date: string, ...items: readonly It
   return { version, date, items: items.map(([pt, en, es]) => ({ pt, en, es })) }
 }
 
-/** Announced after an update, so it is always loaded. The notes on older releases are loaded only on request. */
+/**
+ * The notes on the newest release are always loaded, because they are announced after an update. The notes on older
+ * releases are loaded only on request.
+ */
 export const newestRelease = releaseNote(
   '1.22.53',
   '2026-12-03',
