@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 
 /** Dispatched on the window when a postponed page reload may go ahead. */
 export const RELOAD_RETRY_EVENT = 'zorbo:reload-retry'
-/** Dispatched by the game screen when it closes, because reloading the page no longer interrupts a game. */
+/** Dispatched when the game closes, because a postponed reload no longer interrupts it. */
 export const gameClosedEvent = RELOAD_RETRY_EVENT
 
 /** Functions registered by whatever postpones reloads. Each returns whether a reload would lose work. */

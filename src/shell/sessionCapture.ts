@@ -20,7 +20,7 @@ export function captureSession(): void {
   }
 }
 
-/** Session storage key for a session that came with the URL, until the page takes it. */
+/** Session storage key for a session that arrived in the URL and hasn't been used yet. */
 export const arrivedKey = 'zq:signed-in'
 
 /** Session storage key for the `state` of a sign-in that was begun in this tab. */

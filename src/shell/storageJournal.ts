@@ -71,8 +71,8 @@ function finishChange(): boolean {
   const note = localStorage.getItem(changeKey)
   if (!note) return true
   const { before, after }: Record<'before' | 'after', StoredValues> = JSON.parse(note)
-  // If a key has neither its old nor its new value, it was written later: the change was complete, and only its journal
-  // was left over.
+  // If a key has neither its old nor its new value, it was written again after this change was complete. Only the
+  // journal is left over.
   const isOpen = Object.keys(after).every((key) => {
     const text = localStorage.getItem(key)
     return text === after[key] || text === before[key]

@@ -197,7 +197,7 @@ async function syncWithCloud(
 ): Promise<boolean> {
   const isOver = () => isOvertaken(user.id, generation)
   if (isNewer(cloud)) return adopt(user.id, cloud, isOver)
-  // The cloud copy already contains new grants, but crediting them separately lets the game announce them.
+  // Credit new grants separately, although the cloud copy already contains them, so that the game announces them.
   const known = stringList(readLocalRecord().grants)
   const given = stringList(cloud.grants).filter((id) => !known.includes(id))
   if (given.length > 0 && !(await fetchGrants(user.id, given))) return false
@@ -311,8 +311,8 @@ async function emptyCloud(): Promise<void> {
   // Later than any known reset, so that devices with wrong clocks also recognise it as new.
   const epoch = Math.max(Date.now(), nonNegative(cloud.epoch) + 1, nonNegative(local.epoch) + 1)
   if (user) await emptyCloudRecord(user, epoch)
-  // Stores the new epoch only for a guest. An account's progress keeps the earlier one, so that the device adopts the
-  // emptied copy if the page dies before the wipe.
+  // Only a guest's progress gets the new epoch now. An account's progress keeps the earlier one: if the page dies
+  // before the wipe, the device then replaces it with the emptied copy.
   if (progressOwner() === null && !localStore.write(epochKey, String(epoch))) throw storageUnavailable()
 }
 

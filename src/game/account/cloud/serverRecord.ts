@@ -82,7 +82,8 @@ export function mergeWithCloud(
 ): boolean {
   // Refunds this device's withdrawn items before merging, because those in the cloud copy have already been refunded.
   payRefunds()
-  // A guest's reset doesn't affect the account, and vice versa, so the device takes over the cloud copy's epoch.
+  // A guest's progress takes over the cloud copy's epoch. Otherwise, a reset on one side would discard the progress on
+  // the other.
   const isForeign = progressOwner() !== uid
   const brought = (record: ProgressRecord): ProgressRecord => ({
     ...added.reduce((rest, { items }) => withoutAmounts(rest, items), record),
@@ -94,7 +95,7 @@ export function mergeWithCloud(
   const met = { ...mergeProgress(guest, cloud), claimedDays: cloud.claimedDays }
   const { merged, once } = addEarned(met, makeSyncBatch(uid, { at: 0, snap: guest }, local))
   return transaction(() => {
-    // Without an epoch in the record, the device would keep its old one.
+    // Always write an epoch, even 0. Otherwise, the device would keep its old one.
     writeRecord({ ...merged, epoch: nonNegative(merged.epoch) })
     markRefundsPaid()
     localStore.write(ownerKey, uid)
