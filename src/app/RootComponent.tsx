@@ -25,8 +25,8 @@ export function RootComponent() {
       hasMoved = true
     })
     const stopRendered = router.subscribe('onRendered', ({ fromLocation, pathChanged }) => {
-      // Detects a link to the page that is already open, which scrolls to the top. Only such a link leaves the history
-      // unchanged: following another link and cancelling it with Back changes the history twice.
+      // Whether the visitor has followed a link to the page that is already open. Any other navigation changes the
+      // history, even one that is cancelled with Back.
       const isOpenPage = !hasMoved
       hasMoved = false
       if (!fromLocation) return

@@ -6,7 +6,7 @@
 /** A series of pings: `warmUps` are sent before counting starts. */
 export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 }
 
-/** The short check of every server before one is chosen. */
+/** How often each server is pinged before one is chosen, and the timeout of each ping. */
 export const probeFigures = { pings: 3, timeout: 2500 }
 
 /**
@@ -27,8 +27,8 @@ export const lineFigures = {
 
 /**
  * How long a connection may be silent during a measurement, and how many bytes (`heldBytes`) may be in transit before
- * any progress is reported. For an upload, these are the first requests of all streams, because a request only counts
- * once it is complete.
+ * any progress is reported. For an upload, that is the total size of each stream's first request, because a request
+ * only counts once it is complete.
  */
 export const expectedSigns = {
   pings: { maxSilence: 5000, heldBytes: 0 },
@@ -50,7 +50,7 @@ export const jitterFigures = { minSamples: 3, spikeFactor: 3, spikeMargin: 5 }
 
 export const lossFigures = { minSent: 5 }
 
-/** Stability starts at 100. Each kind of variation costs points, up to its own limit. */
+/** Stability starts at 100. Each kind of variation costs points, up to a limit. */
 export const stabilityFigures = {
   minPings: 5,
   pings: { perVariation: 80, perDeviation: 1.5, limit: 45 },
@@ -93,7 +93,10 @@ export const retryPause = 300
 /** If a worker takes longer to start, the measurement runs in the page itself. */
 export const workerStartTimeoutMs = 4000
 
-/** The longest pause between two measurements, during which anything that the visitor has opened can load. */
+/**
+ * The maximum pause between two measurements. During the pause, anything that the visitor has opened can finish
+ * loading.
+ */
 export const maxPauseMs = 10_000
 
 /** Each metric's weight in the score. A value of `worst` earns no points, and `best` earns the full weight. */
@@ -108,8 +111,8 @@ export const scoreFigures = {
 export const minScoredMetrics = 3
 
 /**
- * The ping series of the tool pages. The stability test lasts as long as its visitor chooses, or up to `timeoutFactor`
- * times as long on a slow connection.
+ * The number and interval of pings on the tool pages. The stability test lasts as long as the visitor chooses, or up to
+ * `timeoutFactor` times as long on a slow connection.
  */
 export const pingTestRun = { count: 30, interval: 150 }
 export const packetLossRun = { count: 100, interval: 60 }
@@ -119,7 +122,7 @@ export const stabilityDurations = [30_000, 60_000, 180_000]
 /** The thresholds between the tool pages' verdicts, the best one first. */
 export const verdictLimits = {
   pingMs: [20, 50, 100],
-  /** If a higher percentage of pings goes unanswered, even a fast connection gets no good verdict. */
+  /** Above this percentage of unanswered pings, even a fast connection can't get a good verdict. */
   unansweredPercent: 4,
   lossPercent: 1,
   stability: [85, 65],
@@ -135,5 +138,5 @@ export const diagnosisLimits = {
   stability: 62,
 }
 
-/** How many tests a browser stores, and how many it takes for an average. */
+/** The maximum number of tests that a browser stores, and the minimum number for showing an average. */
 export const historyFigures = { maxTests: 50, minForAverage: 3 }

@@ -25,7 +25,7 @@ export function watchHandOver(look: () => Moment) {
   }
   ask()
   return {
-    /** Returns `now`, or the last moment before the page began to delay data. */
+    /** Returns `now` or, if the page is delaying data, the last moment before the delay began. */
     lastSure: (now: Moment) => (now.time - sure.time > 2 * askPageEvery ? sure : now),
     close() {
       port1.onmessage = null

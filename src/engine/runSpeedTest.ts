@@ -28,13 +28,16 @@ export interface SpeedTestResult extends SpeedMetrics {
   pingSamples: number[]
   downloadSamples: ThroughputSample[]
   uploadSamples: ThroughputSample[]
-  /** The upload's rate as the chart shows it. */
+  /** The upload's rate over time, for the chart. */
   uploadCurve?: ThroughputSample[]
 }
 
 export interface SpeedTestCallbacks {
   onPhase?: (phase: TestPhase) => void
-  /** Called with the lowest ping in milliseconds or a rate in Mbps, and with each measurement's final result. */
+  /**
+   * Called with the lowest ping so far in milliseconds or the current rate in Mbps, and finally with each measurement's
+   * result.
+   */
   onLive?: (label: LiveLabel, value: number) => void
 }
 

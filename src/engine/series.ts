@@ -22,7 +22,7 @@ interface PingSeriesOptions {
   /** After this many milliseconds, the series ends early. */
   maxDuration?: number
   signal?: AbortSignal
-  /** Called after every response, refusals included. */
+  /** Called after every response, including error responses. */
   onData?: () => void
   /** Called after every counted ping; with null if it wasn't answered. */
   onSample?: (value: number | null, index: number) => void

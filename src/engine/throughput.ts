@@ -19,7 +19,7 @@ export interface ThroughputResult {
 }
 
 export interface UploadResult extends ThroughputResult {
-  /** The upload's rate as the chart shows it. */
+  /** The upload's rate over time, for the chart. */
   curve: ThroughputSample[]
 }
 
@@ -46,7 +46,10 @@ export interface Throughput {
   inOtherThread?: boolean
 }
 
-/** Measures the download. The live rate covers the last moments, and the final rate everything after the slow start. */
+/**
+ * Measures the download. The live rate covers only the most recent data, and the final rate everything after the slow
+ * start.
+ */
 export async function measureDownload(
   endpoint: string,
   {

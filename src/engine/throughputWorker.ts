@@ -46,7 +46,8 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
       received = { bytes: (received?.bytes ?? 0) + bytes, time: performance.now() - start }
     },
     onDisconnect() {
-      // Report earlier data first: any data reported after the loss counts as a sign of another network.
+      // Report earlier data before the disconnect. Afterwards, it would count as a sign that the device has joined
+      // another network.
       reportLine()
       report({ lost: true })
     },

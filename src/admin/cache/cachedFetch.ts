@@ -22,7 +22,7 @@ export interface CachedResult<T> {
 export interface ReadOptions<T> {
   /** Waits briefly for the network, and uses the cached copy only if the request is slow or fails. */
   freshFirst?: boolean
-  /** Called after a refresh in the background if its data differs from the copy. */
+  /** Called when a refresh in the background returns data that differs from the cached copy. */
   onFresh?: (result: CachedResult<T>) => void
   /** Cancels the read, for instance when its view is closed. */
   signal?: AbortSignal
@@ -95,8 +95,8 @@ export function refetch<T>(
 }
 
 /**
- * For each entry, the number of the request that its copy came from. Late responses to earlier requests don't replace
- * it.
+ * The number of the request that produced each cached entry, so that a late response to an earlier request can't
+ * overwrite newer data.
  */
 const keptRequests = new Map<string, number>()
 let requests = 0

@@ -11,7 +11,7 @@ export interface ReadRowsOptions<Row> {
   table: string
   /** The columns to read. Must include `created_at`. */
   columns: string
-  /** ISO times. `until` is exclusive; without it, the period is open-ended. */
+  /** ISO 8601 timestamps. `until` is exclusive; without it, the period is open-ended. */
   since: string
   until?: string
   /** Rows from an earlier read, the oldest first. Only newer ones are requested. */

@@ -125,7 +125,7 @@ test.each([true, false])(
       result.current.update(({ builder }) => void Object.assign(builder!.sprites!, drawings('.'))),
     )
     rows.set('live', { builder: { elements: [second!], sprites: { custom_2: drawing('a') } } })
-    // The other element is deleted at the moment of the save.
+    // Just before the save is stored, another operator deletes the other element too.
     backend.beforeWrite = () => rows.set('live', { builder: { elements: [], sprites: {} } })
     expect(await save()).toBe(true)
     expect(ask.mock.calls.map(([question]) => question?.match(/custom_\d/g))).toEqual([

@@ -9,8 +9,8 @@ import { saveChanges } from './saveChanges.ts'
 import type { SaveError } from './saveLiveConfig.ts'
 
 /**
- * A draft's edits: for each changed place in the configuration, the unique number (mark) that was there before and the
- * current one.
+ * A draft's edits, by place in the configuration. `was` is the unique number (mark) stored there before the edit, and
+ * `is` the current one.
  */
 type Edits = Map<string, { was?: string; is?: string }>
 
@@ -145,7 +145,7 @@ const play: Play = async (steps) => {
           if (save.reported === 'unclear') for (const place of save.edits.keys()) doubtful.add(place)
           if (save.reported === 'saved') {
             for (const [place, { was, is }] of save.edits) {
-              // Without a pending edit, the place has its original mark again.
+              // An edit that is no longer pending was undone during the save, so the place has its original mark again.
               const now = pending!.has(place) ? pending!.get(place)!.is : was
               if (now === is) pending!.delete(place)
               else pending!.set(place, { was: is, is: now })
@@ -291,7 +291,7 @@ const play: Play = async (steps) => {
   }
   await finishRequests()
   for (const window of windows) window.operator ??= 'ana'
-  // Drafts of other operators refuse to save.
+  // Try to save every draft. Drafts that belong to another operator refuse, as they should.
   for (const draft of edits.keys()) void draft.save()
   await finishRequests()
   if (windows.some(({ drafts }) => drafts.unsavedChannels().length > 0)) return 'work is left unsaved'

@@ -46,7 +46,7 @@ export interface Draft extends Observable<ChannelDraft> {
   save: () => Promise<LiveConfig | null>
 }
 
-/** What drafts need from the rest of the panel. Tests replace it. */
+/** The functions that drafts get from the rest of the panel. Tests replace them. */
 interface DraftDependencies {
   load: (key: string, mustBeNewest?: boolean) => Promise<ConfigRow[] | null>
   save: (key: string, changes: Changes) => Promise<SaveResult>

@@ -164,7 +164,7 @@ export function TrilingualFields({
   )
 }
 
-/** The length of the longest text that a backup may contain, in characters. */
+/** The maximum length of a text in a backup, in characters. */
 const maxTextLength = 6000
 
 export function CheckField({

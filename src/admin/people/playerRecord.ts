@@ -21,7 +21,7 @@ export interface PlayerRecord {
   last_run?: string | null
   updated_at?: string | null
   channels?: string[] | null
-  /** The channel used last. */
+  /** The channel that the player used last. */
   channel?: string | null
   /** Whether the properties below come from the account's cloud save, rather than the device's last report. */
   cloud?: boolean

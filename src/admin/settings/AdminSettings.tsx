@@ -188,7 +188,7 @@ function BackupBlock({
     run(async () => {
       const payload = { backup: JSON.stringify(backup), key: channelKey }
       const limitMs = uploadTimeoutMs(payload.backup)
-      // Also cancels the request: a restore that was reported as failed must not happen later.
+      // The timeout also cancels the request: a restore that was reported as failed must not happen later.
       const call = callAsAdmin('restoreConfigChannel', payload, AbortSignal.timeout(limitMs))
       await withTimeout(call, limitMs)
       onBackup(null)

@@ -9,7 +9,7 @@ export type PeriodKey = (typeof PERIOD_OPTIONS)[number]['key']
 
 /** The days that a dashboard shows, in the operator's time zone. */
 export interface PeriodWindow {
-  /** ISO times. `until` is exclusive; without it, the window is open-ended. */
+  /** ISO 8601 timestamps. `until` is exclusive; without it, the window is open-ended. */
   since: string
   until?: string
   /** The last day shown. */

@@ -23,7 +23,7 @@ export function findGuide(slug: string): Guide | undefined {
   return guides.find((guide) => guide.slug === slug)
 }
 
-/** Returns the guide as shown in a language. An unknown guide is returned unchanged. */
+/** Returns a guide in the given language. An unknown guide is returned unchanged. */
 export function localizeGuide(guide: Guide, lang: Lang): Guide {
   const card = findGuideCard(guide.slug)
   const text = texts.get(guide.slug)

@@ -1,6 +1,9 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** Titles and descriptions of the pages about the site, for heads and links. Their texts are loaded with the page. */
+/**
+ * Titles and descriptions of the institutional pages, for the HTML `<head>` and links. The page bodies are loaded
+ * separately, with each page.
+ */
 export const institutionalHeads = {
   sobre: {
     title: trilingual('Sobre o ZorboTest', 'About ZorboTest', 'Acerca de ZorboTest'),

@@ -8,7 +8,7 @@ import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { fetchGameWithin, gameScreen, isSiteAway, stopWaitingForSite } from './gameCode.ts'
 
-/** If the visitor has opened the game, the test waits for it at most this long between two measurements. */
+/** The maximum time that a test waits between two measurements for the game to load, if the visitor has opened it. */
 const fetchTimeoutMs = 8000
 
 const waitTexts = {
@@ -32,8 +32,8 @@ const waitTexts = {
 interface EmbeddedGameProps {
   testDone: boolean
   /**
-   * Whether the test is downloading or uploading. If the game has already loaded, it then opens immediately, since
-   * opening it disturbs these measurements no more than playing it.
+   * Whether the test is downloading or uploading. During these measurements, a game that has already loaded opens
+   * immediately, since opening it disturbs them no more than playing it.
    */
   isTransferring?: boolean
   /** The button that opens and closes the game. */

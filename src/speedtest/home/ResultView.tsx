@@ -44,7 +44,7 @@ export function ResultView({
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new result has changed the stored history
   useEffect(() => setHistory(readHistory()), [result.id])
 
-  // The result's position in the history, or -1 if it couldn't be stored, e.g. because the device is full.
+  // The result's position in the history, or -1 if it couldn't be stored, e.g. because local storage is full.
   const place = history.findIndex(({ id }) => id === result.id)
   const earlierTests = history.slice(place + 1)
   const { ratings, verdict } = judgeResult(result, lang)

@@ -58,8 +58,8 @@ export function SpeedTestWidget() {
   useHeldReload(!isStart)
   useCancelOnLeave(controller.cancel, !isStart)
 
-  // `view` is a new object for every attempt, so this also notices a test that fails immediately and ends in the same
-  // state as the one before.
+  // `view` is a new object for every attempt. So even a test that fails immediately changes the stage, and the page
+  // scrolls to its error message.
   const stage = isStart ? view : isDone
   const panel = usePanelFocus(stage)
   useStageChange(stage, () => {

@@ -9,7 +9,7 @@ interface FinishedTest {
   tab: TestTab
 }
 
-/** Finished tests on pages that the visitor has left, by history entry. */
+/** Finished tests on pages that the visitor has left, keyed by browser history entry. */
 const left = new Map<string, FinishedTest | undefined>()
 
 const entryOf = ({ state, href }: ParsedLocation) => state.__TSR_key ?? href

@@ -8,9 +8,9 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
 
 /**
- * Loads everything that the game shows first: a file missing from this list could only load after the current
- * measurement. Fetches a picture first, to test the connection: if code or fonts fail to load, Firefox and Safari don't
- * retry them until the page is closed.
+ * Loads the code, logo and font that the game shows first. Anything missing from this list could only load after the
+ * current measurement. The logo is fetched first, to check that the site responds: if code or fonts fail to load,
+ * Firefox and Safari don't retry them until the page is closed.
  */
 const gameCode = lazyCode(async () => {
   const picture = await fetch(wordmark())
@@ -51,7 +51,9 @@ async function fetchOnceBack(): Promise<void> {
   await gameCode.fetch()
 }
 
-/** The total size of the game's files, and a picture that is fetched first to estimate the connection's speed. */
+/**
+ * The total size of the game's files in bytes, and a picture that is fetched first to estimate the connection's speed.
+ */
 const gameBytes = 400_000
 const sample = { path: `/zorbotest-share-${shareImageDate}.jpg`, bytes: 63_000 }
 

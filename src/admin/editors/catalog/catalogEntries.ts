@@ -42,7 +42,7 @@ export interface CatalogEntry extends CatalogClass {
   plainName: string
   /** The original price, before operators' changes. */
   base: CostRecord
-  /** Returns the price that the game charges after a change. */
+  /** Returns the price that the game charges if an operator changes it like this. */
   priceWith: (change: PriceChange) => CostRecord
   art: { kind: CatalogArtKind } | { icon: GemIcon }
   /** Why the item's price and visibility can't be edited, if they can't. */

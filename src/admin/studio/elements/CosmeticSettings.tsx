@@ -63,7 +63,7 @@ export function SaleSettings({ element: { kind, forSale, price, tier }, update }
 /** Edits the colours of a fur, with a preview on Zorbo. */
 export function FurColorSettings({ element: { id, fur = defaultFur }, update }: ElementSettingsProps) {
   const { grad } = fur
-  // Register the fur on every render, because publishing may remove it from the table.
+  // Register the fur on every render, because publishing may remove it from the game's list of furs.
   const furId = registerFurPreview(id, fur)
   function toggleGradient(isOn: boolean) {
     const { grad: _, ...plain } = fur

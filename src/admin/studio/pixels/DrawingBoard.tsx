@@ -14,7 +14,7 @@ import { useDrawing } from './useDrawing.ts'
 const layers = { front: 'Na frente do corpo', back: 'Atrás do corpo' } as const
 
 interface DrawingBoardProps {
-  /** The target's drawing as stored. */
+  /** The target's drawing in the studio's content, or undefined if it has none. */
   stored: PixelSprite | undefined
   updateBuilder: UpdateBuilder
   target: string
@@ -22,7 +22,7 @@ interface DrawingBoardProps {
   onOptions: (options: PixelOptions) => void
 }
 
-/** The canvas for one target, and its tools. */
+/** The canvas and the tools for editing one drawing. */
 export function DrawingBoard({ stored, updateBuilder, target, options, onOptions }: DrawingBoardProps) {
   const drawing = useDrawing(target, stored, updateBuilder)
   const { history, frame, changeLayer } = drawing

@@ -11,7 +11,7 @@ interface PixelEditorProps {
   b: BuilderContent
   /** Changes the studio's content. */
   upB: UpdateBuilder
-  /** The target that is open at first. */
+  /** The id of the outfit, item, relic or element that is open at first. */
   initialTarget: string
 }
 

@@ -134,7 +134,7 @@ export function FrameStep({ drawing, options, choose, reference }: StepProps & {
   )
 }
 
-/** Settings for the guide, and buttons to import and export pictures. */
+/** Settings for the grid and for the built-in art shown as a guide, and buttons to import and export pictures. */
 export function FileStep({
   drawing,
   options,

@@ -3,7 +3,7 @@ import type { EditorFrame } from './editorFrames.ts'
 export const tools = { pen: 'Lápis', eraser: 'Borracha', fill: 'Balde', pick: 'Conta-gotas' } as const
 type Tool = keyof typeof tools
 
-/** The settings of the drawing tools. They stay the same when another target is chosen. */
+/** The settings of the drawing tools. They stay the same when another drawing is opened. */
 export interface PixelOptions {
   tool: Tool
   colour: string
