@@ -27,8 +27,8 @@ export const lineFigures = {
 
 /**
  * How long a connection may be silent during a measurement, and how many bytes (`heldBytes`) may be in transit before
- * any progress is reported. For an upload, that is the total size of each stream's first request, because a request
- * only counts once it is complete.
+ * any progress is reported. For an upload, these are the first requests of all streams together, because a request only
+ * counts once it is complete.
  */
 export const expectedSigns = {
   pings: { maxSilence: 5000, heldBytes: 0 },
@@ -45,7 +45,7 @@ export const standstillFigures = { maxGap: 4000, maxBackgroundGap: 65_000 }
 /** How tabs take turns measuring. A tab that hasn't renewed its turn for `maxSilence` loses it. */
 export const turnFigures = { look: 500, settle: 50, signOfLife: 1000, maxSilence: 5000 }
 
-/** Jitter leaves out samples above the median times `spikeFactor` plus `spikeMargin`. */
+/** Jitter ignores samples above median × `spikeFactor` + `spikeMargin`. */
 export const jitterFigures = { minSamples: 3, spikeFactor: 3, spikeMargin: 5 }
 
 export const lossFigures = { minSent: 5 }

@@ -18,8 +18,8 @@ export interface ExpectedSigns {
 }
 
 /**
- * Detects from incoming data whether a connection has dropped or changed. Measures silence in ticks, not by the clock,
- * because ticks also stop while a busy page receives no data.
+ * Detects from incoming data whether a connection has dropped or changed. Measures silence in timer ticks instead of
+ * clock time: while a page is too busy to receive data, its timers stop too.
  */
 export function listenToLine({ maxSilence, heldBytes, isEven }: ExpectedSigns, wasSilent = false) {
   const { tick, normalSilence, longPause, minStretch, maxChange } = lineFigures

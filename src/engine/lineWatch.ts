@@ -107,7 +107,8 @@ export async function watchLine<T>(
     checkPage()
     mayBeBusy = true
     if (signs.hasChanged()) fail(otherNetwork)
-    // Responses may have to wait for data in transit, so they get more time, unless all connections have failed.
+    // Responses may have to wait for data that is still in transit. Allow more time for them, unless all connections
+    // have failed.
     const maxSilence = isLost ? expected.maxSilence : lineFigures.answerTimeout
     signs = listenToLine({ maxSilence, heldBytes: 0 }, signs.isSilent())
     while ((signs.isSilent() || isLost) && !controller.signal.aborted) {

@@ -15,7 +15,9 @@ export interface Line {
   fault?: (path: string, n: number) => Fault | undefined
   /** While this returns true, nothing passes in either direction, and data in transit waits. */
   isDead?: () => boolean
-  /** When all open connections break, as after a change from Wi-Fi to mobile data. */
+  /**
+   * The time (`performance.now()`) at which all open connections break, as after a change from Wi-Fi to mobile data.
+   */
   breaksAt?: number
   /** The largest upload that a simulated proxy accepts, in bytes. */
   maxBytes?: number

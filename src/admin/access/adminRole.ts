@@ -78,8 +78,8 @@ export function useAdminAccess(): AdminAccess {
       ({ key, newValue }) => key === backendSessionKey() && newValue === null && endSession(),
       listeners,
     )
-    // Check the role again when the backend rejects the access token. A check that is already running handles this
-    // itself.
+    // Check the role again when the backend rejects the access token, unless a check is already running: it handles the
+    // rejection itself.
     window.addEventListener(unknownCallerEvent, () => running > 0 || void check(), listeners)
     window.addEventListener(
       signedOutEvent,

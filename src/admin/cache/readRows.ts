@@ -93,7 +93,7 @@ export async function readRows<Row extends DatedRow>({
     from = received.at(-1)!.created_at
     offset = countLast(received, from)
   }
-  // Sort the rows here, because the code below relies on their order.
+  // Sort the rows by time, because the code below relies on their order.
   received.sort((a, b) => (a.created_at < b.created_at ? -1 : a.created_at > b.created_at ? 1 : 0))
   // Rows with the last known timestamp were read again, because new rows may share it. Skip the known ones.
   const added = rowsWithin(received, keptUntil, until).slice(countLast(kept, keptUntil))

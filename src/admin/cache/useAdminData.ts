@@ -70,8 +70,8 @@ export function useAdminData<T>(
     load()
     window.addEventListener('online', load, { signal })
     window.addEventListener(refreshEvent, load, { signal })
-    // New data was cached, by this view or another. Read only the copy: another request could send this event again,
-    // in an endless loop.
+    // When any view caches new data, show the copy without a request: a request could dispatch this event again, in an
+    // endless loop.
     window.addEventListener(freshEvent, () => void showCachedCopy(signal), { signal })
     return () => leaving.abort()
   }, [key])

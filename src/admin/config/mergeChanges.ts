@@ -24,7 +24,7 @@ function merge(base: unknown, changed: unknown, newest: unknown, name = ''): unk
   return changed
 }
 
-/** Returns whether two values are equal. An amount of 0 equals a missing one. */
+/** Returns whether two values are equal. In prices, a missing amount counts as 0. */
 function isSame(a: unknown, b: unknown): boolean {
   if (isAmounts(a) && isAmounts(b)) return currencies.every((each) => (a[each] || 0) === (b[each] || 0))
   return sameContent(a, b)
@@ -54,8 +54,8 @@ function emptyCollection(name: string, other: unknown): unknown {
 }
 
 /**
- * Returns whether a value can only be replaced as a whole: a drawing, whose data refers to its palette, the amounts of
- * a price, or a notice.
+ * Returns whether a value can only be replaced as a whole: a notice, the amounts of a price, or a drawing, whose data
+ * refers to its palette.
  */
 function isIndivisible(value: unknown, name: string): boolean {
   if (!isRecord(value)) return false

@@ -74,7 +74,8 @@ export async function saveChanges(
         ? await table.withdraw(key, previousVersion).catch(() => null)
         : false
       if (isWithdrawn) return failed()
-      // The write that creates a row can't be withdrawn. Instead, a second attempt shows whether it was stored.
+      // A write that creates a row can't be withdrawn. Try once more instead: if the row was stored, the next attempt
+      // finds it.
       const isSecondTry = !previousVersion && mayBeStored
       mayBeStored = true
       if (isWithdrawn === null || isSecondTry) return failed()

@@ -3,7 +3,7 @@ import { flushSync } from 'react-dom'
 import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 
-/** When a card was last opened or closed, by `performance.now()`. */
+/** When a card was last opened or closed, in `performance.now()` time. */
 let toggledAt = Number.NEGATIVE_INFINITY
 
 /**

@@ -8,7 +8,7 @@ export const Route = createFileRoute('/guias/$')({
   loader: ({ params }) => loadGuide(params._splat ?? ''),
   head: guideHead,
   notFoundComponent: NotFoundPage,
-  // Keeps this route in the main file: the not-found page is already loaded there, and would otherwise have to wait for
-  // another file.
+  // Keeps this route in the main bundle, which also contains the not-found page. Otherwise, the page would have to wait
+  // for another file.
   codeSplitGroupings: [],
 })

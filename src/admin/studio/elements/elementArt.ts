@@ -9,7 +9,7 @@ export function artOf({ sprites }: BuilderContent, { id, pixel }: BuilderElement
   return sprites?.[id] ?? pixel
 }
 
-/** Returns the first frame of a drawing for use in an animation, cropped to the hero's frame. */
+/** Returns a drawing's first frame for use in an animation, cropped to the area in which the hero is drawn. */
 export function animationFrame(art: PixelSprite): PixelSprite {
   const { front } = loadEditorFrames(art).frames[0]!
   const cells = Array.from({ length: spriteWidth * spriteHeight }, (_, index) => {
