@@ -57,7 +57,7 @@ function preciseLatency(url: string, elapsed: number): number | null {
       .getEntriesByName(new URL(url, globalThis.location?.href).href, 'resource')
       .at(-1) as PerformanceResourceTiming | undefined
     const isTimed = entry && entry.requestStart > 0 && entry.responseStart > entry.requestStart
-    // If the entry is missing, the browser's buffer is full. Clearing it makes room for the next ping.
+    // A missing entry means that the browser's buffer is full. Clear it to make room for the next ping.
     if (isTimed || !entry) performance.clearResourceTimings()
     const latency = isTimed ? entry.responseStart - entry.requestStart : Number.POSITIVE_INFINITY
     return latency <= elapsed ? latency : null

@@ -35,7 +35,7 @@ interface PingRunOptions {
 
 interface PingRunView {
   state: PingRunState
-  /** The run hasn't begun yet, because another tab is measuring. */
+  /** Whether the run hasn't begun yet, because another tab is measuring. */
   isWaiting: boolean
   live: readonly LiveSample[]
   result: PingRunResult | null

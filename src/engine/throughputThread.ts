@@ -60,7 +60,7 @@ function startWorker(): Worker | undefined {
   try {
     return new Worker(new URL('./throughputWorker.ts', import.meta.url), { type: 'module' })
   } catch {
-    // The browser or its settings don't allow workers.
+    // Ignored: the browser or its settings don't allow workers, so the page measures by itself.
   }
 }
 

@@ -54,7 +54,7 @@ export function AdminNewPasswordPage() {
 }
 
 /**
- * Signs in with the link's session, but not before a password is submitted, because anybody can send such a link. If
+ * Signs in with the link's session. Called only when a password is submitted, because anybody can send such a link. If
  * the password can't be saved, removes the session again, so that the account isn't left open for the next person at
  * this device. Resolves with the same result as `savePassword`.
  */

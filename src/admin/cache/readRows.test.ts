@@ -61,7 +61,7 @@ test('reads each row once, page by page, and later only new rows', async () => {
   const second = await read(first)
   expect(second).toEqual(table.rows)
   expect(table.requests).toBe(1)
-  // The same array, so callers can tell immediately that nothing is new.
+  // Returns the same array, so that callers can tell immediately that nothing is new.
   expect(await read(second)).toBe(second)
 })
 

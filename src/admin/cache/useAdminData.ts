@@ -6,14 +6,14 @@ import { freshEvent, refreshEvent } from './refresh.ts'
 interface AdminData<T> {
   /** Undefined until there is something to show. */
   data: T | undefined
-  /** Set if the read failed and there is no copy. `data` may then come from `fallback`. */
+  /** Set if the read failed and there is no cached copy. `data` may then come from `fallback`. */
   error: Error | null
   isLoading: boolean
   /** Shows data that a write has just changed, without a request. */
   show: (data: T) => void
-  /** Reads again, from the network only if the copy is no longer fresh. */
+  /** Reads the data again, from the network only if the cached copy is no longer fresh. */
   reload: () => void
-  /** Reads again from the network, even if the copy is fresh. Resolves with whether that succeeded. */
+  /** Reads the data again from the network, even if the cached copy is fresh. Resolves with whether that succeeded. */
   refetch: () => Promise<boolean>
 }
 

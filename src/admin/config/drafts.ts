@@ -115,7 +115,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
   /** The current save, and the configuration that it saves. */
   let running: { working: LiveConfig; saved: Promise<LiveConfig | null> } | undefined
 
-  /** The numbers of saves and loads so far, to recognise outdated responses. */
+  /** Count saves and loads, to recognise outdated responses. */
   let saves = 0
   let loads = 0
   let shownLoad = 0

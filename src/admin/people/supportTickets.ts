@@ -70,7 +70,7 @@ export async function replyToTicket(id: string, reply: string): Promise<ReplyOut
     client.from(table).update(update).eq('id', id).eq('status', 'open').select('id'),
   ).catch(asErrorResult)
   if (error || data?.length === 0) {
-    // The reply may have been stored after all, if only the response was lost.
+    // Check whether the reply was stored after all: perhaps only the response was lost.
     const found = await readReply(id)
     if (found?.reply !== update.reply) {
       if (error) return 'failed'

@@ -51,7 +51,8 @@ export const EmbeddedGame = memo(function EmbeddedGame({
   const frame = useRef<HTMLDivElement>(null)
   const enter = useCallback(() => {
     tellOpen()
-    // If the focus stayed on the button that opened the game, Space would close it again instead of starting a climb.
+    // Move the focus off the button that opened the game. Otherwise, Space would close the game instead of starting a
+    // climb.
     if (!opener?.current || document.activeElement !== opener.current) return
     frame.current?.querySelector<HTMLElement>('.zorbo-play-btn')?.focus({ preventScroll: true })
   }, [tellOpen, opener])
