@@ -26,7 +26,7 @@ test.each([
   ['/radar', 'Iniciar radar', 'Medir de novo'],
 ])('the figures that %s measures are accessible too', async (path, start, again) => {
   const page = await site.visit(path, phone(360, 740))
-  // Delays the radar's services, because the descriptions of slow responses are the longest.
+  // Delays the services that the radar measures, because slow responses have the longest descriptions.
   await page.route(/^https:/, (route) => setTimeout(() => route.fulfill(), 200))
   await page.getByRole('button', { name: start }).dblclick()
   await page.getByRole('button', { name: again }).waitFor()

@@ -40,7 +40,7 @@ test.concurrent('a slow line is measured correctly while the page is busy, and i
   const line = await startLineProcess(site.host.port, 4, 4)
   const page = await startOver(line)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
-  // Blocks the page for longer than `maxGap`, after which an idle page would count as asleep.
+  // Keeps the page busy for longer than `maxGap`. The speed test must not mistake this for a device that was asleep.
   await page.evaluate((ms) => {
     const end = Date.now() + ms
     while (Date.now() < end);

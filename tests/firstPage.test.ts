@@ -3,7 +3,10 @@ import { gzipSync } from 'node:zlib'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openSite, type Site } from './support/site.ts'
 
-/** In kilobytes, compressed with gzip. On a slow phone, every 10 KB more cost a tenth of a second. */
+/**
+ * Maximum size of the scripts in kilobytes, compressed with gzip. On a slow phone, every 10 KB more take another tenth
+ * of a second.
+ */
 const maxScript = 180
 
 let site: Site

@@ -120,7 +120,7 @@ test('while a proxy responds for a host that is down, cached pages open, and oth
   expect(await page.evaluate(() => document.fonts.load('1rem Manrope'))).not.toEqual([])
   await page.goto('/faq')
   await page.getByText('Esta página ainda não foi salva neste aparelho.').waitFor()
-  // While only other parts of the site respond, the page must not keep reloading.
+  // The page keeps checking whether it is available again, but must not reload before then.
   await expect.poll(() => asked.length).toBeGreaterThan(2)
   expect(asked.filter((method) => method === 'GET')).toHaveLength(1)
   site.host.faults = undefined
@@ -137,7 +137,7 @@ test('a guide whose code is still missing when the site responds again opens aft
   // Safari doesn't request a script again after a network error, so the service worker responds with status 503
   // instead.
   expect(await page.evaluate(() => fetch('/assets/missing.js').then(({ status }) => status))).toBe(503)
-  // Firefox and Safari don't request a script again after a failed download. This simulates it.
+  // Simulates Firefox and Safari, which don't request a script again after a failed download.
   site.host.faults = (path) => (path.startsWith('/assets/o-que-e-ping') ? 502 : undefined)
   let loads = 0
   page.on('load', () => loads++)

@@ -81,7 +81,7 @@ test('operators who were signed out elsewhere sign in again and find their unsav
 })
 
 /**
- * Delays account requests until the page has timed out. Returns a function that waits until they have reached the host.
+ * Delays sign-in requests beyond the page's timeout. Returns a function that waits until they have reached the host.
  */
 async function delayAccounts(page: Page) {
   await page.evaluate(() => {

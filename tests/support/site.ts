@@ -2,10 +2,10 @@ import { type BrowserContextOptions, chromium, type Page } from 'playwright-core
 import { startTestHost, type TestHost, type TestHostOptions } from '../../host/testHost.fixture.ts'
 import { findBrowser } from '../../tools/browser.ts'
 
-/** The host names under which journeys open the site, because visits to a bare loopback address aren't counted. */
+/** Journeys open the site under this host name, because visits to a bare loopback address aren't counted. */
 const siteName = 'zorbotest.com'
 const panelName = 'adm.zorbotest.com'
-/** Twice the duration of a speed test. */
+/** Timeout for each step of a journey: twice the duration of a speed test. */
 const timeoutMs = 60_000
 
 /** The built site on a temporary host, with a browser to visit it. */

@@ -54,7 +54,7 @@ test('while one finger steers, another one can pick a card and pause', async () 
   world.draftReady = true
   const dialog = page.getByRole('dialog')
   await expect.element(dialog).toBeVisible()
-  // Repeated, because cards ignore presses at first.
+  // Repeats the press until it works, because new cards ignore presses at first.
   const pickCard = async () => {
     await tap(other, dialog.getByRole('button').first())
     return dialog.elements().length

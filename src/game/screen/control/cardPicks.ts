@@ -6,8 +6,8 @@ import { type GameCore, nextId } from './gameCore.ts'
 import type { CardOffer } from './gameState.ts'
 
 /**
- * How long new cards ignore presses, so that players who are still steering don't pick one by accident. Shorter for
- * further offers, because players are then already looking at the cards.
+ * How long new cards ignore presses, so that players who are still steering don't pick one by accident. Shorter when
+ * the cards replace others, because players are then already looking at them.
  */
 const ignorePressesMs = { first: 800, next: 400 }
 

@@ -41,7 +41,7 @@ export function followModes(
       game.steering.release()
     }
     if (isNewMode) startLoop()
-    // Resizes the picture in the next frame, when the page has its new layout.
+    // Resizes the canvas in the next frame, when the page has its new layout.
     if (settings !== before.settings || isFullScreen !== before.isFullScreen)
       clock.onFrame(() => picture.fit())
   })

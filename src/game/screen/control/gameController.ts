@@ -36,7 +36,7 @@ const splashKey = 'zorboclimb.splash'
 const splashMs = 2400
 const soundDelayMs = 100
 const resultsDelayMs = 1250
-/** A run's new place in the ranking is shown once no dialog is open. This is how often to check. */
+/** How often to check whether dialogs have closed, so that the run's new place in the ranking can be shown. */
 const placingMs = 250
 
 /** Where the game is running. */
@@ -300,8 +300,8 @@ export class GameController implements Observable<GameState> {
   }
 
   /**
-   * Ends the run because the page closes or the player's progress is removed from the device. Players who return find
-   * the results.
+   * Ends the run when the page closes or the player's progress is removed from the device. Players who return to the
+   * page see the results.
    */
   leavePage = (): void => {
     if (this.world.over || !isClimbOn(this.view().mode)) return
@@ -340,7 +340,7 @@ export class GameController implements Observable<GameState> {
     return isWipedSince(run.wipe) ? null : this.around.settleRun(this.world, run)
   }
 
-  /** Closes one of the dialogs that cover the results: first the goals, then the achievements, then the season pass. */
+  /** Closes one of the dialogs shown over the results: the goals, the achievements or the season pass. */
   closeNews = (news: 'goals' | 'journey' | 'pass'): void => {
     const { results } = this.view()
     if (!results) return

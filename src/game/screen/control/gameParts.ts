@@ -51,8 +51,8 @@ export function useGame(): GameOnScreen {
 }
 
 /**
- * Like `useGame`, for components over the climb. They are already rendered during the intro, hidden while `isAhead`, so
- * that they don't delay the climb's first frame.
+ * Like `useGame`, for components shown over the climb. They already render during the intro, but stay hidden while
+ * `isAhead` is true. This way, they don't delay the climb's first frame.
  */
 export function useClimb(): GameOnScreen & { isAhead: boolean } {
   const now = useGame()

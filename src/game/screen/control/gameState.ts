@@ -117,7 +117,7 @@ export interface RunResults {
   isBestStreak: boolean
   isBestHeight: boolean
   isBestScore: boolean
-  /** Metres short of the best height; 0 if the run reached it, and in Roguelike. */
+  /** Metres short of the best height. 0 if the run reached it, and always 0 in Roguelike mode. */
   metresShort: number
   bestHeight: number
   /** The cards at the end; null after a Classic run. */

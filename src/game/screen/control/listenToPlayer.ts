@@ -20,7 +20,7 @@ export function listenToPlayer(
   const input = new PlayerInput(game, page, browserClock)
   const isIn = (event: Event, selector: string) =>
     event.target instanceof Element && event.target.closest(selector) !== null
-  // Touches on the run's cards at the picture's edge also steer, unless they scroll the cards.
+  // Touches on the run's cards at the edge of the canvas also steer, unless they scroll the cards.
   const isOnPicture = (event: PointerEvent) =>
     event.target === canvas.current || (event.pointerType !== 'mouse' && isIn(event, '.zorbo-owned'))
 
@@ -72,7 +72,7 @@ function capture(section: HTMLElement, pointerId: number): void {
   try {
     section.setPointerCapture(pointerId)
   } catch {
-    // The finger has already been lifted, so it can't be captured.
+    // Ignored: the finger has already been lifted, so its pointer can't be captured.
   }
 }
 

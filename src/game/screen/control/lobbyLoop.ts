@@ -86,7 +86,8 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
   let placeBrand = brandPlacer(parts)
   return {
     /**
-     * Skips the rest of the lobby's entrance animation. A key may open a panel during it, and the panel needs the dock.
+     * Skips the rest of the lobby's entrance animation. Needed if a panel opens during the animation, because panels
+     * use the dock.
      */
     finishEntrance(): void {
       if (game.view().splash !== 'gone' || game.splashFadedAt === 0) return

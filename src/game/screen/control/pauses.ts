@@ -55,7 +55,7 @@ export class Pauses {
     return mode === 'paused' && !countdown && !isTestFinished && !this.core.world.over
   }
 
-  /** Starts the countdown: to the run's intro after the opening picks, otherwise back into the climb. */
+  /** Starts the "Ready? Go!" countdown. After the opening picks, it leads to the intro, otherwise back to the climb. */
   countDown(): void {
     this.game.setRunMode(this.core.state.view().mode === 'start' ? 'start' : 'paused', 'ready')
     this.awaitNextStep()

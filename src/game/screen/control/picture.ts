@@ -10,24 +10,27 @@ import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { shownFormat } from './visibleParts.ts'
 
-/** Maximum width of text in the middle of the picture, in world units. */
+/** Maximum width of text in the middle of the canvas, in world units. */
 const maxTextWidth = 336
 
 /** Resizes and draws the game's canvases. */
 export class Picture {
   /** Maximum device pixels per CSS pixel. The automatic quality lowers it on slow devices. */
   pixelRatioCap = 2
-  /** Increases whenever sizes may have changed, for code that positions things over the picture. */
+  /**
+   * Incremented whenever sizes may have changed, so that code that positions elements over the canvas knows to update
+   * them.
+   */
   layouts = 0
 
   private readonly game: GameController
   private readonly parts: GameParts
-  /** The world's visible height while it is widened to fill a landscape field, in world units. */
+  /** In landscape format, the world's visible height in world units. The world's width is calculated from it. */
   private widenedHeight = 520
   /** Where the playfield lies within the scenery around it. Null without scenery. */
   private scenery: { scale: number; gameHeight: number; gameTop: number } | null = null
   private isSceneryDue = false
-  /** The sizes and settings at the last fit, to detect changes. */
+  /** The sizes and settings after the last resize, to detect changes. */
   private lastFit = ''
   /** Alternates with every frame: during a climb, the scenery is only drawn every other frame. */
   private isOdd = false
@@ -37,12 +40,12 @@ export class Picture {
     this.parts = parts
   }
 
-  /** Resizes every canvas to its place on the page, and sets the width of the world. */
+  /** Resizes every canvas to match its size on the page, and sets the world's width. */
   fit(): void {
     const canvas = this.parts.canvas.current
     if (!canvas) return
     const inline = { width: canvas.style.width, height: canvas.style.height }
-    // Removes the inline size of the last fit before measuring: only the stylesheet decides how large the picture is.
+    // Removes the inline size set by the last call, to measure the size that the stylesheet gives the canvas.
     canvas.style.width = ''
     canvas.style.height = ''
     const { width, height } = canvas.getBoundingClientRect()
@@ -60,11 +63,11 @@ export class Picture {
     else resize(canvas, width * this.ratio(height), height * this.ratio(height))
     this.fitScenery(canvas)
     this.layouts += 1
-    // The first fit doesn't draw: the lobby's first frame comes right after it.
+    // Doesn't draw after the first call, because the lobby draws its first frame right afterwards.
     if (this.hasChanged(canvas) && this.layouts > 1) this.draw()
   }
 
-  /** Returns whether sizes or settings have changed since the last fit. Browsers report each change several times. */
+  /** Returns whether sizes or settings have changed since the last call. Browsers report each change several times. */
   private hasChanged(canvas: HTMLCanvasElement): boolean {
     const { width, height, style } = canvas
     const { settings } = this.game.view()
@@ -86,7 +89,7 @@ export class Picture {
   draw(): void {
     const { world, pose } = this.game
     const { canvas, backdrop } = this.parts
-    // The canvas has no size before the first fit.
+    // Nothing can be drawn before `fit` has set the canvas's size.
     if (!canvas.current || !this.lastFit) return
     const isDark = isDarkTheme()
     world.pixel = isPixelFx(this.game.view().settings.style)
@@ -137,7 +140,7 @@ export class Picture {
     return Math.max(defaultWidth, (width / height) * this.widenedHeight)
   }
 
-  /** Gives every canvas pixel the same number of device pixels, as pixel art needs. */
+  /** Sizes the canvas so that each of its pixels covers the same whole number of device pixels, as pixel art needs. */
   private fitCells(canvas: HTMLCanvasElement, width: number, height: number): void {
     const ratio = devicePixelRatio || 1
     const cell = scanlinePeriod((width * ratio * defaultWidth) / this.game.world.worldWidth)

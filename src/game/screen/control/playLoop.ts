@@ -46,7 +46,7 @@ export function startPlayLoop(
     smoothMs = smoothMs === null ? elapsed : smoothMs + (elapsed - smoothMs) * 0.1
     // Smooths out small variations in frame times. They come from the display, and would make the climb look jerky.
     const evenMs = Math.abs(elapsed - smoothMs) < 0.3 * smoothMs ? smoothMs : elapsed
-    // Gradually makes up for the time that this smoothing adds or drops, so that the climb keeps time even if every
+    // Gradually corrects for the time that smoothing adds or drops, so that the climb keeps its speed even if every
     // third frame is late.
     const usedMs = Math.max(evenMs / 2, evenMs + 0.1 * owedMs)
     const maxStep = frames < firstFrames ? stepSeconds : maxSeconds

@@ -77,7 +77,7 @@ export class PlayerInput {
     const { steering } = game
     const { mode, countdown } = game.view()
     if (isHeld && !isPlayfieldActive(mode, countdown !== null)) {
-      // The browser granted the lock too late: the game no longer needs it.
+      // Releases the pointer lock, because the browser granted it after the game had stopped needing it.
       steering.guard.releaseForUi()
       page.unlockPointer()
       return false
@@ -103,7 +103,7 @@ export class PlayerInput {
     this.game.pauses.request()
   }
 
-  /** Handles a press anywhere on the game. Only a press on the picture requests the pointer lock. */
+  /** Handles a press anywhere on the game. Only a press on the canvas requests the pointer lock. */
   press(event: Pointer, target: 'picture' | 'play' | 'other'): void {
     const { game } = this
     const { steering } = game

@@ -25,7 +25,7 @@ function ignoreAccidentalPresses(game: GameController, section: HTMLElement, sig
   }
   const checkClick = (event: MouseEvent) => {
     const { mode, popup, offer } = game.view()
-    // Keyboard clicks have a `detail` of 0. They have no press before them, so they are always accepted.
+    // Clicks from the keyboard have a `detail` of 0. No `pointerdown` precedes them, so they are always accepted.
     const stateAtPress = event.detail === 0 ? visibleState() : pressed
     const isUnready = event.detail > 0 && unready.some((window) => window.contains(event.target as Node))
     const isNew =

@@ -105,7 +105,7 @@ function watchSize(game: GameController, parts: GameParts, picture: Picture, sig
   const refit = () => {
     game.settings.adaptToWindow(innerWidth, innerHeight)
     fitPicture()
-    // Browsers report a rotation before they have updated the layout, so the picture is fitted again two frames later.
+    // Browsers report a rotation before they have updated the layout, so the canvas is resized again two frames later.
     requestAnimationFrame(() => requestAnimationFrame(fitPicture))
     setTimeout(fitPicture, 300)
   }

@@ -178,8 +178,8 @@ function recordRun(world: GameWorld, { counters, look }: RunNotes): void {
 }
 
 /**
- * Returns the XP that the run added to the pass. Null if there is nothing to show: the pass is full and everything
- * claimed, or the storage had no room for the XP.
+ * Adds the run's XP to the season pass, and returns what to show. Null if there is nothing to show: the pass is full
+ * and everything claimed, or the storage had no room for the XP.
  */
 function addToPass(height: number): SeasonPassXpResult | null {
   const result = addSeasonPassXp(height)

@@ -73,7 +73,7 @@ export class Steering {
    */
   private mouseTarget: number | null = null
   private touchSign = 1
-  /** The picture's position when the mouse and the finger last steered. */
+  /** The canvas's position when the mouse and the finger last steered. */
   private mouseBox = ''
   private touchBox = ''
   /** Keys or the mouse have steered since the finger did. */

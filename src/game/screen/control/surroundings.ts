@@ -57,7 +57,10 @@ export interface GamePage {
   closeOtherPanels(): void
 }
 
-/** Everything outside the run that the game's controller uses. Tests replace the browser's versions with their own. */
+/**
+ * The environment of the game's controller: clock, sound, page and stored progress. Tests replace the browser's
+ * versions with their own.
+ */
 export interface Surroundings {
   clock: Clock
   audio: GameAudio

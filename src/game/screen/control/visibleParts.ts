@@ -20,7 +20,7 @@ export function getVisibleParts(state: GameState) {
     /** The screen shows a menu, not the climb. */
     isMenu: isIn('ready', 'over'),
     hidesCursor: mode === 'playing' || countsDown,
-    /** The picture's CSS `touch-action`: whether swipes on it can scroll the page. */
+    /** The canvas's CSS `touch-action`: whether swipes on it can scroll the page. */
     touchAction: mode === 'playing' || state.isFullScreen ? 'none' : 'pan-y',
     isPlayfieldActive: isPlayfieldActive(mode, countsDown),
     /**
@@ -111,7 +111,10 @@ export function getVisibleParts(state: GameState) {
   }
 }
 
-/** Returns the chosen format. On a phone in landscape it is always `wide`: the lobby has no room in the others. */
+/**
+ * Returns the chosen format. On a phone in landscape it is always `wide`, because the lobby doesn't fit into the
+ * others.
+ */
 export function shownFormat({ isLandscapePhone, settings }: GameState): ScreenFormat {
   return isLandscapePhone ? 'wide' : settings.format
 }

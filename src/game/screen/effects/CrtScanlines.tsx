@@ -7,7 +7,7 @@ export function CrtScanlines({
   revision,
   world,
 }: {
-  /** The picture whose pixels the lines follow. */
+  /** The game's canvas, whose pixel rows the scanlines match. */
   source: RefObject<HTMLCanvasElement | null>
   /** Must change whenever the layout may have changed, so that the lines are redrawn. */
   revision: string
@@ -17,7 +17,7 @@ export function CrtScanlines({
   const overlay = useRef<HTMLCanvasElement>(null)
   const scale = useRef(world)
   scale.current = world
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new revision has to be drawn
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the lines are redrawn when `revision` changes
   useLayoutEffect(() => {
     const picture = source.current
     const canvas = overlay.current
@@ -30,7 +30,7 @@ export function CrtScanlines({
     observer.observe(host)
     return () => observer.disconnect()
   }, [source, revision])
-  // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
+  // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas can't take the focus
   return <canvas ref={overlay} className="crt-overlay" aria-hidden="true" />
 }
 

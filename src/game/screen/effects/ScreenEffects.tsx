@@ -71,7 +71,10 @@ function Fringes({ id, pixels }: { id: string; pixels: number }) {
   )
 }
 
-/** Repeats a red, a green and a blue stripe over every few device pixels, with a dark line below them. */
+/**
+ * Overlays a repeating pattern of red, green and blue stripes with dark horizontal lines, like the subpixels of a
+ * screen.
+ */
 function SubPixels({ strength }: { strength: number }) {
   const ratio = useSyncExternalStore(onResize, pixelRatio, () => 1)
   const stripe = Math.max(1, Math.round(1.2 * ratio))

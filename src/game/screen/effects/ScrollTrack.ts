@@ -221,6 +221,6 @@ function capture(element: HTMLElement, pointerId: number): void {
   try {
     element.setPointerCapture(pointerId)
   } catch {
-    // The pointer has already been released, so it can't be captured.
+    // Ignored: the pointer has already been released, so it can't be captured.
   }
 }

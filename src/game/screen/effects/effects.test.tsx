@@ -13,7 +13,7 @@ afterEach(() => vi.restoreAllMocks())
 
 test.each([
   { ratio: 1, opacities: [0, 0.2, 0, 0.2, 0] },
-  // With enough pixels, there is a faint light line between the dark ones.
+  // At a higher pixel ratio, there is also a faint light line between the dark ones.
   { ratio: 2, opacities: [0, 0.035, 0, 0.32, 0.32] },
 ])('draws the lines of an old screen at a pixel ratio of $ratio', async ({ ratio, opacities }) => {
   vi.spyOn(window, 'devicePixelRatio', 'get').mockReturnValue(ratio)
@@ -56,7 +56,8 @@ test('shows an inert copy of a closed dialog for a moment', async () => {
   expect(copy!.nextElementSibling?.tagName).toBe('FOOTER')
   await expect.poll(exitCopies).toHaveLength(0)
 
-  // Measuring a canvas inside a row of a long list would force the browser to lay out the row, even out of view.
+  // Measuring a canvas inside a row of a long list would force the browser to lay out the row, even if it is out of
+  // view.
   const measure = vi.spyOn(Element.prototype, 'getBoundingClientRect')
   add('<div role="dialog"><ol><li><canvas width="1" height="1"></canvas></li></ol></div>').remove()
   await expect.poll(exitCopies).toHaveLength(1)
@@ -66,7 +67,7 @@ test('shows an inert copy of a closed dialog for a moment', async () => {
   measure.mockRestore()
   await expect.poll(exitCopies).toHaveLength(0)
 
-  // Only dialogs flicker out, including those directly inside a layer. The goals after a run don't.
+  // A removed dialog flickers out, even if it was directly inside a removed layer. The goals after a run don't.
   for (const [markup, copies] of [
     ['<div><p role="dialog"></p></div>', 1],
     ['<div><p><i role="dialog"></i></p></div>', 0],

@@ -72,8 +72,8 @@ function copyCanvases(from: HTMLElement, to: HTMLElement): void {
   const originals = from.querySelectorAll('canvas')
   const view = (to.querySelector(':scope > [role="dialog"]') ?? to).getBoundingClientRect()
   const visible = [...to.querySelectorAll('canvas')].map((copy, index) => {
-    // Measures the row of a long list, not the canvas in it, which would make browsers lay out rows that are out of
-    // view.
+    // Measures the row of a long list instead of the canvas inside it. Measuring the canvas would force the browser to
+    // lay out rows that are out of view.
     const { top, bottom, left, right } = (copy.closest('li') ?? copy).getBoundingClientRect()
     const isSeen = bottom > view.top && top < view.bottom && right > view.left && left < view.right
     return isSeen ? { copy, original: originals[index]! } : null
@@ -82,7 +82,7 @@ function copyCanvases(from: HTMLElement, to: HTMLElement): void {
     try {
       picture?.copy.getContext('2d')?.drawImage(picture.original, 0, 0)
     } catch {
-      // `drawImage` fails if the original canvas has no pixels.
+      // Ignored: `drawImage` fails if the original canvas has a width or height of 0.
     }
   }
 }

@@ -1,12 +1,12 @@
 import { cloneClass } from './glitchExit.ts'
 import { ScrollTrack } from './ScrollTrack.ts'
 
-/** How long the bars keep following their targets after an animation has started. */
+/** How long the scrollbars keep following their elements after an animation has started. */
 const followMs = 320
 
 /**
- * Gives everything that scrolls inside `root`, now or later, a bar in `layer`. Returns a function that removes all
- * bars.
+ * Adds a scrollbar to `layer` for everything that scrolls inside `root`, now or later. Returns a function that removes
+ * all scrollbars.
  */
 export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => void {
   const tracks = new Map<Element, ScrollTrack>()
@@ -46,7 +46,7 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
 
   function findScrollers(target: Element): void {
     if (!(target instanceof HTMLElement) || layer.contains(target)) return
-    // The flickering copy of a closed dialog needs no bar.
+    // The flickering copy of a closed dialog needs no scrollbar.
     if (target.classList.contains(cloneClass)) return
     const { overflowY, scrollbarWidth, contentVisibility } = getComputedStyle(target)
     if (!tracks.has(target) && scrollbarWidth !== 'none' && ['auto', 'scroll'].includes(overflowY)) {

@@ -48,7 +48,10 @@ export function PauseRunPanel({
   look: Appearance
   /** The achievements before the run. */
   start: AchievementRecord | null
-  /** Without this, the panel has no button for the goals. The same goes for `onAchievements`. */
+  /**
+   * Without this callback, the panel has no button for the goals. Without `onAchievements`, it has none for the
+   * achievements.
+   */
   onGoals?: () => void
   onAchievements?: () => void
 }) {

@@ -36,7 +36,7 @@ const texts = {
   ),
 }
 
-/** The question before deleting, and the account that would be deleted too, if any. */
+/** The question before deleting. `account` is the account that would be deleted too; null if nobody is signed in. */
 interface Question {
   account: string | null
 }
@@ -44,7 +44,7 @@ interface Question {
 /** Deletes the progress on this device, or the whole account if the player is signed in. */
 export function DeleteGameData() {
   const { tr } = useI18n()
-  /** Null after the player has cancelled. */
+  /** Undefined or null while no question is shown, and `asking` while the game checks who is signed in. */
   const [question, setQuestion] = useState<'asking' | Question | null>()
   const [isBusy, setIsBusy] = useState(false)
   const [hasFailed, setHasFailed] = useState(false)

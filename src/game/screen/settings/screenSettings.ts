@@ -9,7 +9,7 @@ export type Resolution = 'auto' | '480' | '1080'
 /** Maximum frames per second; 0 for the display's refresh rate. */
 export type FrameCap = 0 | 30 | 60 | 120
 
-/** The player's choices about the picture. */
+/** The player's display settings. */
 export interface ScreenSettings {
   style: FxMode
   format: ScreenFormat

@@ -26,7 +26,10 @@ export class ScreenMusic {
     this.update()
   }
 
-  /** Requests music once per state, and again after `unlock`, because the browser may have blocked it before. */
+  /**
+   * Plays the music for the current screen, if it has changed. Repeats the request after `unlock`, because the browser
+   * may have blocked the first one.
+   */
   update(): void {
     const { world, state, around } = this.core
     const { audio } = around

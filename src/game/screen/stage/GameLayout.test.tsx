@@ -305,7 +305,8 @@ test.each([1, 2])('keeps working regardless of what is pressed (%i)', async (see
     await new Promise((resolve) => setTimeout(resolve, pick([0, 20, 60, 400])))
     expect(log.mock.calls, lastPresses()).toEqual([])
     expect(dialogs().length, lastPresses()).toBeLessThan(2)
-    // A dialog and the pause button may both be visible only for a moment, while the hero falls at the end of a run.
+    // While the hero falls at the end of a run, a dialog and the pause button may be visible together, but only
+    // briefly.
     await expect
       .poll(() => dialogs().length > 0 && button('Pausar').elements().length > 0, { message: lastPresses() })
       .toBe(false)

@@ -68,7 +68,7 @@ export function GameLayout() {
     >
       <ScreenEffects />
       {isFullScreen && (
-        // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
+        // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas can't take the focus
         <canvas ref={parts.backdrop} aria-hidden="true" data-zorbo-backdrop="" className="zorbo-backdrop" />
       )}
       <div className="zorbo-stage">
@@ -81,7 +81,7 @@ export function GameLayout() {
         </div>
       )}
       {shown.installCard && (
-        // Inert while the pause or the results may cover it.
+        // Inert while the pause screen or the results may cover it.
         <div
           inert={shown.coversPage && shown.overlay !== null && shown.overlay !== 'home'}
           className="zorbo-install"

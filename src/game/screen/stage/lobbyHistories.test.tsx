@@ -104,7 +104,7 @@ class SimulatedLobby {
       this.endTest = null
     },
     'come back': async () => {
-      // Dialogs that the player left open may open by themselves again.
+      // Forgets which dialogs have opened by themselves, because those that the player left open may do so again.
       if (windows().length > 0) this.selfOpened.clear()
       await this.close()
       await this.open()
