@@ -57,7 +57,7 @@ test('a host that can’t use its address says so and creates no account', async
 
 test('while the host starts, visitors already get pages, and requests for data wait', async () => {
   copyEmptyDatabase(join(dataFolder, 'database'))
-  // Below the range of ports that the operating system assigns itself, so the port is probably free.
+  // Chooses a port below the range that the operating system assigns automatically, so it is probably free.
   const port = 20_000 + (process.pid % 10_000)
   const opening = start({ PORT: String(port) })
   const url = `http://127.0.0.1:${port}`

@@ -69,7 +69,7 @@ test('a link pressed on a dead line opens its page once the line is back, and of
 test('after a release, a page opened by a link is stored with its new files, or not at all', async () => {
   const page = await site.visit('/guias')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
-  // Simulates a release: the open page keeps working, but the files that the site's pages need are no longer stored.
+  // Simulates a release: the open page keeps working, but the site's files are no longer cached.
   const forgetStored = async () => {
     const names = (await caches.keys()).filter((name) => name.startsWith('zq-files'))
     await Promise.all(names.map((name) => caches.delete(name)))

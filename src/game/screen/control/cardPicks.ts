@@ -72,7 +72,7 @@ export class CardPicks {
     this.close()
   }
 
-  /** Keeps one card through rerolls. Null unlocks it. */
+  /** Locks one card, so that rerolls keep it. Null unlocks it. */
   lock = (id: string | null): void => {
     if (this.openOffer()?.canLock) this.change({ locked: id })
   }

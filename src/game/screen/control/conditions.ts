@@ -34,7 +34,7 @@ export function watchConditions({ view, world }: GameController): () => void {
       else delete since[name]
       met[name] = holds && height - since[name]! >= SETTING_HEIGHTS[name]
     }
-    // A language counts from where it was first used, even if others were used in between.
+    // A language counts from the height at which it was first used, even if others were used in between.
     languages[world.language] ??= height
     const isLanguageMet = height - languages[world.language]! >= languageMetres
     recordGearAchievements(currentRun.look, world.adventure, met, isLanguageMet ? world.language : '', height)

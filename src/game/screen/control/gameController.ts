@@ -58,7 +58,7 @@ export class GameController implements Observable<GameState> {
   readonly pauses: Pauses
   readonly popups: LobbyPopups
   readonly settings: RunningSettings
-  /** How the lobby and the intro show the hero. Null during the climb. */
+  /** The pose of hero and camera in the lobby and the intro. Null during the climb. */
   pose: PresentationPose | null = null
   /** The flight into the climb: when it began, how long it takes and the pose it began with. */
   intro: { from: PresentationPose | null; startedAt: number; lengthMs: number } | null = null

@@ -8,8 +8,9 @@ export const INTRO_MS = 2800
 /** How long the lobby's camera takes to settle after the splash. */
 export const INTRO_CAMERA_MS = 4200
 
-/** Fractions of the intro after which the camera has reached the playing view, and the hero has landed from a hop. */
+/** The camera reaches the playing view after this fraction of the intro. */
 const zoomPhase = 0.8
+/** The hero lands from a hop after this fraction of the intro. */
 const hopPhase = 0.7
 const closeUp = 2.6
 const hopHeight = 36

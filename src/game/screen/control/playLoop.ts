@@ -13,7 +13,7 @@ const stepSeconds = 1 / 60
 const firstFrames = 10
 const maxSeconds = 0.1
 const hudSeconds = 0.15
-/** Metres of climb after which the run's music changes. */
+/** The run's music changes each time the player has climbed this many metres. */
 const metresPerSong = { classic: 250, adventure: 300 }
 
 /** Advances and draws the world frame by frame. Returns a function that stops it. */

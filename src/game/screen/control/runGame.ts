@@ -64,9 +64,8 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
 }
 
 /**
- * On a longer page, scrolls the climb into view when it begins or the player resumes it. Also does so when the phone is
- * rotated, unless the player has scrolled away from the climb. Scrolls to the canvas, because the section may contain
- * more.
+ * Scrolls the page to the canvas when a climb begins or the player resumes it, and also when the phone is rotated,
+ * unless the player has scrolled away from the climb.
  */
 function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
   // Whether the climb is in the middle of the window. Updated late: when the phone has just been rotated, this is still

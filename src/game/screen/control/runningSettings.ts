@@ -7,7 +7,7 @@ import {
 } from '#game/screen/settings/screenSettings.ts'
 import type { GameCore } from './gameCore.ts'
 
-/** Windows lower than this count as phones in landscape. In CSS pixels; the stylesheets use the same limit, `30rem`. */
+/** Maximum height of a phone in landscape, in CSS pixels. The stylesheets use the same limit, `30rem`. */
 const landscapePhoneHeight = 480
 
 /** The settings of the open game. Changes take effect immediately, even if they come from another tab or device. */

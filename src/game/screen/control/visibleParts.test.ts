@@ -52,7 +52,7 @@ test('hides what would be in the way of a panel', () => {
   })
   expect(open('pass')).toMatchObject({ pass: true, notice: true })
   expect(open('ranking', 'over')).toMatchObject({ ranking: true, resultsVisible: false })
-  // The pause screen shows these panels itself.
+  // During a pause, the pause screen shows the achievements, so their panel stays closed.
   expect(open('achievements', 'paused')).toMatchObject({
     achievements: false,
     pause: 'achievements',

@@ -42,7 +42,7 @@ interface CardDraftDialogProps {
   onPick: (cardId: string) => void
   onReroll: () => void
   pixel?: boolean
-  /** The card that is kept through rerolls. */
+  /** The locked card, which rerolls keep. */
   locked?: string | null
   onLock?: (cardId: string | null) => void
   /** In seconds. When the time is up, the game picks a card. 0 means no limit. */

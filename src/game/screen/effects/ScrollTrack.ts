@@ -12,7 +12,7 @@ interface Drag {
   startScroll: number
   max: number
   travel: number
-  /** The target's previous scroll styles, restored after the drag. */
+  /** The scrolling element's previous styles, restored after the drag. */
   snapType: string
   behavior: string
 }

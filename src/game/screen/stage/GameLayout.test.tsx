@@ -214,7 +214,7 @@ test('a climb that begins out of view scrolls into view, even if the phone is ro
   container.style.paddingBottom = '3000px'
   freezeRun()
   await expect.element(button('Escalar!')).toBeVisible()
-  // A visitor of the speed test may want the keyboard for the page, so the game leaves the focus alone.
+  // The game doesn't take the focus, because a visitor of the speed test may be using the keyboard on the page.
   expect(focused()).not.toBe('Escalar!')
   ;(button('Escalar!').element() as HTMLElement).focus()
   window.scrollTo({ top: 2000, behavior: 'instant' })
@@ -337,7 +337,7 @@ function fillPills(): void {
   becomeRichPlayer()
 }
 
-/** Returns what covers the hero where he was last drawn. */
+/** Returns the elements that cover the hero where he was last drawn. */
 function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
   const [, width, height, , , pose] = mock.lastCall!
   const world = mock.contexts.at(-1) as GameWorld
