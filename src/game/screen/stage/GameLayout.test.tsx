@@ -337,7 +337,7 @@ function fillPills(): void {
   becomeRichPlayer()
 }
 
-/** Returns the elements that cover the hero where he was last drawn. */
+/** Returns the names of the controls that cover the hero where he was last drawn. */
 function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
   const [, width, height, , , pose] = mock.lastCall!
   const world = mock.contexts.at(-1) as GameWorld
