@@ -78,7 +78,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
     }
   }
 
-  /** The theme after a run: slow harps and pads. */
+  /** Plays the theme after a run: slow harps and pads. */
   const slowStep: Theme = ({ lead, bass, chord, arp }, index, time, bus) => {
     const bar = Math.floor(index / SLOW_STEPS_PER_BAR)
     const step = index % SLOW_STEPS_PER_BAR
@@ -122,7 +122,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
     }
   }
 
-  /** The lobby's theme. */
+  /** Plays the lobby's theme. */
   const themeStep: Theme = ({ lead, bass, chord, arp, drum: kind }, index, time, bus) => {
     const bar = Math.floor(index / STEPS_PER_BAR)
     const step = index % STEPS_PER_BAR
@@ -150,7 +150,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
     if (kind) drum(kind, time, bus)
   }
 
-  /** The results' theme. */
+  /** Plays the theme of the results screen. */
   const goalsStep: Theme = ({ lead, bass, arp, drum: kind }, index, time, bus) => {
     const bar = Math.floor(index / STEPS_PER_BAR)
     const step = index % STEPS_PER_BAR

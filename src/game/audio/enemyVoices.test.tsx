@@ -4,7 +4,7 @@ import { Stage } from './stage.fixture.ts'
 
 let stage: Stage
 
-/** All samples are 1, so that the recording is the sum of the voices' gains. */
+/** Every enemy sound is a constant 1, so that the recording is the sum of the voices' gains. */
 beforeEach(async () => {
   vi.useFakeTimers()
   localStorage.setItem('zorboclimb.audio.v1', '{"sfx":1}')

@@ -12,7 +12,7 @@ export interface AudioGraph {
   sfxGain: GainNode
   /** The input for music: a low-pass filter that softens the sound. */
   musicIn: BiquadFilterNode
-  /** The input for the themes outside a run. */
+  /** The input for the themes that play outside a run. */
   lobbyGain: GainNode
   /** One second of white noise. */
   noise: AudioBuffer

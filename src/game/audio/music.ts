@@ -2,7 +2,7 @@ import type { Drum } from './drumPatterns.data.ts'
 import type { NoteLength, NoteName } from './notes.ts'
 import { songIds, songNumber } from './songIds.ts'
 
-/** One bar of a song as written. */
+/** One bar of a song, as note names. */
 export interface SongBar {
   /** From the lowest note to the highest. */
   chord: readonly NoteName[]

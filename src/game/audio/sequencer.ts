@@ -15,7 +15,7 @@ const startDelay = 0.12
 const changeSteps = 16
 const fadeSeconds = 0.4
 
-/** The themes outside a run. */
+/** The themes that play outside a run. */
 const lobbySongs: readonly number[] = (['theme', 'grove', 'shop', 'confetti'] as const).map(songNumber)
 
 interface PlayingSong {
@@ -41,7 +41,7 @@ export class Sequencer {
   private bridge = -1
   private stinger: GainNode | null = null
   private timer = 0
-  /** The times of the next step and of the last one already scheduled. */
+  /** The times of the next step and of the last one already scheduled, in seconds on the audio clock. */
   private next = 0
   private latest = -1
   private sound: { graph: AudioGraph; playStep: PlayStep } | null = null

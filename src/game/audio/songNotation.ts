@@ -8,7 +8,7 @@ export function readNotes(text: string): NoteLength[] {
   })
 }
 
-/** Turns a chord's root, octave and fifth into a bar of bass. */
+/** Turns a chord's root, octave and fifth into a bar of bass notes. */
 export type BassLine = (root: string, octave: string, fifth: string) => NoteLength[]
 
 export const bassSkip: BassLine = (root, octave, fifth) =>

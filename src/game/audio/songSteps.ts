@@ -9,7 +9,7 @@ export const STEPS_PER_BAR = 16
 /** A bar of the slow song has six slots of two steps. */
 export const SLOW_STEPS_PER_BAR = 12
 
-/** The lobby's theme holds a chord through each of its bars. */
+/** The lobby's theme is the only song with drums that also plays the whole chord of each bar. */
 const songWithChords = songNumber('theme')
 
 const stepsBySong: SongStep[][] = []

@@ -2,7 +2,7 @@ import { bySong } from './songIds.ts'
 import { type BassLine, bassDrive, bassHalves, bassPedal, bassSkip, bassStride } from './songNotation.ts'
 
 /**
- * A song as written, one row per bar: the chord from low to high, the melody, and the bass. If the bass has only three
+ * A song's notation, one row per bar: the chord from low to high, the melody, and the bass. If the bass has only three
  * notes, they are the root, octave and fifth for `bassLine`.
  */
 interface SongSheet {
@@ -204,7 +204,7 @@ export const songSheets: readonly SongSheet[] = bySong<SongSheet>({
       ['C3 E3 G3 A#3', 'E6:3 D6 A#5:3 -', 'C2 - C3 C2 G2 A#2 C3 E2'],
     ],
   },
-  // The theme of the results.
+  // The theme of the results screen.
   confetti: {
     bassLine: bassDrive,
     bars: [

@@ -49,7 +49,7 @@ export class Soundtrack {
     this.sequencer.load(this.order[0]!)
   }
 
-  /** Requests the run's song for this level. The new song starts with the bar after next. */
+  /** Requests the run's song for this level. It starts after a bridge of one bar, which begins with the next bar. */
   setLevel(level: number): void {
     const place = Math.max(0, Math.floor(level)) % this.order.length
     this.sequencer.pendingLevel = this.order[place] ?? this.order[0]!
@@ -85,7 +85,10 @@ export class Soundtrack {
     }
   }
 
-  /** Plays the theme for picking a card, or gets the run's song ready to continue where it was interrupted. */
+  /**
+   * Plays the theme while the player picks a card. With `on` false, ends it and loads the run's song where it was
+   * interrupted.
+   */
   playCave(on: boolean): void {
     if (on) {
       const { level, idx } = this.sequencer

@@ -2,7 +2,7 @@ import { vi } from 'vitest'
 import { AudioEngine } from './audioEngine.ts'
 
 const tickMs = 50
-/** Browsers render audio in blocks of 128 samples. At this rate, every tick is a whole number of blocks. */
+/** Browsers render audio in blocks of 128 samples. At this sample rate, `tickMs` is a whole number of blocks. */
 const sampleRate = 51_200
 
 /**
@@ -22,7 +22,7 @@ export class Stage {
   private suspended: Promise<void>
   private readonly rendered: Promise<AudioBuffer>
 
-  /** Needs fake timers. The context can run for at most `seconds`. */
+  /** The test must use fake timers. The context can run for at most `seconds`. */
   constructor(seconds: number) {
     this.context = new OfflineAudioContext(2, seconds * sampleRate, sampleRate)
     this.suspended = this.context.suspend(0)
@@ -42,7 +42,7 @@ export class Stage {
       'AudioContext',
       class {
         constructor() {
-          // biome-ignore lint/correctness/noConstructorReturn: the engine gets the context that is rendered.
+          // biome-ignore lint/correctness/noConstructorReturn: the engine must use the context whose sound is recorded.
           return context
         }
       },

@@ -41,7 +41,7 @@ export const backs = {
         inFrame(ctx, 11 * side, -16, -side * (0.3 + 0.35 * Math.sin(10 * time)), () => {
           const glow = ctx.createLinearGradient(0, 0, 22 * side, -10)
           glow.addColorStop(0, 'rgba(95,242,208,.9)')
-          // In pixel art, pixels that are too transparent disappear.
+          // More opaque in pixel art, which drops faint pixels.
           glow.addColorStop(1, `rgba(120,140,255,${pixel ? 0.6 : 0.3})`)
           const wing = curve(
             ctx,
@@ -116,7 +116,7 @@ export const backs = {
 function paintCape(ctx: CanvasRenderingContext2D, time: number, rise: number, colour: string) {
   const wind = 3 * Math.sin(9 * time)
   const drop = 8 * rise
-  // With this value, the cape's sides pass through (±15, 0) when there is no wind.
+  // Chosen so that the cape's sides pass through (±15, 0) when there is no wind.
   const bulge = 19 + 1.5 * wind
   const cape = () =>
     curve(

@@ -17,7 +17,7 @@ import { sparkle } from './sparkle.ts'
 
 /** Hats, and other things worn on the head. */
 export const headwear = {
-  /** A tiara with a comet's star. */
+  /** A tiara with a large star. */
   daily_comet: {
     front(ctx) {
       inkedLine(ellipse(ctx, 0, -25, 11, 11, 0, Math.PI, 2 * Math.PI), '#76def5', 3)

@@ -52,7 +52,7 @@ function patternedPalette(fur: FurPalette, pattern: FurPattern, frame: number): 
   return palette
 }
 
-/** Returns the sprite's shades in a single colour: the average of two points of the pattern. */
+/** Returns shades of a single colour for the sprite: the average of the pattern's colours at two points. */
 export function patternBodyShades(
   pattern: FurPattern,
   colours: readonly string[],

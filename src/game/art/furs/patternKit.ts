@@ -79,8 +79,8 @@ export function hslToRgb(hue: number, saturation: number, lightness: number): Rg
 export const patternHash = seededNoise
 
 /**
- * `lattice` caches the hashes of the cells that patterns use most, starting at (-128, -256), because computing a hash
- * takes a sine.
+ * The size of the area whose hashes are cached, in cells, starting at (-128, -256). Patterns use this area most, and
+ * computing a hash takes a slow `Math.sin`.
  */
 const latticeWidth = 256
 const latticeHeight = 512

@@ -9,14 +9,17 @@ type VectorPainter = (ctx: CanvasRenderingContext2D, recipe: OutfitRecipe, time:
 /** Draws pixel art in whole cells. */
 type PixelPainter = (plot: PixelPlot, recipe: OutfitRecipe, time: number, id: string) => void
 
-/** The drawings of a body style, as smooth shapes and as pixel art. Parts that a style doesn't have are undefined. */
+/**
+ * The drawings of a body style, as smooth shapes and as pixel art. Parts that the body style doesn't have are
+ * undefined.
+ */
 export interface BodyArt {
   vector?: {
     /** Hangs behind the hero. Painted as seen from the front: the caller turns the drawing. */
     cape?: VectorPainter
     /** Drawn behind the coat. The painter must adapt it to the hero's turn. */
     wings?: VectorPainter
-    /** Visible from all sides of the coat. The caller clips it to the coat's shape, and doesn't turn it. */
+    /** Details that look the same from all sides. The caller clips them to the coat's shape, and doesn't turn them. */
     trims?: VectorPainter
     /** `front` is on the chest, `back` on the back. The caller clips both to the coat's shape and turns them. */
     front?: VectorPainter
@@ -25,7 +28,7 @@ export interface BodyArt {
   pixel?: {
     cape?: PixelPainter
     wings?: PixelPainter
-    /** Visible from all sides of the coat. */
+    /** The coat itself, which looks the same from all sides. */
     coat?: PixelPainter
     front?: PixelPainter
     back?: PixelPainter

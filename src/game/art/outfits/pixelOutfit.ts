@@ -6,7 +6,7 @@ import { hatArt } from './hatArt.ts'
 import { drawOutfitMotif } from './motifs.ts'
 import { OUTFIT_RECIPES, type OutfitRecipe } from './recipes.ts'
 
-/** Draws one part of an outfit in whole cells: `coat`, `back`, `front`, or the hat for any other name. */
+/** Draws one part of an outfit in whole cells: `coat`, `back` or `front`. Any other name draws the hat. */
 export function drawOutfitPixel(
   ctx: CanvasRenderingContext2D,
   outfitId: string,

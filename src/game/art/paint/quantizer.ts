@@ -22,7 +22,7 @@ export function quantizePixel(pixel: number, vivid = false): number {
 }
 
 /**
- * Applies the retro colours to a whole canvas. Returns false if it can't: the caller then converts each pixel itself.
+ * Applies the retro colours to a whole canvas. Returns false if that fails: the caller then converts each pixel itself.
  */
 export type RetroFilter = (
   ctx: CanvasRenderingContext2D,
@@ -38,7 +38,7 @@ export function setRetroFilterHook(filter: RetroFilter | null): void {
   retroFilterHook = filter
 }
 
-/** A plain loop without callbacks, because the palette is computed while a page loads. */
+/** Uses a plain loop without callbacks for speed, because the palette is computed while a page loads. */
 function vividPalette(): Uint32Array {
   const palette = new Uint32Array(32 ** 3)
   for (let index = 0; index < palette.length; index += 1) {

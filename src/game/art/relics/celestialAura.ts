@@ -6,8 +6,8 @@ import { isPerformanceMode } from '#game/model/performance.ts'
 
 /**
  * Draws the aura of the celestial outfit around the hero, whose feet are at (x, y): a glow and rising sparkles behind
- * him, and a halo in front. Draws nothing for other outfits. Without `withGlow`, the caller draws the glow on the
- * canvas below.
+ * him, and a halo in front. Draws nothing for other outfits. If `withGlow` is false, the caller must draw the glow with
+ * `drawCelestialGlow`.
  */
 export function drawCelestialAura(
   ctx: CanvasRenderingContext2D,

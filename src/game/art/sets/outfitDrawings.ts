@@ -2,8 +2,8 @@ import { type PixelPlot, SET_OUTLINE_COLOR } from '#game/art/paint/artPrimitives
 import type { SetArt, Shade } from './setArt.ts'
 
 /**
- * Returns the functions that draw the outfits of one kind of set: front and silhouette, in both styles. They take an
- * outfit's id, and draw nothing if it belongs to another kind.
+ * Returns the functions that draw the outfits of either the holiday or the zodiac sets: front and silhouette, in both
+ * styles. They take an outfit's id, and draw nothing for other outfits.
  */
 export function outfitDrawings(
   setOf: (outfitId: string) => { id: string } | null | undefined,

@@ -17,8 +17,8 @@ export interface SetArt {
   front(ctx: CanvasRenderingContext2D, time: number): void
   pixFront(plot: PixelPlot, time: number): void
   /**
-   * What shows behind the body, such as a cape, wings or a shell. `facing` runs from -1 to 1: it narrows the drawing as
-   * the hero turns, and mirrors it when he faces away.
+   * Parts that show behind the body, such as a cape, wings or a shell. `facing` runs from -1 to 1: it narrows the
+   * drawing as the hero turns, and mirrors it when he faces away.
    */
   sil(ctx: CanvasRenderingContext2D, time: number, facing: number): void
   pixSil(plot: PixelPlot, time: number, facing: number, shade: Shade): void

@@ -12,7 +12,7 @@ export interface Inked {
   ink: Rgb | null
 }
 
-/** `chamferDistance` counts 3 per pixel. */
+/** One pixel in the units of `chamferDistance`. */
 const pixel = 3
 /**
  * Colours within this many pixels of the outline are mixed with ink, so the outline is replaced by colours further

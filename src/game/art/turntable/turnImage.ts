@@ -124,7 +124,7 @@ function turnRing(
   const middle = size / 2 + (ringMiddle - size / 2) * cos
   const rowStart = at * size
   const isPixelArt = size === TURN_UNIT
-  /** 1 if both sides had no outline before the turn, and so get none afterwards. */
+  /** 1 if neither side of the ring had an outline before the turn, so that none is added afterwards. */
   const bareSides = Math.min(thin[rowStart + start]!, thin[rowStart + end]!)
 
   let red = 0
@@ -133,8 +133,8 @@ function turnRing(
   let covered = 0
   let thinShare = 0
   /**
-   * Adds the ring's colour at this offset from its middle, as far as the pixel isn't covered yet. `facing` runs from -1
-   * (behind) to 1 (in front).
+   * Blends in the ring's colour at this offset from its middle, behind the colours already added to the pixel. `facing`
+   * runs from -1 (behind) to 1 (in front).
    */
   const add = (offset: number, facing: number, frontLight: number, backLight: number) => {
     const column = clamp(Math.floor(ringMiddle + offset), start, end)

@@ -108,7 +108,7 @@ function drawDinoTail(ctx: CanvasRenderingContext2D) {
     const x = 10 + 5 * spike
     // Limits the height of the last spike, which would otherwise float above the tail.
     const y = Math.max(-10, -10 + 2 * Math.sin(1.3 * spike))
-    // Draws the outline first: drawn last, it would cover most of the green, because it is so wide.
+    // Draws the outline first: on top of the filling, such a wide outline would cover most of the green.
     polygon(ctx, [x - 2, y, x, y - 6 + spike, x + 3, y + 1]).stroke()
     fill(ctx, spikeGreen)
   }
@@ -204,8 +204,8 @@ function plotFairyWings(plot: PixelPlot, lift: number, facing: number) {
 const fairyWingColours = ['#c595e8', '#e9d4ff', '#ffd2ed', '#fff0fa', '#fff3d8', '#ffffff'] as const
 
 /**
- * The right wing as horizontal runs of cells: row, first and last cell, and colour. Painting later runs over earlier
- * ones takes less than half as many rectangles.
+ * The right wing as horizontal runs of cells: row, first and last cell, and colour. Letting later runs cover parts of
+ * earlier ones more than halves the number of rectangles.
  */
 const fairyWingRuns = Array.from({ length: 38 }, (_, at) => at - 24).flatMap((row) => {
   const layers = Array.from({ length: 24 }, (_, out) => fairyWingLayer(out, row))

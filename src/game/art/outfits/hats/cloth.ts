@@ -178,8 +178,8 @@ export const cloth = {
           plot(-half, y, 2, 1, hl)
           plot(half - 2, y, 2, 1, hd)
         } else {
-          // Near the chin, the face is wider than the hood. The negative width then extends the cells outwards, which
-          // closes the hood.
+          // Near the chin, the face is wider than the hood, so `half - face` is negative. The cells then extend the
+          // other way, which closes the hood.
           plot(-half, y, half - face, 1, h)
           plot(face, y, half - face, 1, hd)
           plot(-half, y, 1, 1, hl)

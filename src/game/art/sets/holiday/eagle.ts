@@ -78,7 +78,7 @@ export const eagle: SetArt = {
           const isTip = along === length - 1
           const drop = isTip && positiveMod(frame + i, 3) === 0 ? 1 : 0
           const colour = isTip ? shade(white, -0.12) : along % 2 ? white : '#f0ece4'
-          // Two cells wide, because single cells would look like whiskers.
+          // Feathers are two cells wide: thinner ones would look like whiskers.
           P(side, 3 + along * Math.cos(angle), -13 + along * Math.sin(angle) + drop, 2, 2, colour)
         }
       }

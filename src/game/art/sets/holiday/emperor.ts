@@ -141,7 +141,8 @@ export const emperor: SetArt = {
     if (pixel) {
       const archAt = (x: number) => Math.round(0.9 * Math.sqrt(Math.max(0, 81 - x * x)))
       for (let x = -9; x <= 9; x++) {
-        // Extends each column down to the top of the next one outwards. Otherwise the steep ends would have gaps.
+        // Extends each column of the arch down to the top of its outer neighbour, to avoid gaps where the arch is
+        // steep.
         const height = archAt(x) - archAt(Math.abs(x) + 1)
         plot(x, -34 - archAt(x), 1, Math.max(1, height), a)
       }

@@ -74,7 +74,7 @@ export const frevo: SetArt = {
       const y = Math.round(top)
       for (let step = 0; step < 26; step++) plot(-17 + Math.round(0.2 * step), y + step, 1, 1, pole)
       plot(-24, y + 2, 15, 1, canopy[Math.floor(spin) % 6]!)
-      // Only the colours move from strip to strip, which makes the canopy seem to turn.
+      // Makes the canopy seem to turn: the strips stay in place, and only their colours move.
       for (const [strip, drop] of [3, 1, 0, 0, 1, 3].entries()) {
         const colour = canopy[(strip + Math.floor(spin)) % 6]!
         plot(-26 + 3 * strip, y - 3 + drop, 3, 4, colour)

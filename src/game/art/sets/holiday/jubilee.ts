@@ -8,7 +8,7 @@ import { positiveMod } from '#game/model/numbers.ts'
 const { c, lc, d, a } = setColours('jubilee')
 const knot = '#ffe070'
 
-/** The bouquet of balloons, held at (8, -18). */
+/** The bouquet of balloons, whose strings meet at (8, -18). */
 const balloons = [
   [10, -38, '#ffd23a', 'star'],
   [20, -44, '#ff8ac8', 'heart'],

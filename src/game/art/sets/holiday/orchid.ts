@@ -143,7 +143,7 @@ const wings = [
   ],
 ] as const
 
-/** Draws a wing of coloured panes between veins of lead. */
+/** Draws a wing that looks like a stained-glass window. */
 function drawGlass(ctx: CanvasRenderingContext2D, wing: (typeof wings)[number]) {
   ctx.save()
   curve(ctx, [0, 0], wing).clip()

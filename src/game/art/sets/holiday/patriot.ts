@@ -48,7 +48,7 @@ export const patriot: SetArt = {
     for (let k = 0; k < 7; k++) fill(strip(k / 7, (k + 1) / 7), k % 2 ? white : c)
     ctx.save()
     strip(0, 1).clip()
-    // The coloured corner of the flag is tall enough to show below the hero's head, which hides its upper part.
+    // Makes the corner with the stars tall enough to show below the hero's head, which hides its upper part.
     fillRectColor(ctx, 0, -3, 10.8, 16.5, a)
     for (let k = 0; k < 9; k++) {
       drawStar(ctx, 2 + 3.4 * (k % 3), 5 + 3 * Math.floor(k / 3) + waveAt(k / 30), 0.9, 0.4, white)

@@ -8,7 +8,7 @@ const { lc, d, b } = setColours('aquarius')
 const foam = '#e8ffff'
 const glass = '#7aeef8'
 
-/** Returns the x of the water on the right side of the chest, from its source (0) to the hem (1). */
+/** Returns the x coordinate of the water on the right side of the chest. `along` runs from 0 (source) to 1 (hem). */
 const streamX = (along: number) => 3 + 5 * along + 1.5 * Math.sin(6 * along)
 const streamY = (along: number) => -15 + 14 * along
 
