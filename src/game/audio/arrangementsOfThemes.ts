@@ -10,7 +10,7 @@ const slowStepSeconds = stepSeconds(slowSong)
 /** Panners are disconnected after this many seconds, when every voice that uses one has ended. */
 const pannerSeconds = 4
 
-/** A run of quick notes that moves from left to right. */
+/** A run of quick notes that moves from the left speaker to the right. */
 interface Run {
   root: NoteName
   semitones: readonly number[]

@@ -1,6 +1,6 @@
 import { bySong } from './songIds.ts'
 
-/** What the drums play on a step: kick, snare, hi-hat or nothing. */
+/** The drum on a step: kick, snare, hi-hat or none. */
 export type Drum = 'k' | 's' | 'h' | ''
 
 /** The sixteen steps of a bar, for each song. */

@@ -5,7 +5,7 @@ import { begin, hold, nearSilence } from './schedule.ts'
 export const enemySounds = ['sniffer', 'orbital', 'noise', 'packet', 'satellite'] as const
 export type EnemySound = (typeof enemySounds)[number]
 
-/** What the game world regularly reports about each enemy. */
+/** A report on one enemy, which the game world sends regularly. */
 export interface EnemySoundCue {
   /** Identifies the enemy: the same object in every report. */
   ref: object
@@ -67,7 +67,8 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
   }
 
   /**
-   * Loads the enemies' sounds once, when no speed test is running. Sounds that can't be fetched or decoded stay silent.
+   * Loads the enemies' sounds once, as soon as no speed test is running. Sounds that can't be fetched or decoded stay
+   * silent.
    */
   async function loadEnemySounds(): Promise<void> {
     if (enemyLoading) return

@@ -11,7 +11,7 @@ const pumpMs = 50
 const lookAhead = 0.14
 const startDelay = 0.12
 
-/** The length of a song change in steps: one bar. The change starts at the beginning of a bar of the old song. */
+/** The length of the bridge between two songs, in steps: one bar. It begins at the start of a bar of the old song. */
 const changeSteps = 16
 const fadeSeconds = 0.4
 
@@ -37,7 +37,7 @@ export class Sequencer {
   cur: PlayingSong | null = null
   /** The previous song while it fades out after a change, and the time when the fade ends. */
   private prev: (PlayingSong & { until: number }) | null = null
-  /** How many steps of a change have been played; −1 if there is none. */
+  /** How many steps of the bridge between two songs have been played; −1 if no bridge is playing. */
   private bridge = -1
   private stinger: GainNode | null = null
   private timer = 0

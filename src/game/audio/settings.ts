@@ -9,7 +9,7 @@ export interface AudioSettings {
   sfx: number
   /** Whether all sound is off. The volumes keep their values. */
   muted: boolean
-  /** Only present if true. The same goes for `sfxMuted`. */
+  /** Only present if true, like `sfxMuted`. */
   musicMuted?: boolean
   sfxMuted?: boolean
 }

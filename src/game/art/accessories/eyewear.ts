@@ -41,7 +41,7 @@ export const eyewear = {
     },
   },
 
-  /** Black sunglasses made of blocks. */
+  /** Pixelated black sunglasses. */
   pixel: {
     front(ctx, _time, _rise, pixel) {
       if (pixel) {

@@ -28,7 +28,7 @@ export interface BodyArt {
   pixel?: {
     cape?: PixelPainter
     wings?: PixelPainter
-    /** The coat itself, which looks the same from all sides. */
+    /** Details of the coat that look the same from all sides. */
     coat?: PixelPainter
     front?: PixelPainter
     back?: PixelPainter

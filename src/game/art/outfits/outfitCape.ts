@@ -7,8 +7,8 @@ import { OUTFIT_RECIPES, type OutfitRecipe } from './recipes.ts'
 import { setOutfitInk } from './vectorOutfit.ts'
 
 /**
- * Draws what hangs behind the hero: a cloak, wings or a set's silhouette. Call it before drawing his body, and again
- * afterwards with `turnedAway`: only the call that matches his current turn draws anything.
+ * Draws the cloak, wings or set silhouette behind the hero. Call it before drawing his body, and again afterwards with
+ * `turnedAway`: only the call that matches his current turn draws anything.
  */
 export function drawOutfitCape(
   ctx: CanvasRenderingContext2D,

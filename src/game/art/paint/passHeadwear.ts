@@ -34,7 +34,10 @@ export function hornFlowers(ctx: CanvasRenderingContext2D, time: number, even: s
   }
 }
 
-/** Paints the rows of the pixel horn, from its tip down to `bottom`. Each stripe is two rows high. */
+/**
+ * Calls `paint` with the colour of each row of the pixel horn, from its tip down to `bottom`. Each stripe is two rows
+ * high.
+ */
 export function unicornHornRows(bottom: number, paint: (y: number, colour: string) => void): void {
   for (let y = -48; y <= bottom; y++) paint(y, (y + 48) % 4 < 2 ? '#fff0a8' : '#ff9bd5')
 }

@@ -47,7 +47,7 @@ export function drawPicture(
     stretchPicture(pen, key, x, y)
     return
   }
-  // Something that is still nearly transparent can wait for a frame in which no other picture is painted.
+  // A picture that is still nearly transparent can wait for a frame in which no other picture is painted.
   const canWait = pen.ctx.globalAlpha < 0.1 && hasJustPainted()
   if (canWait && known?.scale !== pen.scale) return
   const picture = keepPicture(pen, key, reach, paint, version)
@@ -101,8 +101,8 @@ export function keepPicture(
 }
 
 /**
- * Like `keepPicture`, but returns null if another picture has already been painted in this frame. The caller must be
- * able to draw without the picture until then.
+ * Like `keepPicture`, but returns null if another picture has already been painted in this frame. The caller must then
+ * draw without the cached picture.
  */
 export function pictureWhenReady(
   pen: Pen,

@@ -3,7 +3,10 @@ import type { CosmeticSet } from '#game/model/sets/cosmeticSet.ts'
 import { placeCells, placeOnCanvas } from './placement.ts'
 import type { Cell, SetArt } from './setArt.ts'
 
-/** Draws the part of a set's accessory that belongs on this layer. Calls `drawExtras` on only one of the layers. */
+/**
+ * Draws the part of a set's accessory that belongs on this layer. Calls `drawExtras` for only one layer, even if the
+ * accessory uses both.
+ */
 export function drawSetItem(
   ctx: CanvasRenderingContext2D,
   set: CosmeticSet,

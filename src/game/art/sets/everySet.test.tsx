@@ -109,7 +109,7 @@ test.each(sets)(
   },
 )
 
-/** Returns the canvas, but throws if pixel art does anything other than fill whole cells. */
+/** Returns a proxy of the context that throws if pixel art does anything other than fill whole cells. */
 function wholeRects(ctx: CanvasRenderingContext2D): CanvasRenderingContext2D {
   const plot = wholeCells(ctx)
   return new Proxy(ctx, {

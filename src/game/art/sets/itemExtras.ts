@@ -4,7 +4,7 @@ import type { Cell } from './setArt.ts'
 export type ItemExtras = ReturnType<typeof itemExtras>
 
 /**
- * Returns the functions that draw what floats around a set's accessory. `y` is the height at which the accessory is
+ * Returns functions that draw things floating around a set's accessory. `y` is the height at which the accessory is
  * worn.
  */
 export function itemExtras(

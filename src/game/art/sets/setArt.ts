@@ -30,7 +30,7 @@ export interface SetArt {
    * others in front of it.
    */
   itemLayer?: 'back' | 'front' | 'both'
-  /** Moves, turns or scales the whole accessory, but not what floats around it. */
+  /** Moves, turns or scales the whole accessory, but not its `extras`. */
   itemPlacement?: Placement
   /** Draws the accessory. In pixel art, it may only use `plot`. Only a few accessories look different on each layer. */
   item(
@@ -40,7 +40,7 @@ export interface SetArt {
     plot: PixelPlot,
     layer: 'back' | 'front',
   ): void
-  /** Draws what floats around the accessory. */
+  /** Draws things that float around the accessory, such as sparkles. */
   extras?(frame: ItemExtras): void
   /** Draws one particle of the trail at (x, y). Its age runs from 0 to 1; its serial number determines its variant. */
   trail(

@@ -143,8 +143,8 @@ export function drawFlower(
 }
 
 /**
- * Returns a plot that moves, turns or scales cells. It transforms each rectangle's corners, then rounds them: on a
- * scaled canvas, cells would blur, and rounding first would leave gaps.
+ * Returns a `PixelPlot` that moves, turns or scales cells. It transforms each rectangle's corners, then rounds them: on
+ * a scaled canvas, cells would blur, and rounding first would leave gaps.
  */
 export function placedPlot(
   plot: PixelPlot,

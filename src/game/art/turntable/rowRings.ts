@@ -100,7 +100,7 @@ function dropShortRings(drafts: (DraftRow | null)[], minRows: number) {
   }
 }
 
-/** Returns the ring's mean colour, without its edges and its middle. If no pixels are left, uses the whole ring. */
+/** Returns the ring's mean colour, ignoring its edges and its middle if possible. */
 function ringColour(picture: Picture, row: number, ring: Run): Rgb {
   const width = lengthOf(ring)
   return meanColour(picture, row, ring, 0.14 * width, 0.36 * width) ?? meanColour(picture, row, ring) ?? black

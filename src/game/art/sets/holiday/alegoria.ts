@@ -12,7 +12,7 @@ const fanColours = [a, lc, b] as const
 const plumeColours = [a, b, '#ff8ae8', lc] as const
 const confetti = [a, b, '#ff8ae8'] as const
 
-/** The mirrors that are a shade darker, by column and row. */
+/** The mirror tiles that are a shade darker, by column and row. */
 const darkMirrors: ReadonlySet<string> = new Set(['0 0', '5 0', '4 1'])
 
 const fanAngles = Array.from({ length: 11 }, (_, plume) => Math.PI * (1.08 + 0.084 * plume))

@@ -71,7 +71,7 @@ export const countdown: SetArt = {
     if (pixel) {
       for (const { digit, place, colour } of digits) {
         const left = place ? 2 : -9
-        // A dark background, because the year would be hard to see on the hero's light face.
+        // Draws a dark background, because the year would be hard to see on the hero's light face.
         plot(left - 1, -29, 8, 12, SET_OUTLINE_COLOR)
         DIGIT_FONT_3X5[Number(digit)]!.forEach((cells, row) => {
           for (let column = 0; column < 3; column++) {

@@ -94,7 +94,7 @@ export const vampire: SetArt = {
         plot(k, top, 1, bottom - top, c)
         plot(-1 - k, top, 1, bottom - top, c)
       }
-      // The bridge over the nose, which joins both halves.
+      // The mask's bridge over the nose, which joins its two halves.
       plot(-1, -25, 2, 4, c)
       for (const x of [-7, 3]) {
         plot(x, -24, 4, 4, pulse > 0.5 ? '#ff2a4a' : a)
