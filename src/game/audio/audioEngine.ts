@@ -7,7 +7,7 @@ import { type AudioSettings, cleanSettings, loadAudioSettings, saveAudioSettings
 import { Soundtrack, type ThemeName, type TrackInfo } from './soundtrack.ts'
 import { watchVisibility } from './visibilityWatch.ts'
 
-/** Everything that needs the browser's audio context. */
+/** The parts that need the browser's audio context. They are created together with it. */
 interface Sound {
   graph: AudioGraph
   effects: ReturnType<typeof createEffects>

@@ -22,7 +22,7 @@ interface PlayingSong {
   song: number
   /** The next step to play. */
   idx: number
-  /** A separate bus, so that the song can fade or stop by itself. */
+  /** Each song has its own gain node, so that it can fade or stop independently. */
   bus: GainNode
 }
 

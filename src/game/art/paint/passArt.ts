@@ -1,4 +1,4 @@
-/** Shared by the outfits and accessories of the season pass. */
+/** Drawing code shared by the outfits and accessories of the season pass. */
 
 /** The colour of the outlines, bluer than in the other sets. */
 export const OUTFIT_INK_COLOR = '#17243a'

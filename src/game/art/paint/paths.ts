@@ -47,7 +47,7 @@ export function curve(
 ): CanvasRenderingContext2D {
   ctx.beginPath()
   ctx.moveTo(start[0], start[1])
-  // Object destructuring, because array destructuring would create an iterator for every step, and a frame draws
+  // Uses object destructuring, because array destructuring would create an iterator for every step, and a frame draws
   // hundreds of curves.
   for (const { 0: a, 1: b, 2: c, 3: d, 4: e, 5: f } of steps) {
     if (e !== undefined) ctx.bezierCurveTo(a!, b!, c!, d!, e, f!)

@@ -155,7 +155,7 @@ export const caps = {
       }
       plot(-14, -31, 28, 4, '#ffffff')
       plot(-14, -28, 28, 1, '#d9d9e6')
-      // The tip folds over towards its pompom.
+      // The cap's tip, which folds over towards its pompom.
       plot(10 + sway, -43, 3, 2, h)
       plot(13 + sway, -44, 4, 4, '#ffffff')
       plot(14 + sway, -41, 3, 1, '#d9d9e6')

@@ -107,7 +107,7 @@ export const cloth = {
           plot(x - half, y + row, 2 * half, 1, row > radius / 2 ? hd : h)
         }
       }
-      // Fills the gap between the puffs, where the sky would show through.
+      // Fills the gap between the hat's puffs, where the sky would show through.
       plot(-2, -37, 4, 1, hd)
       plot(-4, -36, 1, 4, hd)
       plot(3, -36, 1, 4, hd)

@@ -92,7 +92,7 @@ export const helmets = {
   /** A cyber helmet with fins and a light that scans the visor. */
   visorhelm: {
     vector(ctx, { h, hl, hd }, time, _sway, frontVisible) {
-      // The lining. Without it, the sky would show above the forehead.
+      // The helmet's lining: without it, the sky would show above the forehead.
       const lining = curve(
         ctx,
         [-10.4, -26],
