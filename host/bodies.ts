@@ -4,8 +4,8 @@ import { Refusal } from './responses.ts'
 export const bodyBytes = {
   ordinary: 64 * 1024,
   /**
-   * A player's progress, or changes to it. The progress of a player who has everything and a thousand gifts takes up 90
-   * KB. To restore what the host has lost, a device sends it twice.
+   * A player's progress, or changes to it. With every item and a thousand gifts, the progress takes up 90 KB. A device
+   * that restores progress which the host has lost sends two copies of it.
    */
   changes: 256 * 1024,
   /** A backup: everything that a device stores for its player. */

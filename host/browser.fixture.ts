@@ -3,7 +3,7 @@ import { vi } from 'vitest'
 import type { MissedWrite } from '#shell/storageMissedWrites.ts'
 import { handleSafely } from './responses.ts'
 
-/** A simulated page, with its own copy of the code. It may die at any write. */
+/** A simulated page with a separate copy of the code. The page may die at any write. */
 export interface Tab<Code> {
   code: Code
   /** The tab's `sessionStorage`. */
@@ -46,7 +46,7 @@ export class PlayedBrowser<Code> {
   isDatabaseBroken = false
   /** The tab that still reads an outdated copy of the storage, with the other tabs' writes that it has missed. */
   private late: { tab: Tab<unknown>; texts: Map<string, string>; missed: MissedWrite[] } | null = null
-  /** Something that another tab does during a write to `key`. Neither tab sees the other's write until later. */
+  /** An action that another tab performs while a tab writes to `key`. Each tab only sees the other's write later. */
   meanwhile: { tab: Tab<Code>; key: string; isFirst: boolean; act: () => void } | null = null
   private readonly locks = new Map<
     string,
@@ -131,7 +131,7 @@ export class PlayedBrowser<Code> {
     const isOwn = (sent: Sent) => sent.tab === tab
     for (const { reject } of this.requests.filter(isOwn)) reject(new TypeError('Load failed'))
     this.requests = this.requests.filter((sent) => !isOwn(sent))
-    // The page still learns that its requests have failed before it freezes.
+    // Lets the page learn that its requests have failed before it freezes.
     await new Promise((resolve) => process.nextTick(resolve))
     this.turnPage(tab, 'pagehide')
     await new Promise((resolve) => process.nextTick(resolve))
@@ -203,7 +203,8 @@ export class PlayedBrowser<Code> {
   private store(tab: Tab<unknown>, key: string, text: string): void {
     const { meanwhile } = this
     const isMet = meanwhile?.key === key && meanwhile.tab !== tab && !meanwhile.tab.isDead
-    // Skips the simultaneous write if either tab is about to die: the code isn't expected to survive both.
+    // Skips the simultaneous write if either tab is about to die: the code isn't expected to handle both problems
+    // together.
     const mayDie = isMet && Math.min(tab.writesLeft, meanwhile.tab.writesLeft) < Number.POSITIVE_INFINITY
     const other = isMet && !mayDie ? meanwhile : null
     const before = this.texts.get(key)

@@ -20,7 +20,7 @@ interface OpenData extends StoredData {
   release(): void
 }
 
-/** Opens the storage that the settings choose: a database server, or a folder if no server is set. */
+/** Uses the database server if its URL is set, otherwise the data folder. */
 export function openData(databaseUrl?: string, folder?: string): OpenData {
   if (!databaseUrl) return openDataFolder(folder || '.data')
   if (isServerUrl(databaseUrl)) return { database: databaseUrl, release() {} }

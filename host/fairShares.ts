@@ -61,7 +61,7 @@ export class FairShares {
       }
       const giveUp = (reason: Error) => {
         clearTimeout(timeout)
-        // If the task has already started, it is no longer waiting, and continues.
+        // Has no effect on a task that has already started.
         if (line.waiting.delete(begin)) reject(reason)
       }
       const timeout = setTimeout(() => giveUp(refuse()), timeoutMs)

@@ -30,8 +30,8 @@ const maxWaiting = 20
 /** Keeps a single visitor from using up the host's time or connections. */
 export class FloodGate {
   /**
-   * When each visitor's last request would have arrived at the allowed rate. The visitor with the latest request comes
-   * last.
+   * When each visitor's last request would have arrived if they had kept to the allowed rate. Visitors are in the order
+   * of their latest requests.
    */
   readonly #dues = new Map<string, number>()
   readonly #connections = new Map<string, Set<Socket>>()
@@ -69,9 +69,9 @@ export class FloodGate {
   }
 
   /**
-   * Returns `answer`, delayed until earlier responses on the connection are on their way. Otherwise they would pile
-   * up in memory for a visitor who keeps sending requests and reads nothing. If too many of a visitor's requests
-   * wait, the next one's connection is closed.
+   * Returns a function that calls `answer` once earlier responses on the connection have been sent. Otherwise,
+   * responses would pile up in memory for a visitor who keeps sending requests without reading. Closes the connection
+   * if too many of the visitor's requests are waiting.
    */
   inTurn(visitor: string, response: ServerResponse, answer: () => void): () => void {
     if (response.socket) return answer
@@ -86,7 +86,7 @@ export class FloodGate {
 
   /**
    * Counts a body's short chunks, even after the response. Visitors who send far too many lose all their connections.
-   * Of a proxy's connections, only those with such chunks are closed, after `refuse` has responded.
+   * Behind a proxy, `refuse` is called, and only the connection with these chunks is closed.
    */
   countChunks(visitor: string, request: IncomingMessage, refuse?: () => void): void {
     const { push, socket } = request

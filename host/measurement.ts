@@ -30,7 +30,7 @@ const headers = {
   'Access-Control-Allow-Origin': '*',
   'Timing-Allow-Origin': '*',
   'Cache-Control': 'no-store, no-transform',
-  // Stops proxies from reading ahead, and storing on their disk what the visitor hasn't read yet.
+  // Stops proxies from buffering the response, in memory or on disk, faster than the visitor downloads it.
   'X-Accel-Buffering': 'no',
 }
 

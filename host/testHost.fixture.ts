@@ -32,7 +32,7 @@ export interface TestHost {
   close(): Promise<void>
 }
 
-/** Serves the whole site from this one thread, so that tests can reach into it. */
+/** Serves the whole site from a single thread, so that tests can access its database and simulate faults. */
 export async function startTestHost(options: TestHostOptions = {}): Promise<TestHost> {
   const { trustProxy = false } = options
   const passing = options.data ? undefined : await newTestData()

@@ -26,8 +26,8 @@ main()
 async function main() {
   if (!isInstalled()) {
     console.log('Installing packages …')
-    // Servers also need the dev dependencies, which build the site, and the optional ones, which contain their native
-    // parts.
+    // Also installs dev dependencies, which build the site, and optional ones, which contain native binaries. On
+    // servers, npm may leave them out by default.
     const options = [
       'ci',
       '--include=dev',
@@ -63,8 +63,8 @@ function isInstalled() {
   // Checks for the project's Node, because npm doesn't report it when an optional package can't be downloaded.
   if (!fs.existsSync(installedLockFile) || !(isRecent || fs.existsSync(ownNode))) return false
   if (fs.statSync(installedLockFile).mtimeMs < fs.statSync(lockFile).mtimeMs) return false
-  // Installs the packages again if native parts for the build are missing, as after an install by hand, for production
-  // or under an old Node.
+  // Installs the packages again if native binaries for the build are missing, for example after a manual install for
+  // production or under an old Node.
   const [wanted, installed] = [lockFile, installedLockFile].map((file) => fs.readFileSync(file, 'utf8'))
   const isMissing = (name) => wanted.includes(name) && !installed.includes(name)
   return !['node_modules/@rolldown/binding-', 'node_modules/@tailwindcss/oxide-'].some(isMissing)

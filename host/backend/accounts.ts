@@ -59,7 +59,10 @@ export async function signUp(
   })
 }
 
-/** Exchanges a refresh token for `next`. Repeating the exchange succeeds, since the first response may get lost. */
+/**
+ * Replaces a session's refresh token with `next`. Repeating this with the same token succeeds, since the first response
+ * may get lost.
+ */
 export async function renewSession(
   database: Engine,
   refreshToken: string,

@@ -31,8 +31,8 @@ const SignInForm = z.object({
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
 /**
- * Limits per IP address in ten minutes, for one account and in total. A school's 200 pupils may all sign in at the same
- * time.
+ * Limits per IP address in any ten minutes: sign-in attempts for one account, and requests overall. The total is high
+ * because a school's 200 pupils may all sign in at the same time.
  */
 const guessesPerAccount = 10
 const requestsPerAddress = 300
@@ -165,7 +165,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
     async function signOut() {
       const scope = url.searchParams.get('scope') ?? 'global'
       if (!isOneOf(signOutScopes, scope)) throw refusal(400, 'validation_failed', 'Unknown scope')
-      // An offline sign-out is reported later, when the token may have expired.
+      // Accepts expired tokens too, because offline sign-outs are reported later.
       const { caller } = await signedIn({ evenExpired: true })
       await endSessions(accounts, caller, scope)
       return new Response(null, { status: 204 })

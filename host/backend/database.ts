@@ -46,7 +46,7 @@ export interface Database {
   close(): Promise<void>
 }
 
-/** Opens a database server's URL or a database folder, and brings the tables up to date. */
+/** Connects to a database server, or opens a database folder, and brings the tables up to date. */
 export async function openDatabase(place: string): Promise<Database> {
   const engine = await open(place)
   let isFull = false

@@ -38,7 +38,10 @@ types.setTypeParser(types.builtins.INT8, Number)
 
 /** The pool's error message if no connection becomes free in time. */
 const poolTimeoutMessage = 'timeout exceeded when trying to connect'
-/** Error code of a server that is starting or stopping. Older connections are lost, even if the pool hasn't noticed. */
+/**
+ * PostgreSQL's error code while the server is starting or stopping. All earlier connections are then lost, even if the
+ * pool hasn't noticed yet.
+ */
 const notReady = '57P03'
 
 type Run = <Row>(statement: QueryConfig & { query_timeout?: number }) => Promise<{ rows: Row[] }>
@@ -91,7 +94,7 @@ export async function openServer(url: string): Promise<Engine> {
       return await pool.connect()
     } catch (error) {
       if ((error as Error).message === poolTimeoutMessage) throw new Busy()
-      // Doesn't count connections that the pool has given up: if the server is gone, closing them takes minutes.
+      // Leaves out connections that the pool is closing: if the server is gone, that takes minutes.
       const open = pool.idleCount + lent.size
       if (open === 0 || !(error instanceof DatabaseError) || error.code === notReady)
         return markUnavailable(error)

@@ -33,7 +33,7 @@ export async function setup(): Promise<void> {
   try {
     renameSync(unfinished, prepared)
   } catch {
-    // Another test run has created the database in the meantime.
+    // Deletes this copy, because another test run has created the database in the meantime.
     rmSync(unfinished, { recursive: true })
   }
 }

@@ -43,7 +43,7 @@ const callers: [string, Caller, Record<string, string>][] = [
     {
       ...everybody,
       player_grants: 'select id, user_id, created_at, items, reversed_at',
-      // Owners may also replace their progress with a later reset, which this test doesn't cover.
+      // Owners may also replace their progress after a reset, which this test doesn't cover.
       player_progress: 'select; insert',
     },
   ],

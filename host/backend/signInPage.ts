@@ -52,7 +52,9 @@ const maxFormBytes = 2_000
 /** The game's own sign-in links have shorter queries. Parsing a long one would delay everybody's pings. */
 const maxQueryLength = 2_000
 
-/** If the host is too busy for a sign-in, responds with the sign-in page and a message instead of JSON. */
+/**
+ * Wraps a handler: if the host is too busy for a sign-in, the response is the sign-in page with a message, not JSON.
+ */
 export function withSignInPage(handler: Handler): Handler {
   return async (request) => {
     try {
@@ -122,9 +124,9 @@ const look = `
   :focus-visible { outline: 2px solid var(--primary); outline-offset: 2px }`
 
 /**
- * Returns a hidden field with a new `state`, and a script that stores it in the tab when the form is sent. The game
- * only accepts a session that comes back with the `state` that its tab has stored. The game stores one itself before
- * it opens this page, but deletes it after use: players who return to this page with Back need another.
+ * Returns a hidden `state` field with a new value, and a script that stores the value in the tab when the form is sent.
+ * The game only accepts a session that arrives with the stored value. The game stores one itself before it opens this
+ * page, but deletes it after use, so players who return to this page with Back need another.
  */
 function newStateField(): string {
   return `<input type="hidden" name="state" value="${randomUUID()}">

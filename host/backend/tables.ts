@@ -26,8 +26,8 @@ export async function bringUpToDate(engine: Engine): Promise<void> {
 }
 
 /**
- * Roles belong to the server, not to the database. If a backup is restored on another server, the roles or their rights
- * are missing.
+ * Whether the roles exist and have their rights. Roles belong to the server, not to the database, so they may be
+ * missing after a backup was restored on another server.
  */
 const haveRights = `(
   select count(*) = 2 from pg_roles where rolname in ('anon', 'authenticated')

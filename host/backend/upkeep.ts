@@ -19,7 +19,7 @@ const expiringRows = [
 ] as const
 const rowsAtOnce = 1_000
 
-/** The most that vacuuming a large table usually writes. For smaller tables, the limit is the table's size. */
+/** Vacuuming usually writes no more than the table's size, or this many bytes for large tables. */
 const maxWrittenBytes = 2 * 1024 ** 3
 
 /** An arbitrary number that identifies the lock. */
@@ -110,7 +110,7 @@ async function deletePassingRows(database: Engine): Promise<void> {
 }
 
 async function takeUpRoom(database: Engine, room: () => number): Promise<void> {
-  // Updates the statistics first, which may lack the changes of the last second.
+  // Flushes pending statistics first. Otherwise they may be missing the last second's changes.
   await database.exec('select pg_stat_force_next_flush()')
   const { rows: due } = await database.query<{ command: string; bytes: number }>(
     `select format('vacuum (freeze%s) %s',

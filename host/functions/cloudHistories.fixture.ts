@@ -96,7 +96,7 @@ async function happen(world: World, device: Device, what: string, n: number): Pr
   return before ? lostByGuest(world, device, before) : undefined
 }
 
-/** Reports the writes that a tab has missed. The tab may reload in response. */
+/** Notifies a tab of the other tabs' writes that it has missed. The tab may reload in response. */
 async function catchUp(device: Device): Promise<void> {
   device.catchUp()
   await new Promise(setImmediate)
@@ -104,14 +104,14 @@ async function catchUp(device: Device): Promise<void> {
 }
 
 function holds({ texts }: Device, account: string): boolean {
-  // Ignores the list of sign-outs that the host doesn't know of yet: it is deleted once the host has responded.
+  // Ignores the list of unreported sign-outs, which is deleted once the host has responded.
   const others = [...texts].filter(([key]) => key !== 'zq:sign-outs')
   return others.some(([key, text]) => key.endsWith(account) || text.includes(account))
 }
 
-/** Checks that items found without an account stay on the device, and join the account after a sign-in. */
+/** Checks that items found without an account stay on the device, and are added to the account after a sign-in. */
 function lostByGuest(world: World, device: Device, before: Map<string, number>): string | undefined {
-  // A reset that arrives while the device's progress is being added to the account deletes the items too.
+  // A reset that arrives while the device's progress is being added to the account also deletes these items.
   const wasEmptied = world.emptied > (world.emptiedBefore.get(device) ?? world.emptied)
   if (world.resets.has(device) || wasEmptied) return undefined
   const owner = device.texts.get('zorboclimb.owner')
@@ -120,7 +120,7 @@ function lostByGuest(world: World, device: Device, before: Map<string, number>):
   const texts = [...device.texts.values()]
   for (const [item] of before) {
     if (!item.startsWith('custom_')) continue
-    // Searches everything stored, since the item may still be waiting to be sent for a player who has signed out.
+    // Searches the whole storage, since the item may be among a signed-out player's unsent changes.
     if (!texts.some((text) => text.includes(item))) return `${item} is lost`
     if (owner && after.has(item)) world.earn(owner, epoch, item, 1)
   }

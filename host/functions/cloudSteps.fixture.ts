@@ -29,8 +29,8 @@ export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>>
   'earn carrots': (code, n) => code.addCoins(Math.ceil(n * 500)),
   'spend carrots': (code, n) => {
     const wardrobe = code.getWardrobe()
-    // Only spends carrots from gifts (500,000 each). An operator may still take back those from merges (1,000,000
-    // each).
+    // Only spends carrots from gifts (500,000 each). Those from merges (1,000,000 each) must stay, because an operator
+    // may undo the merge.
     if (wardrobe.coins % foundWithoutAccount.coins > 400_000)
       code.saveWardrobe({ ...wardrobe, coins: wardrobe.coins - Math.ceil(n * 500) })
   },
@@ -121,7 +121,8 @@ export async function act(
 /** Returns the account that has signed in on a device, but is still waiting for its cloud copy. */
 export function newcomerOn(device: Device): string | undefined {
   const { texts } = device
-  // A deletion also ends the wait for the cloud copy, even if the device had no space to record the deletion.
+  // Deleting the progress also ends the wait for the cloud copy, even if the device had no space to record the
+  // deletion.
   const isDeleted = device.capacity < Number.POSITIVE_INFINITY && mayBeDeleted.has(device)
   if (isDeleted || texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
   const account = sessionOn(device)?.user.id
@@ -137,7 +138,7 @@ export function sessionOn({ texts }: Device): { access_token: string; user: { id
 /** Tabs in which a sign-out is under way, with their sessions. */
 const signingOut = new WeakMap<Tab<unknown>, string | undefined>()
 
-/** Devices that had no space to record a sign-in, or whose guest's progress `forgetGuest` has dropped. */
+/** Devices that may have no record of a sign-in, because their storage was full or `forgetGuest` has deleted it. */
 const mayLackNote = new WeakSet<Device>()
 
 /** Devices on which somebody has started to delete their progress. */
@@ -169,15 +170,16 @@ function forgetGuest(device: Device): void {
 }
 
 /**
- * Pays for a climb as the game does. It only counts if the device still has the progress with which the climb began,
- * and if that progress belongs to the account that was signed in at its start.
+ * Pays for a climb as the game does. The payment only counts if the device still has the progress with which the climb
+ * began, and if that progress belongs to the account that was signed in then.
  */
 export function endClimb(world: World, tab: Tab<unknown>): void {
   const climb = world.climbs.get(tab)
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!climb || !device) return
   world.climbs.delete(tab)
-  // Skips pages that are about to die: the code isn't expected to survive a death during a wipe that also pays.
+  // Skips pages that are about to die: the code isn't expected to handle a crash while it wipes the progress and pays
+  // for a climb.
   if (tab.writesLeft < Number.POSITIVE_INFINITY) return
   const isThere = device.texts.delete(climb.mark)
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
@@ -186,7 +188,8 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const { code } = tab as Tab<Code>
   const isPaid = device.in(tab as Tab<Code>, () => {
     if (code.isWipedSince(climb.wipe)) return false
-    // Skips players without an account: they get no carrots here, so any that appear must be somebody else's.
+    // Skips players without an account. In these tests they earn no carrots, so any that appear must be somebody
+    // else's.
     if (!(code.progressOwner() || newcomer)) return true
     const wardrobe = asRecord(code.localStore.readJson(wardrobeKey))
     // Writes through the tab's `localStore`, since the payment may be part of the transaction that wipes the progress.
@@ -200,7 +203,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
     if (owner && climb.player && climb.player !== owner) world.fault = 'a climb is paid to somebody else'
     return true
   })
-  // A tab may still pay while it doesn't know of a wipe. Once it knows, none of that payment may remain.
+  // After a wipe, only a tab that doesn't know of it yet may still pay for a climb.
   if (isPaid && !isThere && !device.isBehind(tab)) world.fault = 'a climb is paid after a wipe'
   const isLost = isThere || !(world.toldOfWipe.has(tab) || mayBeDeleted.has(device) || climb.epoch !== epoch)
   if (!isPaid && isLost) world.fault = 'a climb is not paid'
@@ -245,7 +248,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     const isFirst = !signingOut.has(tab)
     if (isFirst) signingOut.set(tab, token)
     await tab.code.signOutAndReset()
-    // Only the first press waits until the sign-out has ended. A second one returns immediately.
+    // Only the first click waits until the sign-out has ended. A second one returns immediately.
     if (isFirst) signingOut.delete(tab)
     // The sign-out only counts if the page is alive, nobody has signed in since, and the device had space to record it.
     const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
@@ -345,7 +348,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
     for (let turn = 0; turn < 15; turn += 1) {
       await device.deliverAll()
       await new Promise(setImmediate)
-      // Credits early gains in every turn, because a reset on another device may delete them before the next one.
+      // Credits gains from before the cloud copy arrived in every round, because a reset on another device may delete
+      // them before the next round.
       settleEarly(world, device)
     }
   },
@@ -387,7 +391,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
       if (!device.texts.has('zorboclimb.owner')) return
       const wardrobe = tab.code.getWardrobe()
       tab.code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins: wardrobe.coins + coins })
-      // Counts the carrots after the other tab's write, which may be a reset.
+      // Waits for the other tab's write before counting the carrots, because that write may be a reset.
       setImmediate(() => {
         const { texts } = device
         const owner = texts.get('zorboclimb.owner')
@@ -436,13 +440,13 @@ export function closePage(world: World, tab: Tab<unknown>): void {
 }
 
 /**
- * Returns whether a tab may go on missing other tabs' writes during a step. `isItsOwn` is true if the tab takes the
+ * Returns whether a tab may still be missing other tabs' writes during a step. `isItsOwn` is true if the tab takes the
  * step itself.
  */
 export const mayBeBehind = (what: string, isItsOwn: boolean) =>
   isItsOwn ? /^(end the climb|look)/.test(what) : /^(sign out|look|lose the s|wait|finish|answer)/.test(what)
 
-/** Returns whether the history waits until this step has ended. */
+/** Returns whether the next step has to wait until this one has ended. */
 export const isAwaited = (what: string) =>
   /^(answer|come|copy|finish|give|leave|merge|put|take|wait)/.test(what)
 

@@ -43,8 +43,7 @@ export class World {
   /** Accounts whose latest progress the host has lost by going back to the copy. */
   readonly rolledBackAccounts = new Set<string>()
   /**
-   * The progress that devices remembered after the host had lost it, by account and reset. The host must get all of it
-   * back.
+   * Progress that the host had lost but devices still had, by account and reset. The devices must restore all of it.
    */
   readonly remembered = new Map<string, Map<string, number>>()
   /** Everything that each account has ever earned, even if it was spent or deleted. */
@@ -138,7 +137,10 @@ export class World {
     return mergeFunctions[name].run({ ...this.service, payload, caller })
   }
 
-  /** Counts a merge, or subtracts it if `times` is -1. After a reset, there is nothing left to subtract. */
+  /**
+   * Adds a merge's carrots and stars to what the account should have, or subtracts them if `times` is -1. After a
+   * reset, there is nothing left to subtract.
+   */
   async recordMerge(account: string, times: 1 | -1, id?: string): Promise<void> {
     const { epoch, grants } = await this.cloudOf(account)
     if (id && !asList(grants).includes(id)) return

@@ -63,7 +63,7 @@ test('players can sign in on the host itself, and an account only opens with its
   expect(first).toMatchObject({ status: 303, path: '/jogo?canal=itch', token: expect.stringMatching(/./) })
   expect(await signIn('ana@example.com', 'uma senha errada')).toMatchObject({ status: 400, token: '' })
   expect((await signIn('ana@example.com')).token).not.toBe('')
-  // Each press of the button sends the form again, and the browser only shows the last response.
+  // Each click on the button sends the form again, and the browser only shows the last response.
   const presses = await Promise.all([1, 2, 3].map(() => signIn('eli@example.com')))
   expect(presses.map(({ status }) => status)).toEqual([303, 303, 303])
   // Tokens are never sent to another site.

@@ -44,8 +44,8 @@ export function passOn(request: ServerRequest, socket: { socketPath: string; age
     req.unpipe(passed).resume()
     passed.destroy()
   })
-  // Sends the headers immediately, so that a body that is too long can be refused before it is sent. If the body is
-  // already complete, they are sent together.
+  // Sends the headers before the body, so that a body that is too long can be refused before it is sent. A body that is
+  // already complete is sent together with its headers.
   if (!req.complete) passed.flushHeaders()
   req.pipe(passed)
   return passed

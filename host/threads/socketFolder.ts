@@ -12,7 +12,7 @@ export function makeSocketFolder(): string {
   } catch {
     // Tries the next folder, since the system's temporary folder may be missing or inaccessible.
   }
-  // The project's folder works as well: its relative path is short, however deep it is.
+  // Uses the project's folder instead. Its relative path is short, however deeply the folder is nested.
   try {
     mkdirSync('.cache', { recursive: true })
     return mkdtempSync(join('.cache', 'zorbotest-'))

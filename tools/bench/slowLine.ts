@@ -2,7 +2,7 @@ import { once } from 'node:events'
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
 
-/** How much time lost to late timers the connection may make up for by exceeding its speed. */
+/** After a late timer, the connection may exceed its speed to make up for at most this many lost milliseconds. */
 const catchUpMs = 100
 
 /** The longest time for which one connection's data can delay the others. */
@@ -83,7 +83,7 @@ function createGate(mbps: number, beAlive: () => Promise<void> | undefined) {
   }
 }
 
-// When run as a separate process, it sends its port to the process that started it.
+// When run as a child process, this script sends its port to the parent.
 if (import.meta.main) {
   const [port, mbps, uploadMbps] = process.argv.slice(2).map(Number)
   const line = await openSlowLine(port!, mbps!, uploadMbps)

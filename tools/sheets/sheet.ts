@@ -1,6 +1,6 @@
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 
-/** A contact sheet: a row for each piece, a column for each way to look at it. */
+/** A contact sheet, with a row for each drawing and a column for each way to show it. */
 interface Sheet {
   rows: readonly string[]
   columns: readonly SheetColumn[]
