@@ -110,7 +110,7 @@ function crackle(time: number): number {
   return from! + (to! - from!) * Math.min(1, 4 * (place % 1))
 }
 
-/** Filters the noise twice in a row and keeps the second half, which loops without a click. */
+/** Filters two repetitions of the noise and returns the second one, which loops without a click. */
 function band(centre: number, q: number): Float64Array {
   const twice = filter([...hiss, ...hiss], bandPass(centre, q, sampleRate))
   return twice.subarray(length)

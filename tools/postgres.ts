@@ -13,7 +13,7 @@ export interface PostgresServer {
 }
 
 const isRoot = process.getuid?.() === 0
-/** The user as which root starts PostgreSQL, because PostgreSQL refuses to run as root. */
+/** The user that runs PostgreSQL if this program runs as root, because PostgreSQL refuses to run as root. */
 const nobody = { uid: 65_534, gid: 65_534 }
 /**
  * A shell script that stops the server and deletes its folder when the program that started it ends, even if that

@@ -71,7 +71,7 @@ function isInstalled() {
 }
 
 function installEnvironment() {
-  // Some systems run npm under a separate Node, so `ownVersion.cjs` checks the version itself.
+  // Some systems run npm under an older Node, so `ownVersion.cjs` reports the version of the project's Node to npm.
   const ownVersion = `${root}tools/ownVersion.cjs`.replace(/["\\]/g, '\\$&')
   const env = { ...process.env, NODE_OPTIONS: `${process.env.NODE_OPTIONS || ''} --require "${ownVersion}"` }
   const cache = process.env.npm_config_cache

@@ -199,7 +199,10 @@ export interface Administrator {
   password?: string
 }
 
-/** Creates the first administrator if there is none. An existing account gets the password and loses its sessions. */
+/**
+ * Creates the first administrator if there is none. If the account already exists, it gets this password, and its
+ * sessions end.
+ */
 export async function ensureAdministrator(
   database: Engine,
   { email, password }: Administrator,

@@ -36,8 +36,8 @@ export const configFunctions = {
           `select data from public.game_config where key in ($1, 'live') order by key = $1 desc for update`,
           [key],
         )
-        // Gives each version a later time than the last, because editors use the time to check that they replace the
-        // version they have read.
+        // Makes each version's time later than the last one's, because editors compare these times to avoid overwriting
+        // a newer version.
         await sql.query(
           `insert into public.game_config (key, data, updated_at) values ($1, $2, now())
            on conflict (key) do update set data = excluded.data,

@@ -154,8 +154,8 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
 }
 
 async function undo(sql: Sql, id: string, userId: string) {
-  // The merge can't be undone if the player has signed in on the device since: the device then didn't add its progress,
-  // because the merge had done so already.
+  // Refuses to undo the merge if the player has signed in on the device since. Because of the merge, the device didn't
+  // add its progress again, so undoing the merge would lose that progress.
   const { rows: own } = await sql.query(
     `select from public.device_merges join public.players using (device, user_id)
      where id = $1 and user_id = $2 and undone_at is null`,

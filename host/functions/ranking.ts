@@ -173,7 +173,7 @@ const deleteRankEntry: ServerFunction = {
         return { ok: false }
       const other = await sql.query(`select from public.${boardOf(!entry.adv)} where id = $1`, [entry.id])
       if (other.rows.length > 0) return { ok: false }
-      // Keeps the stored response, so that a copy of the result that arrives late doesn't restore the entry.
+      // Deletes only the entry, not the stored response, so that a late copy of the result doesn't restore the entry.
       await sql.query(`delete from public.${boardOf(entry.adv)} where id = $1`, [entry.id])
       return { ok: true }
     })

@@ -6,7 +6,7 @@ const invisible = /(?![\u200d\ufe0f\u{e0020}-\u{e007f}])\p{Default_Ignorable_Cod
 const towers = /(\p{M}{3})\p{M}+/gu
 const visible = /[^\p{M}\p{Default_Ignorable_Code_Point} ]/u
 
-/** Removes invisible characters from a name, and those that the page's input field doesn't accept. */
+/** Removes invisible characters, excess accents and whatever the page's input field doesn't accept. */
 export function tidyName(name: string): string {
   return sanitizeNickname(name.replace(invisible, '')).replace(towers, '$1').replace(/\s+/g, ' ').trim()
 }
