@@ -21,10 +21,7 @@ interface Player {
   coins: number
 }
 
-/**
- * Measures how many saves are stored per second: by one host in its data folder, and by one host and by two on a
- * database server.
- */
+/** Measures the saves per second of one host with a data folder, and of one and of two hosts with a database server. */
 export async function measureSaves(): Promise<{ embedded: number; oneHost: number; twoHosts: number }> {
   const folder = await mkdtemp(join(tmpdir(), 'zorbo-bench-'))
   const server = await startPostgres()
