@@ -95,7 +95,7 @@ const changed = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
 test('looks the same with cached pictures, in the lobby, during the flight and in the climb', () => {
   for (const pixel of [false, true]) {
     const draw = openCanvas(360, pixel)
-    // Each frame draws one more part of the farm from its cached picture.
+    // Each frame caches one more part of the farm, so the last frame is drawn from cached pictures.
     const climb = Array.from({ length: 30 }, () => draw('climb', 1))
     expect(changed(climb[0]!, climb.at(-1)!)).toBeLessThan(0.01)
     const lobby = Array.from({ length: 30 }, () => draw('lobby', 2.6))

@@ -104,7 +104,7 @@ function fillBelow(pen: Pen, { left, width, colours }: FarmScene, ridge: Ridge, 
 
 const keyOf = ({ depth }: Ridge, { look }: FarmScene) => `ridge ${depth}|${look}`
 
-/** How far above its ridge a plant may reach. */
+/** The maximum height of a plant above its ridge. */
 const tallestPlant = 45
 /** Returns how far a ridge's picture reaches below its baseline. */
 const pictureDepth = ({ reach }: Ridge) => reach + 6

@@ -7,7 +7,7 @@ import { spriteOverrideKey } from '#game/model/sprites/overrides.ts'
 import { type AccessoryLayer, drawAccessory } from './drawAccessory.ts'
 import { getStudioTryVersion, STUDIO_TRY_ID } from './studioTry.ts'
 
-/** How accessories behave when the hero turns. Those in none of these lists are fixed to his body. */
+/** Accessories that behave in a special way when the hero turns. All others are fixed to his body. */
 const UNTURNED_ACCESSORIES = new Set([
   'halo',
   'gold',
@@ -80,7 +80,7 @@ export function accessoryPlacement(
 
 /**
  * Draws one layer of the accessory, turned with the hero. Call this twice for the back layer: before drawing his body,
- * and after it with `isSecondPass`. Only one of the two calls draws anything.
+ * and after it with `isSecondPass`. Only one of the two calls draws anything, depending on how far he has turned.
  */
 export function drawAccessoryLayer(
   ctx: CanvasRenderingContext2D,
@@ -126,7 +126,10 @@ function artKey(id: string): string {
 const accessoryRenderCache = new Map<string, HTMLCanvasElement>()
 const maxRenders = 1600
 
-/** The upward speeds for which there are separate cached pictures. There are two more for falling: slow and fast. */
+/**
+ * The rising speeds, in units per second, for which separate pictures are cached. There are two more for falling: slow
+ * and fast.
+ */
 const riseSteps = [0, -175, -350, -525, -700] as const
 
 /**

@@ -108,8 +108,8 @@ function drawStage(
   ctx.save()
   ctx.setTransform(1, 0, 0, 1, left, top)
   if (dead) ctx.rotate(0.4 * Math.sin(20 * time))
-  // The hero's eyes are ten cells apart. Rounding the scale to one decimal makes both eyes lose the same columns when
-  // he gets narrower.
+  // The hero's eyes are ten cells apart. With the scale rounded to one decimal, that is a whole number of pixels, so
+  // both eyes lose the same columns when he gets narrower.
   ctx.scale(width < 1 ? Math.max(0.6, Math.round(10 * width) / 10) : width, height)
   ctx.imageSmoothingEnabled = false
   ctx.drawImage(stage, -stageX, -stageY + (height < 1 ? faceShift(height) : 0))
@@ -120,8 +120,8 @@ function drawStage(
 const faceRows = [-17, -24, -15, -18]
 
 /**
- * Returns how far to move the hero's picture down, in cells, so that the rows of his face stay visible. A smaller
- * picture leaves out some rows.
+ * Returns how many cells to move the hero's picture down so that the most important rows of his face stay visible.
+ * Scaling the picture down drops some rows.
  */
 function faceShift(height: number): number {
   let best = 0
@@ -134,7 +134,7 @@ function faceShift(height: number): number {
   return best
 }
 
-/** Returns whether a row of cells stays visible. It does if it contains the middle of a row of pixels. */
+/** Returns whether a row of cells is still visible after scaling: whether it contains the middle of a row of pixels. */
 function isRowVisible(row: number, shift: number, height: number): boolean {
   return Math.ceil((row + shift) * height - 0.5) + 0.5 < (row + 1 + shift) * height
 }

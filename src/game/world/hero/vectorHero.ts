@@ -264,7 +264,8 @@ function paintSparks(ctx: CanvasRenderingContext2D, { Q = '#ffffff', supreme }: 
 }
 
 function paintHeadLight(ctx: CanvasRenderingContext2D) {
-  // The shadow grows with the turn. Otherwise the hero's head would flash grey when a spin begins.
+  // The shadow gets darker as the hero turns. At a constant strength, it would make his head flash grey when a spin
+  // begins.
   const turned = Math.abs(Math.sin(facingAngle / 2))
   if (turned > 0) {
     const shade = ctx.createRadialGradient(-5, -27, 2, 0, -21, 13)

@@ -37,7 +37,8 @@ export function stepEnemies(world: WorldSim, dt: number): void {
     cosmic.shield || cosmic.boost > 0 || isGuarded,
     world.plats,
   )
-  // A longer immunity means that the hero was hit: every hit restarts it, even one that a shield or guard absorbs.
+  // If the immunity time has increased, the hero was hit: every hit restarts it, even one that a shield or guard
+  // absorbs.
   const wasHit = obstacles.immunity > immunityBefore
   reportEnemySounds(world)
   handleCustomElements(world, dt)
@@ -143,8 +144,8 @@ const smashSparks: SparkBurst = { count: 16, speed: [80, 220], seconds: 0.5, hue
 const guardSparks: SparkBurst = { ...smashSparks, hue: 190 }
 
 /**
- * Absorbs a hit: the rising hero smashes the enemy, or his accessory's guard or the guard against the run's first hit
- * protects him.
+ * Protects the hero from a hit: he smashes the enemy if he is rising. Otherwise, this uses up a guard, either his
+ * accessory's or the one against the run's first hit.
  */
 function guard(world: WorldSim, smashesUp: boolean): void {
   const smashes = smashesUp || (world.charge && world.P.viking)

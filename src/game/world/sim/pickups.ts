@@ -5,7 +5,7 @@ import type { CarrotSlot, FlyingPickup, PlacedPowerUp, Platform, PowerUpKind } f
 import { emit, filterInPlace, popup, tick } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Points per carrot. Four points add 1 to the score. */
+/** In quarters of a point, like the values below: a carrot adds 1 to the score. */
 const carrotPoints = 4
 const gemPoints: Readonly<Record<GemKind, number>> = { ruby: 12, emerald: 8, diamond: 16 }
 const starPoints = 20
@@ -81,7 +81,7 @@ function isInReach(world: WorldSim, x: number, y: number, width: number, height:
   return Math.abs(world.bx - x) < width && Math.abs(world.by - 15 - y) < height
 }
 
-/** Takes a gem carrot, or a pair of them. Returns whether they were pulled from a distance. */
+/** Collects a gem carrot, or a pair of them. Returns whether they were pulled from a distance. */
 function collectGems(
   world: WorldSim,
   slot: CarrotSlot,
@@ -104,7 +104,7 @@ function collectGems(
   return true
 }
 
-/** Takes each orange carrot that is near enough. Returns whether one was pulled from a distance. */
+/** Collects each orange carrot that is near enough. Returns whether one was pulled from a distance. */
 function collectCarrots(
   world: WorldSim,
   slot: CarrotSlot,

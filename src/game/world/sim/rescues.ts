@@ -60,7 +60,7 @@ function hasPlatformBelow({ plats, bx, by }: WorldSim, line: number): boolean {
   )
 }
 
-/** May put a golden platform under the falling hero. Each fall has only one chance of this. */
+/** Once per fall, gives the hero a random chance of a golden platform below him. */
 function rollGoldPlatform(world: WorldSim, line: number): void {
   const { alt, by } = world
   // The lowest position for the platform. Once the hero has fallen below it, he couldn't land on the platform.
@@ -143,7 +143,7 @@ function supernova(world: WorldSim, line: number): void {
   tick(world, 'supernovas')
   throwUp(world, line, 1312.5)
   burstEnemies(world, () => true, { count: 10, speed: [80, 240], seconds: 0.7, hue: [280, 340] })
-  // Burns all carrots near the hero.
+  // The supernova destroys all carrots near the hero.
   for (const platform of world.plats) {
     if (platform.carrot && isWithinViews(world, platform, 1)) platform.carrot.taken = true
   }

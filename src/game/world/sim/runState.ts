@@ -55,7 +55,7 @@ export class RunState {
    */
   groundCrack: GroundBreak | null = null
   groundHole: GroundBreak | null = null
-  /** Whether the hero hasn't landed since an enemy knocked him back. */
+  /** Whether an enemy has knocked the hero back since his last landing. */
   enemyFallPending = false
 
   // Time and status of the run.
@@ -66,7 +66,7 @@ export class RunState {
   over = false
   armed = false
 
-  // The climb. The world y `camY` is drawn at 62 % of the view's height.
+  // The climb. `camY` is the world y that is drawn 62 % of the way down the view.
   camY = 0
   /** The highest point reached, in world units. */
   maxUp = 0
@@ -82,7 +82,7 @@ export class RunState {
   /** Metres climbed within the first 90 seconds. */
   heightAt90 = 0
 
-  // Score. Four score points (`…Pts`) add 1 to `stats.score`.
+  // Score. The `…Pts` fields count quarters of a point: four add 1 to `stats.score`.
   stats: RunStats = {
     height: 0,
     platforms: 0,
@@ -201,7 +201,7 @@ export class RunState {
   cjHeavy = false
   /** The run time at which the thorns card restores its shield; 0 if none is due. */
   thornsAt = 0
-  /** Low enough for the seismic wave to be fully charged when the run starts. */
+  /** Long before the run starts, so that the seismic wave is already charged when it does. */
   seisMark = -999
   seisFx = 0
   /** The centre and the radius of the seismic wave. */

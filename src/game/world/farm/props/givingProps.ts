@@ -149,7 +149,7 @@ export const givingProps = {
     p.pole(30)
     p.dot(0, -31, 1.4, '#e8c45a')
     const wave = (x: number) => p.swing(1.2, 3, 0.45 * x + p.seed)
-    /** Fills a strip of the cloth, which waves along its whole length. */
+    /** Fills a wavy strip of the flag's cloth. */
     const strip = (right: number, y: number, h: number, colour: string) => {
       const steps = 6
       p.ctx.beginPath()
