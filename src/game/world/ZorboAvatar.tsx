@@ -19,7 +19,7 @@ export interface ZorboAvatarProps {
   style?: string | null
   /** Whether the caller puts a frame around the picture. */
   framed?: boolean
-  /** Draws one picture instead of an animation. */
+  /** Whether to draw a single picture instead of an animation. */
   still?: boolean
   /** Whether to delay drawing a still picture until it scrolls into view. */
   lazy?: boolean

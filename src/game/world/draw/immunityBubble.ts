@@ -31,7 +31,7 @@ export function drawImmunityBubble(
   pen.opacity = 1
 }
 
-/** Draws a ring in which every third dot is missing. The gaps run around it. */
+/** Draws a dotted ring with every third dot missing. As `turn` changes, the gaps move around the ring. */
 function drawDottedRing(pen: Pen, x: number, y: number, radius: number, colour: string, turn: number): void {
   const dots = 28
   for (let dot = 0; dot < dots; dot += 1) {

@@ -56,7 +56,7 @@ export class Land {
     return true
   }
 
-  /** Deletes the lobby's pictures to free memory. The climb has its own. */
+  /** Deletes the lobby's pictures to free memory. The climb uses separate pictures. */
   private leaveLobby(pen: Pen): void {
     if (!this.resting) return
     this.resting = null

@@ -172,7 +172,7 @@ interface RidgeOutline {
   shading?: { body: string; shade: string; gradient: CanvasGradient }
 }
 
-/** The outlines for each view, so that their curves are computed only once. */
+/** Cached outlines of the ridges for each view, so that their curves are computed only once. */
 const RIDGE_PATH_CACHE = new Map<string, Map<Ridge, RidgeOutline>>()
 const maxViews = 10
 

@@ -32,7 +32,7 @@ export const MILESTONE_NAMES = {
   beyond: trilingual('Além das estrelas', 'Beyond the stars', 'Más allá de las estrellas'),
 } as const
 
-/** A reward on a platform. The platform is a private field, so that it isn't copied with the reward. */
+/** A reward on a platform. The platform is a private field, so that copies such as `{ ...reward }` leave it out. */
 export class CosmicReward {
   readonly kind: CosmicRewardKind
   x = 0

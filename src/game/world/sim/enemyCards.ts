@@ -146,8 +146,8 @@ function pullByMagnet(world: WorldSim, enemy: Enemy, hero: Point, dt: number): v
 }
 
 /**
- * Throws the enemy that hit the hero at the nearest other enemy. If there is no other, lets it burst shortly
- * afterwards.
+ * Throws the enemy that hit the hero at the nearest other enemy. If there is none, the enemy that hit him bursts
+ * shortly afterwards.
  */
 export function damperSeek(world: WorldSim): void {
   if (lv(world, 'damper') < 3) return

@@ -82,7 +82,7 @@ export class RunState {
   /** Metres climbed within the first 90 seconds. */
   heightAt90 = 0
 
-  // Score. The `…Pts` fields count quarters of a point: four add 1 to `stats.score`.
+  // Score. The `…Pts` fields count quarters of a point, before the run's score factor (`P.scoreMul`) is applied.
   stats: RunStats = {
     height: 0,
     platforms: 0,
@@ -201,7 +201,7 @@ export class RunState {
   cjHeavy = false
   /** The run time at which the thorns card restores its shield; 0 if none is due. */
   thornsAt = 0
-  /** Long before the run starts, so that the seismic wave is already charged when it does. */
+  /** Long before the run, so that the seismic wave is charged from the start. */
   seisMark = -999
   seisFx = 0
   /** The centre and the radius of the seismic wave. */

@@ -149,7 +149,7 @@ function movingChance(altitude: number, late: number): number {
   return altitude < 1500 ? 0.3 + (0.1 * (altitude - 500)) / 1000 : 0.4 + 0.05 * late
 }
 
-/** Returns the kind of platform for a row that needn't be normal: sometimes `double`, `orbit`, `sling` or `warp`. */
+/** Picks the kind of an ordinary row's platform: usually normal, sometimes double, orbit, sling or warp. */
 function refineKind(world: WorldSim, { isMoving }: PreviousRow, altitude: number): PlatformKind {
   if (altitude > 250 && Math.random() < 0.1) return 'double'
   if (altitude > 350 && !isMoving && Math.random() < 0.05 && !hasOrbit(world)) return 'orbit'

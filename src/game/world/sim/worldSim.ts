@@ -48,7 +48,7 @@ export class WorldSim extends RunState {
   readonly trailPts: TrailPoint[] = []
   /** The height to beat in metres; 0 for none. */
   recordH = 0
-  /** Whether to draw only the ground. */
+  /** Whether to hide all platforms except the ground. */
   hidePlatforms = false
   /** Whether to create fewer particles. */
   lite = false

@@ -4,7 +4,7 @@ import { drawRing } from './dots.ts'
 
 const gap = 30
 
-/** Draws the last scenery of the climb: a golden lattice of dots, and a flower of circles that turns forever. */
+/** Draws the last scenery of the climb: a golden lattice of dots, and a rotating flower made of circles. */
 export function drawLattice(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const { time } = pen
   for (let row = 0; row * gap < height; row += 1) {

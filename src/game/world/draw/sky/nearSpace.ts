@@ -88,7 +88,7 @@ function drawNebulae(pen: Pen, { width, height, cameraOffset }: Sky): void {
   })
 }
 
-/** Draws the hero's home planet, which rises below him and falls behind as he flies on. */
+/** Draws the hero's home planet, which rises at the bottom of the view, then sinks out of it as he climbs on. */
 function drawHomePlanet(pen: Pen, { width, height }: Sky, altitude: number): void {
   const radius = Math.max(366, 0.62 * width)
   const risen = ramp(altitude, 1100, 1900)
