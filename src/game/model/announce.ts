@@ -58,8 +58,8 @@ export const purchaseAppliedEvent = 'zorbo-purchase-applied'
 export const dailyOpenEvent = 'zorboclimb:daily-open'
 
 /**
- * Events after which settings may have changed without the player changing them in this tab. `storage` reports changes
- * in other tabs.
+ * Events that report settings changed elsewhere: on another device, by restoring a backup, or in another tab
+ * (`storage`).
  */
 export const settingsEvents = ['zorbo-prefs-restored', 'storage'] as const
 /** Events after which the player's progress or settings may have changed. */

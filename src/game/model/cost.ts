@@ -8,7 +8,7 @@ export type Currency = (typeof currencies)[number]
 
 /**
  * The maximum balance in each currency. Apply it whenever a balance is read or changed. If a larger balance were
- * stored, each device would reduce it and sync the reduction, so it would be subtracted more than once.
+ * stored, each device would reduce it and sync the reduction, so the excess would be subtracted more than once.
  */
 export const maxBalance: Readonly<Record<Currency, number>> = {
   coins: 10_000_000,

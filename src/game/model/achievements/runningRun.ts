@@ -49,8 +49,8 @@ function reachedWithRelics(relics: readonly string[], skin: string | null, heigh
 }
 
 /**
- * Adds what the game world has counted since the last call. `seen` remembers the amounts already added during this run.
- * A new height alone is only stored if it earns a badge.
+ * Adds what the game world has counted since the last call to the badge counters. `seen` remembers the amounts already
+ * added during this run. If only the height has increased, it is stored only if it earns a badge.
  */
 export function recordInRunAchievements(
   worldCounters: AchCounters,

@@ -14,8 +14,8 @@ export interface SeasonEvent {
 }
 
 /**
- * The year's events. Lists of active events keep this order. Only change dates or add events for future years: goals
- * depend on the dates of all past events, so players would lose progress.
+ * The year's events. Lists of active events keep this order. Only change dates or add events for future years: other
+ * changes would replace the current goals, and players would lose their progress.
  */
 export const EVENT_CALENDAR: readonly SeasonEvent[] = [
   {

@@ -19,8 +19,8 @@ export const cardFigures = {
   time: { fall: [1, 0.78, 0.66], perfectPerLevel: 0.15, steeringPerLevel: 0.92 },
   wings: {
     seconds: [0, 36, 30, 25],
-    // Multipliers for the speed of each flap. The two flaps of level 2 together rise 1.5 times as high as the single
-    // flap of level 1, the three of level 3 twice as high.
+    // Multipliers for the speed of each flap. Together, the two flaps of level 2 rise 1.5 times as high as the single
+    // flap of level 1, and the three flaps of level 3 twice as high.
     flap: [0, 1, Math.sqrt(0.75), Math.sqrt(2 / 3)],
     fallWhileRecharging: [1, 1.1, 1.1, 1.5],
     platformWidth: [1, 1, 0.9, 0.8],

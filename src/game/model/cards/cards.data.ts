@@ -9,7 +9,7 @@ interface BuiltInCard {
   cat: CardCategory
   /** The highest level. */
   max: 1 | 2 | 3
-  /** Whether the card can be picked again at its highest level. Its drawback then has the same text at every level. */
+  /** Whether the card can be picked again at its highest level. Such cards have the same drawback at every level. */
   refill?: true
   /** Pays out immediately, every time it is picked. */
   treasure?: true

@@ -29,8 +29,8 @@ export interface CustomCardDef {
 }
 
 /**
- * The powers that custom cards can change, with their labels in the card editor. `mul` increases a multiplier, `less`
- * decreases one where lower is better, and `add` increases a radius.
+ * The powers that custom cards can change, with their labels in the card editor. The mode `mul` increases a multiplier,
+ * `less` decreases one where lower is better, and `add` increases a radius.
  */
 export const customCardPowers = {
   jump: { label: 'Pulo mais alto', field: 'jumpMul', mode: 'mul' },

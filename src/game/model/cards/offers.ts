@@ -22,7 +22,7 @@ const cardWeights: ReadonlyMap<string, number> = new Map([
   ['pact', 3],
 ])
 
-/** Cards that are never offered below `lateCardAltitude`, except by the grimoire. */
+/** Cards that are never offered below `lateCardAltitude`. The grimoire ignores this limit. */
 const lateCards: readonly string[] = ['grimoire', 'supernova']
 const lateCardAltitude = 1000
 

@@ -7,7 +7,9 @@ interface OutfitRow {
   /** Only won as a reward, never sold. */
   daily?: true
   gem: GemKind
-  /** Set for the rarest outfits, which sparkle in the colour `Q`. With 2, the sparkles are larger. */
+  /**
+   * Set for the rarest outfits, which sparkle in the colour `Q`. 2 makes the sparkles larger; 1 and 3 look the same.
+   */
   supreme?: 1 | 2 | 3
   /** The tier that determines the outfit's price. */
   tier?: Tier

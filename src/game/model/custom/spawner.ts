@@ -30,7 +30,9 @@ const maxAge = 30
 
 /** Adds operators' enemies and collectibles to a run, and reports which ones the hero touches. */
 export class CustomSpawner {
-  /** Whether operators' content affected this run: the hero touched an element, or wears an unpublished drawing. */
+  /**
+   * Whether operators' content affected this run: the hero touched an element, or an operator is trying out a drawing.
+   */
   used = false
   live: readonly LiveElement[] = []
   /**

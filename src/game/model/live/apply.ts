@@ -78,7 +78,7 @@ function applyPrices({ items }: LiveConfig): void {
     override(item, ['price'], (base) => changedCarrots(change) ?? base)
     const cost = changedCost(change)
     if (cost) item.cost = cost
-    // Remove the built-in price in gems and stars: for catalog items, the panel only shows the price in carrots.
+    // Delete the built-in `cost`: it would override `price`, which is what the panel shows for catalog items.
     else delete item.cost
   }
   for (const row of [...relicTable, ...skinCatalog]) {
@@ -142,7 +142,7 @@ function readSprites(raw: unknown): Record<string, PixelSprite> {
   )
 }
 
-/** Replaces the drawings stored in elements with the newer ones stored under the elements' ids. */
+/** Replaces each element's drawing with the newer one in `sprites`, if there is one. */
 function withNewestLook(elements: unknown, sprites: BuilderContent['sprites']): unknown[] {
   return asList(elements).map((raw) => {
     const { id, pixel, ...element } = asRecord(raw)

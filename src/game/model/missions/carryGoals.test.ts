@@ -15,7 +15,10 @@ afterEach(() => loadCustomMissions([]))
 
 const sizes = { daily: 3, weekly: 5, season: 7 }
 
-/** Operators publish goals as the days pass. Boards in progress may only lose goals that operators removed. */
+/**
+ * Plays a history in which operators edit, publish and restore goals. Boards in progress may only lose goals that
+ * operators removed.
+ */
 const play: Play = async (steps) => {
   let now = Date.parse('2026-05-20T10:00Z')
   let made = 0

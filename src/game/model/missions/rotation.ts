@@ -24,8 +24,8 @@ function drawFrom(board: 'daily' | 'weekly', key: string, start: number, ids: re
 }
 
 /**
- * Returns the ids of a week's goals. Weeks are counted from 1970. Every three weeks share one shuffled list, so that no
- * goal repeats.
+ * Returns the ids of a week's goals. Weeks are counted from 1970. Each block of three weeks takes its goals from one
+ * shuffled list, so that none repeats.
  */
 export function weeklyTemplateIds(weekIndex: number): string[] {
   const block = Math.floor(weekIndex / 3)
@@ -33,8 +33,8 @@ export function weeklyTemplateIds(weekIndex: number): string[] {
   const start = weekStart(weekIndex)
   const shuffled = shuffledIds(`wperm|${block}`, start, (tpl) => tpl.w !== undefined)
   const picked = shuffled.slice(position * weeklySize, (position + 1) * weeklySize)
-  // Within a block of three weeks, there are no repeats to replace, unless operators have added or removed goals since
-  // last week. That changes the shuffled order.
+  // Weeks of the same block have no goals in common, unless operators have added or removed goals since last week,
+  // which changes the shuffled order.
   if (position > 0 && !haveTemplatesChanged(weekStart(weekIndex - 1), start)) return picked
   return replaceRepeats(picked, weeklyTemplateIds(weekIndex - 1), shuffled.slice(3 * weeklySize))
 }

@@ -42,8 +42,8 @@ export function primaryMissionSeason(now = Date.now()): SeasonBoardInfo | null {
 }
 
 /**
- * Returns the boards of all current events. Draws the primary event's board first: this also draws and caches the
- * boards of earlier primary events, so that those still active keep their goals.
+ * Returns the boards of all current events. Draws the primary event's board first. This also caches the boards of
+ * earlier primary events, which may still be active and must keep their goals.
  */
 export function seasonBoards(now: number): SeasonBoard[] {
   const primary = primaryMissionSeason(now)
@@ -77,7 +77,7 @@ function previousPrimary(now: number, key: string): { moment: number; key: strin
   while (moment >= firstBoardsMs) {
     const primary = primaryMissionSeason(moment)
     if (primary && primary.key !== key) return { moment, key: primary.key }
-    // This event has been the primary one since its first day, so continue with the day before that.
+    // Searching backwards: skip to the day before this event began, or go back one day if there was no primary event.
     moment -= (primary ? daysOpen(primary, moment) : 1) * dayMs
   }
   return null

@@ -66,7 +66,7 @@ export interface SeasonPassXpResult {
   unlocked: number[]
 }
 
-/** Adds XP to the current season. Null if `xp` is below 1; a full season gains 0. */
+/** Adds XP to the current season, up to the season's maximum. Returns null if `xp` is below 1. */
 export function addSeasonPassXp(xp: number, now = new Date()): SeasonPassXpResult | null {
   const added = Math.floor(xp)
   if (!(added > 0)) return null

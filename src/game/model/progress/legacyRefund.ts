@@ -9,7 +9,7 @@ declare global {
   var __ZORBO_SKIP_REFUND__: unknown
 }
 
-/** Each list of withdrawn items is refunded only once. The marker key then holds "1". */
+/** Each list of withdrawn items is refunded only once. Afterwards, the storage key in `marker` holds "1". */
 const shopList = { prices: LEGACY_SHOP_PRICES, marker: 'zorboclimb.legacyRefund.v2' }
 const seasonalList = { prices: LEGACY_SEASONAL_PRICES, marker: 'zorboclimb.legacyRefund.seasonal.v1' }
 type PriceList = typeof shopList

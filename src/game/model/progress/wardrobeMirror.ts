@@ -9,9 +9,9 @@ import { randomUuid } from '#shell/uuid.ts'
 const databaseName = 'zorboclimb'
 const recordKey = 'zorboclimb.wardrobe.v1'
 /**
- * Holds an id for the last wipe, both in local storage and next to the mirrored wardrobe. If the ids differ, the copy
- * is ignored: it was stored by a tab that hadn't noticed the wipe. If local storage was lost, and the id with it, the
- * copy is used.
+ * Holds the id of the last wipe, both in local storage and next to the mirrored wardrobe. If the ids differ, the
+ * mirrored wardrobe is ignored, because a tab that hadn't noticed the wipe stored it. If local storage was lost,
+ * including the id, the mirrored wardrobe is used.
  */
 const lastWipeKey = 'zq:last-wipe'
 
@@ -44,8 +44,8 @@ export async function clearMirror(wipe: () => void): Promise<void> {
     await clear()
     nameWipe()
     wipe()
-    // Change the id again: another tab may have read the first one and stored it with the old wardrobe. The first write
-    // may also have failed because storage was full.
+    // Change the id again: another tab may have stored the first id with the old wardrobe. The first write may also
+    // have failed because storage was full.
     nameWipe()
     // Empty the mirror again: another tab may have copied the old wardrobe just before the wipe.
     await clear().catch(() => null)

@@ -1,6 +1,6 @@
 /**
- * The hero's rotation about his vertical axis, in radians: 0 faces the viewer, π shows his back. The world sets it
- * before drawing its hero, and the outfit drawings follow it.
+ * The hero's rotation about his vertical axis, in radians: 0 faces the viewer, π shows his back. The game world sets
+ * this angle before drawing the hero, so that his outfit turns with him.
  */
 export let facingAngle = 0
 

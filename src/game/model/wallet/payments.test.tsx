@@ -1,8 +1,8 @@
 /**
- * Tests every reward, purchase and refund with a storage that refuses one write. To cover another operation, add a row
- * to `operations`: the records stored beforehand, by key, and a function that performs the operation and returns
- * whether it was paid. The operation must be possible in that state. Pass it a fixed time, so that it doesn't depend on
- * the clock.
+ * Tests every reward, purchase and refund while storage refuses one write. To cover another operation, add a row to
+ * `operations`: the records stored beforehand, by key, and a function that performs the operation and returns whether
+ * it was paid. The operation must be possible in that state. Pass it a fixed time, so that it doesn't depend on the
+ * clock.
  */
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { LOCAL_PROGRESS_EVENT } from '#game/model/announce.ts'
@@ -195,7 +195,7 @@ function snapshot() {
   return Object.fromEntries(Object.entries(localStorage).sort())
 }
 
-/** Returns a list to which every key written from now on is added. */
+/** Records the key of every write to storage from now on, in the list that it returns. */
 function watchWrites(): string[] {
   const keys: string[] = []
   const write = Storage.prototype.setItem
