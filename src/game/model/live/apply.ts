@@ -46,7 +46,7 @@ export function applyLiveConfig(config?: LiveConfig | null): void {
   announce(liveConfigEvent)
 }
 
-/** Returns the base texts with all overrides that aren't blank. */
+/** Returns the base texts with all non-blank overrides applied. */
 export function mergeTextOverrides<T extends object>(base: T, texts: unknown): T {
   const nonBlank = Object.entries(asRecord(texts)).filter(
     ([, text]) => typeof text === 'string' && text.trim(),

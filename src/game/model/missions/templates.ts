@@ -45,7 +45,7 @@ export type MissionIcon =
   | 'shield'
   | 'visual'
 
-/** The lowest and the highest target. Season boards increase both. */
+/** The lowest and the highest target. Season boards multiply both. */
 export type MissionRange = readonly [low: number, high: number]
 
 /** A goal's rules: the boards on which it can appear, its targets and its reward. */

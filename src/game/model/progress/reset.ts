@@ -24,7 +24,7 @@ export function isWipedSince(wipe: string | null): boolean {
 
 /**
  * Wipes the player's progress from the device. If the wardrobe's mirror can't be emptied, rejects and deletes nothing.
- * Dispatches no events: that is left to the callers, which may have to store other data first.
+ * Dispatches no events, because callers may have to store other data first.
  *
  * `around` is called with a function that wipes the progress, and can store other data in the same transaction. If it
  * doesn't call that function, nothing is deleted. Resolves with whether the progress was wiped.

@@ -18,7 +18,10 @@ export function useStored<T>(read: () => T, ...events: readonly string[]): Reado
 const results = createObservable(new WeakMap<() => unknown, unknown>())
 const listenedTo = new Set<string>()
 
-/** Never removes the listener, so that no change is missed between rendering and mounting. */
+/**
+ * Clears the cached results whenever the event is sent. Never removes the listener, so that no change is missed between
+ * rendering and mounting.
+ */
 function listenTo(event: string): void {
   if (listenedTo.has(event) || typeof window === 'undefined') return
   listenedTo.add(event)

@@ -62,7 +62,7 @@ export function canAfford(
 }
 
 /**
- * Charges a price and saves a purchase. The caller has already checked that the player can afford it, and added the
+ * Charges a price and saves a purchase. Callers must first check that the player can afford the price, and add the
  * purchase to `wallet` or `wardrobe`. If saving fails, returns false and changes nothing.
  */
 export function spendCost(

@@ -207,8 +207,8 @@ function watchWrites(): string[] {
 }
 
 /**
- * Makes storage refuse the write at index `moment`, counting writes to all keys, if its key is `refused`. If `lasting`,
- * also refuses all later writes to that key.
+ * Makes storage refuse write number `moment` (counting the writes to all keys from 0) if it is to the key `refused`. If
+ * `lasting`, also refuses all later writes to that key.
  */
 function refuse(refused: string, moment: number, lasting: boolean) {
   const write = Storage.prototype.setItem
