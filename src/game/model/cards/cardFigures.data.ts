@@ -57,7 +57,7 @@ export const cardFigures = {
   bastion: { costs: 100 },
   siphon: { every: [50, 50, 40], burns: [0, 25, 10], secondsCut: [0, 1, 2], stars: [1, 0.75, 0.55] },
   anomaly: { edgePerLevel: 5, enemySpeedPerLevel: 0.1 },
-  // `points` are raw points: players see a quarter of them.
+  // `points` is in internal units, four of which are one point of the score that players see.
   pact: { points: 2000, pays: { orange: 10, ruby: 0, emerald: 0, diamond: 0 }, enemySpeedPerPact: 0.05 },
   slingshot: { springs: [1, 1.2, 1.35], sling: [1, 1.2, 1.35], perfect: 1.3, narrowerPerLevel: 0.08 },
   vortex: { moreEnemies: [0, 1, 1] },

@@ -16,8 +16,8 @@ export function currentFurId(): string | null {
 }
 
 /**
- * Returns the original palette of the current fur. The drawing code derives the changing shades of patterned furs from
- * it.
+ * Returns the stored palette of the current fur. To draw the hero, use `currentFurPalette` instead, which also computes
+ * the colours of patterned furs.
  */
 export function currentFurBase(): FurPalette | null {
   return base

@@ -43,7 +43,7 @@ export function carryGoals(published: unknown, next: unknown, now: number): Goal
   ]
 }
 
-/** Whether replacing one goal with the other leaves the choice of goals, their targets and their rewards unchanged. */
+/** Whether boards would have the same goals, targets and rewards if one goal replaced the other. */
 function isDrawnAlike(a: Goal, b: Goal): boolean {
   const rules = [a, b].map((goal) => {
     const { icon, step, d, w, s, best, k } = customMissionTemplate(normalizeCustomMission(goal)!)
