@@ -69,7 +69,7 @@ test('pages can be stored as files, since they are the same on any day', async (
   const render = async (path: string, day: string) => {
     vi.setSystemTime(day)
     const page: Response = await site.fetch(new Request(`http://localhost${path}`))
-    // Removes the time of rendering, the only part that may differ from day to day.
+    // Removes the timestamp of the rendering, the only part of a page that may differ from day to day.
     return (await page.text()).replace(/\bu:\d{13}/g, '')
   }
   vi.useFakeTimers({ toFake: ['Date'] })

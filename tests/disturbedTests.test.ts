@@ -36,7 +36,7 @@ test.concurrent.each([
 })
 
 test.concurrent('a slow line is measured correctly while the page is busy, and its result moves no reader', async () => {
-  // Simulates the connection in a separate process, because the tests running in parallel keep this one busy.
+  // Simulates the connection in a separate process, because the tests running in parallel keep this process busy.
   const line = await startLineProcess(site.host.port, 4, 4)
   const page = await startOver(line)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()

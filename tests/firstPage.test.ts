@@ -4,8 +4,8 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openSite, type Site } from './support/site.ts'
 
 /**
- * Maximum size of the scripts in kilobytes, compressed with gzip. On a slow phone, every 10 KB more take another tenth
- * of a second.
+ * Maximum size of the scripts in kilobytes, compressed with gzip. On a slow phone, every additional 10 KB takes another
+ * tenth of a second.
  */
 const maxScript = 180
 

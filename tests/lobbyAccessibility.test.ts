@@ -34,7 +34,7 @@ test('everything that opens in the game’s lobby is accessible', async () => {
     await expect.poll(close, { interval: 400 }).toBe(false)
     return name
   }
-  // Closes the dialogs that open by themselves, of which the daily rewards are the last.
+  // Closes the dialogs that open by themselves. The daily rewards come last.
   while ((await lookAndClose()) !== 'Prêmios diários');
   faults.push(...(await accessibilityFaults(page)))
   for (const panel of [/^Temporada/, /^Metas/, /^Loja/, /^Conquistas/, /^Visual/, /^Ranking/]) {

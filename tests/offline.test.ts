@@ -50,7 +50,7 @@ test('a page that was opened once also opens and works offline', async () => {
 test('a link pressed on a dead line opens its page once the line is back, and offline from then on', async () => {
   const page = await site.visit('/en', { locale: 'en-US' })
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
-  // Cuts all connections, although the browser still reports being online.
+  // Cuts all connections, while the browser still reports being online.
   site.host.faults = () => 'cut'
   await page.getByRole('link', { name: 'Radar' }).click()
   await page.getByText('saved on this device yet').waitFor()
@@ -293,7 +293,7 @@ test('an updated worker reloads an open page once, and never the panel', async (
   appendFileSync(join(buildFolder, 'client', 'sw.js'), '// The next version.\n')
   await site.host.reloadBuild()
   const loadsAfterUpdate = async () => {
-    // The reload interrupts this call.
+    // `evaluate` fails if the page reloads during the call.
     const isWaiting = await page.evaluate(installUpdate).catch(() => false)
     // A new service worker waits while the old one is busy. Browsers soon stop the old one, but not during a test.
     if (isWaiting) await workers.send('ServiceWorker.stopAllWorkers')

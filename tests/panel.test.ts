@@ -131,7 +131,7 @@ test.each([
   await page.goto(resetLink)
   await page.getByLabel('Nova senha').fill(password)
   const save = page.getByRole('button', { name: 'Salvar senha' })
-  // The first response is lost, so nobody is signed in until the second one.
+  // Drops the first response, so that nobody is signed in until the form is submitted again.
   site.host.faults = (_, method) => (method === 'PUT' ? 'lost' : undefined)
   await save.click()
   await page.getByText('talvez a senha nova já valha').waitFor()

@@ -27,7 +27,7 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
     // Enables the back/forward cache, as in people's browsers. `page.goBack()` doesn't support it.
     ignoreDefaultArgs: ['--disable-back-forward-cache'],
     args: [
-      // Every host name leads to this machine, so a journey never reaches the internet.
+      // Resolves every host name to this machine, so that journeys never reach the internet.
       '--host-resolver-rules=MAP * 127.0.0.1',
       `--unsafely-treat-insecure-origin-as-secure=${url},${panelUrl}`,
       '--disable-blink-features=AutomationControlled',
@@ -54,8 +54,8 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
 }
 
 /**
- * Removes functions that the oldest supported browsers lack, so that journeys fail if the site uses one. Operators have
- * newer browsers.
+ * Removes functions that the oldest supported browsers lack, so that journeys fail if a page uses one. The operators'
+ * panel requires newer browsers than the public site.
  */
 function forgetWhatCameSince(): void {
   const newer: [object, ...string[]][] = [

@@ -7,7 +7,7 @@ import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
 import { shownFormat } from './visibleParts.ts'
 
-/** Metres to climb after first using a language in a run before that language counts for its badge. */
+/** A language counts for its badge once the player has climbed this many metres since first using it in the run. */
 const languageMetres = 600
 
 /**

@@ -229,7 +229,8 @@ export class PlayedGame {
   moveMouse(x: number): void {
     const { world } = this.game
     const before = world.targetX
-    // In each run, the first move of an unlocked mouse may exceed the limit, because it brings the hero to the pointer.
+    // In each run, the first move of an unlocked mouse may take the hero further than the mouse moved, because it
+    // brings him to the pointer.
     const { run, mode } = this.game.view()
     const isFirst = this.mousedRun !== run
     if (mode === 'playing' && !world.locked && !this.page.locked) this.mousedRun = run
@@ -256,7 +257,7 @@ export class PlayedGame {
     this.touchX = x
     const limit = (way / this.page.box.width) * world.worldWidth * 1.3 + 0.01
     const jump = Math.abs(world.targetX - before)
-    // When a finger takes over from the keys, the target jumps to the hero's position, so that he stops there.
+    // Also allows the target to jump to the hero's position: this stops him when a finger takes over from the keys.
     const hold = Math.abs(world.bx - before) + 0.01
     if (this.game.view().mode === 'playing' && jump > Math.max(limit, hold)) {
       this.problem = `moves the hero by ${Math.round(jump)} for ${Math.round(way)} px of the finger`

@@ -98,8 +98,8 @@ function keepPageStill(section: HTMLElement, playfield: () => HTMLElement | null
     },
     { signal, passive: false },
   )
-  // Also disables the swipe that returns to the previous page. This only works if scrollable elements in the game pass
-  // the swipe on to the page.
+  // Disables overscrolling, and with it the swipe back to the previous page. This only works if scrollable elements in
+  // the game let their overscroll reach the page.
   const ends = [document.documentElement, document.body].flatMap(({ style }) =>
     (['overscrollBehaviorX', 'overscrollBehaviorY'] as const).map((way) => ({
       style,

@@ -7,8 +7,8 @@ import type { Cancel, Clock } from './surroundings.ts'
 
 const stepSeconds = 1 / 60
 /**
- * The number of frames at the start of a climb that advance it by one step at most. Later frames advance it by up to
- * `maxSeconds`, even after a stall.
+ * For this many frames at the start of a climb, the world advances by one step per frame at most. Later, it advances by
+ * up to `maxSeconds` per frame, even after a stall.
  */
 const firstFrames = 10
 const maxSeconds = 0.1
@@ -44,7 +44,7 @@ export function startPlayLoop(
     if (shouldSkipFrame(elapsed, game.view().settings.frameCap)) return
     last = now
     smoothMs = smoothMs === null ? elapsed : smoothMs + (elapsed - smoothMs) * 0.1
-    // Smooths out small variations in frame times. They come from the display, and would make the climb look jerky.
+    // Smooths out small variations in frame times, which would make the climb look jerky.
     const evenMs = Math.abs(elapsed - smoothMs) < 0.3 * smoothMs ? smoothMs : elapsed
     // Gradually corrects for the time that smoothing adds or drops, so that the climb keeps its speed even if every
     // third frame is late.

@@ -45,7 +45,7 @@ export function settleRun(world: GameWorld, run: RunNotes): RunResults {
   let reached = ''
   const pay = () => {
     results = payRun(world, run)
-    // Excludes the achievements: they contain the time when they were earned, which would differ in a second attempt.
+    // Excludes the achievements, because their timestamps would differ if the payment has to be repeated.
     reached = JSON.stringify({ ...readLocalRecord(), achievements: null })
   }
   if (!transaction(pay)) {

@@ -154,8 +154,8 @@ export class Steering {
     if (world.locked) return
     if (clientX <= 3 || clientX >= this.page.width() - 4) {
       world.keyDir = clientX <= 3 ? -1 : 1
-      // NaN differs from every target. So when the mouse returns from the edge, the hero continues from his current
-      // target instead of jumping to the mouse.
+      // NaN differs from every target. So when the mouse returns from the window's edge, the hero continues from his
+      // current target instead of jumping to the mouse.
       this.mouseTarget = Number.NaN
       return
     }
@@ -221,7 +221,7 @@ export class Steering {
     this.touchSign = sign
     const anchor = this.anchor!
     const width = this.page.canvasBox()?.width ?? 0
-    // Reversed controls mirror the finger's movement, not the target, which a wall may have limited.
+    // With reversed controls, mirrors the finger's position around the anchor, from which its movement is measured.
     const x = world.inverted ? 2 * anchor.x - finger.x : finger.x
     world.targetX = touchTargetX(anchor, x, width, world.worldWidth)
   }

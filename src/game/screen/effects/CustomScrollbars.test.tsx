@@ -20,7 +20,7 @@ function Game({ children }: { children?: ReactNode }) {
   )
 }
 
-/** A list that shows 108 pixels, so that its bar is 100 pixels long. */
+/** A list 108 pixels high, so that its scrollbar is 100 pixels long. `height` is the height of its content. */
 const list = (height: number, more: object = {}) => (
   <div id="list" style={{ height: 108, overflowY: 'auto', paddingRight: 3 }} {...more}>
     <div style={{ height }} />

@@ -94,8 +94,8 @@ export function RightControls() {
 }
 
 /**
- * Returns an `openPanel` that remembers the pressed button, and focuses it again when the panel closes. So the button
- * must only be hidden while the panel is open, not removed.
+ * Returns an `openPanel` that remembers the pressed button, and focuses it again when the panel closes. While the panel
+ * is open, the button must therefore be hidden, not removed.
  */
 function usePanelsFromHere(): GameController['openPanel'] {
   const { game, state } = useGame()

@@ -19,7 +19,7 @@ test('shows the abilities that the world reports, and how far they have recharge
       relics={['relic_dice', 'relic_hourglass', 'relic_prism']}
     />,
   )
-  // Cards show immediately, relics only when the world reports them.
+  // Cards get their rings immediately, relics only once the world reports them.
   expect(ids(container)).toEqual(['wings', 'shield'])
   updateCooldownRings(container, [
     { id: 'wings', k: 0.25 },

@@ -178,8 +178,8 @@ test.each([
     await expect.poll(top).toBe(0)
 
     await expect.element(button('Pausar')).toBeVisible()
-    // Waits for the scroll event. If the phone were rotated in the same frame, browsers would skip the game's scroll
-    // back.
+    // Waits for the scroll event. If the phone were rotated in the same frame, browsers would ignore the game's attempt
+    // to scroll back to the climb.
     const scrolled = new Promise((resolve) => window.addEventListener('scroll', resolve, { once: true }))
     window.scrollTo({ top: 60, behavior: 'instant' })
     await scrolled
@@ -199,7 +199,7 @@ test('rotating the phone does not scroll away from what is being read below a pa
   await expect.element(button('Continuar').first()).toBeVisible()
 
   window.scrollTo({ top: 2000, behavior: 'instant' })
-  // Waits until this observer has been notified. By then, the game's own observer has been notified, too.
+  // Waits until a new `IntersectionObserver` is notified. By then, the game's own observer has been notified too.
   await new Promise((resolve) => new IntersectionObserver(resolve).observe(container))
   const scrollIntoView = vi.spyOn(Element.prototype, 'scrollIntoView')
   const turned = new Promise((resolve) => window.addEventListener('resize', resolve, { once: true }))

@@ -15,7 +15,7 @@ const closingMs = 240
 /** How long the lobby must be idle before it fetches the code of panels. */
 const idleMs = 1500
 
-/** The dock's panels, which fill the space above the dock, and the cloud save, which is always running. */
+/** Shows the dock's panels in the space above the dock, and keeps the cloud save running. */
 export function GamePanels() {
   const { game, state, shown } = useGame()
   const isOpen = useLinger(shown.isCovered, closingMs)
@@ -48,7 +48,7 @@ export function GamePanels() {
   )
 }
 
-/** Returns true while `value` is true, and for `ms` milliseconds longer. */
+/** Returns true while `value` is true, and for `ms` milliseconds afterwards. */
 function useLinger(value: boolean, ms: number): boolean {
   const [lingers, setLingers] = useState(value)
   useEffect(() => {

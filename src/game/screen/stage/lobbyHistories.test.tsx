@@ -104,7 +104,7 @@ class SimulatedLobby {
       this.endTest = null
     },
     'come back': async () => {
-      // Forgets which dialogs have opened by themselves, because those that the player left open may do so again.
+      // Clears the record, because dialogs that were still open when the player left may open by themselves again.
       if (windows().length > 0) this.selfOpened.clear()
       await this.close()
       await this.open()
