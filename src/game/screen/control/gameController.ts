@@ -36,7 +36,7 @@ const splashKey = 'zorboclimb.splash'
 const splashMs = 2400
 const soundDelayMs = 100
 const resultsDelayMs = 1250
-/** How often to check whether dialogs have closed, so that the run's new place in the ranking can be shown. */
+/** How often to check whether an open dialog has closed, before showing the run's place in the ranking. */
 const placingMs = 250
 
 /** Where the game is running. */
@@ -317,7 +317,7 @@ export class GameController implements Observable<GameState> {
     audio.stopMusic()
     audio.carrotSplash(this.world.splashK)
     this.timers.after(resultsDelayMs, 'results', () => {
-      // Without results, the player goes straight back to the lobby.
+      // Returns to the lobby if there are no results, because the player's progress was removed.
       if (this.view().results) this.setRunMode('over')
       else this.playAgain()
     })
@@ -344,7 +344,7 @@ export class GameController implements Observable<GameState> {
   closeNews = (news: 'goals' | 'journey' | 'pass'): void => {
     const { results } = this.view()
     if (!results) return
-    // Claiming goals may have earned more achievements, so the list is updated.
+    // Updates the achievements, because claiming goals may have earned more.
     const journey = news === 'goals' ? this.around.journeySince(results.run) : results.journey
     this.state.change({ results: { ...results, journey, [news]: null } })
   }

@@ -209,7 +209,7 @@ export class PlayedGame {
     if (page.hidden) return
     page.away = false
     this.input.beforeKey()
-    // Dialogs receive the key first, and close on Escape.
+    // An open dialog receives the key instead of the game, and closes on Escape.
     const isInDialog = page.dialog || game.view().popup !== null
     if (key === 'Escape') page.dialog = false
     const event = {

@@ -40,7 +40,7 @@ function containsDialog(element: HTMLElement): boolean {
 
 /** Puts an inert copy where the dialog was. It takes no focus or presses, and screen readers skip it. */
 export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Node | null): void {
-  // A dialog that has already faded out must not reappear to flicker.
+  // Skips dialogs that have already faded out, because a copy would make them reappear.
   if (!parent.isConnected || element.matches(`${DIALOG_EXIT_SKIP}, .zorbo-fade-leave`)) return
   const copy = element.cloneNode(true) as HTMLElement
   copy.classList.add(cloneClass)

@@ -75,7 +75,7 @@ export function SettingsPanel(props: SettingsPanelProps) {
 
   function openDialog(dialog: SettingsDialog) {
     setIsOpen(false)
-    // Wrapped, because the setter would call the component as an update function.
+    // Wrapped in a function, because `setDialog` would call the component itself as an update function.
     setDialog(() => dialog)
   }
   return (
