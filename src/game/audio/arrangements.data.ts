@@ -11,7 +11,7 @@ export type Part =
 export interface Band {
   lead: readonly Part[]
   bass: readonly Part[]
-  /** Plays on every `every`-th step, starting with step number `step`. */
+  /** Plays once every `every` steps, starting at step number `step`. */
   arp?: { every: number; step: number; part: Part }
 }
 

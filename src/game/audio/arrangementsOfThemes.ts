@@ -7,7 +7,7 @@ import type { Voices } from './voices.ts'
 type Theme = (step: SongStep, index: number, time: number, bus: AudioNode) => void
 
 const slowStepSeconds = stepSeconds(slowSong)
-/** Panners are disconnected after this many seconds, when every voice that uses one has ended. */
+/** Panners are disconnected after this many seconds. By then, every note that uses them has ended. */
 const pannerSeconds = 4
 
 /** A run of quick notes that moves from the left speaker to the right. */

@@ -29,7 +29,7 @@ export class AudioEngine {
     this.sound?.effects.stopEngine()
   })
 
-  /** Creates or resumes the audio context. Browsers only allow sound after the visitor's first press. */
+  /** Creates or resumes the audio context. Browsers block sound until the first click, tap or key press. */
   unlock(): void {
     this.open()
   }

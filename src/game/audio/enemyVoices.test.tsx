@@ -86,7 +86,7 @@ test('at most four enemies are heard, and a pause silences them all', async () =
   const recording = await stage.recording()
   expect(recording.at(all)).toBeCloseTo(0.2, 2)
   expect(recording.at(stopped)).toBeGreaterThan(0.15)
-  // Nearly silent: only the first enemy's fade hasn't ended yet. It is longer, but began earlier.
+  // Nearly silent: only the first enemy, which vanished before the pause, is still fading out.
   expect(recording.peak(stopped + 0.2, stopped + 0.5)).toBeLessThan(0.003)
 })
 

@@ -20,7 +20,7 @@ export function songNumber(id: SongId): number {
   return songIds.indexOf(id)
 }
 
-/** Turns a table by song name into a list by song number. */
+/** Converts a table keyed by song name into a list indexed by song number. */
 export function bySong<T>(table: Record<SongId, T>): readonly T[] {
   return songIds.map((id) => table[id])
 }

@@ -86,8 +86,8 @@ export class Soundtrack {
   }
 
   /**
-   * Plays the theme while the player picks a card. With `on` false, ends it and loads the run's song where it was
-   * interrupted.
+   * Plays the theme while the player picks a card. If `on` is false, ends the theme and loads the run's song at the
+   * step where it was interrupted.
    */
   playCave(on: boolean): void {
     if (on) {

@@ -1,7 +1,7 @@
 /**
  * Draws an accessory in hero coordinates. `rise` runs from 0 to 1 as the hero shoots up; `vy` is his speed, negative
- * upwards. In pixel art, painters either fill whole cells, or draw as in the smooth style: the outline is then
- * transparent, and anti-aliasing is removed afterwards.
+ * upwards. In pixel art, painters either fill whole cells or draw smooth shapes, whose outline is then transparent and
+ * whose anti-aliasing is removed afterwards.
  */
 export type AccessoryPainter = (
   ctx: CanvasRenderingContext2D,

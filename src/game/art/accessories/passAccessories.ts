@@ -51,7 +51,7 @@ const painters: Readonly<Record<string, AccessoryPainter>> = {
     const fangs = [-7, -3, 1, 5]
     if (pixel) {
       const plot = plotOn(ctx)
-      // Extends the band behind the fangs: they are pale, and would be hard to see on light fur.
+      // Extends the band behind the pale fangs, which would be hard to see on light fur.
       plot(-9, -8, 18, 2, '#73543a')
       plot(-8, -6, 16, 3, '#73543a')
       for (const x of fangs) {

@@ -34,7 +34,7 @@ export function furFrameTime(frame = furFrameIndex()): number {
   return frame ? (frame - 1) / framesPerSecond : 0
 }
 
-/** Returns the colours from which a fur's pattern is painted. */
+/** Returns the colours of a fur's pattern. */
 export function patternColours({ fc, L, T, D }: FurPalette): readonly string[] {
   return fc ?? [L, T, D]
 }
@@ -52,7 +52,7 @@ function patternedPalette(fur: FurPalette, pattern: FurPattern, frame: number): 
   return palette
 }
 
-/** Returns shades of a single colour for the sprite: the average of the pattern's colours at two points. */
+/** Returns the sprite's shades for a fur pattern: lighter and darker versions of its average colour at two points. */
 export function patternBodyShades(
   pattern: FurPattern,
   colours: readonly string[],
@@ -73,7 +73,7 @@ export function furShade(colour: Rgb, letter: string): string {
   return hexColor(furShadeValue(colour, letter))
 }
 
-/** Returns the colour's shade for a letter of the pixel sprite, as 0xrrggbb. */
+/** Returns the colour, lightened or darkened for this letter of the pixel sprite, as 0xrrggbb. */
 export function furShadeValue(colour: Rgb, letter: string): number {
   const [red, green, blue] = shade(colour, letter)
   return (byte(red) << 16) | (byte(green) << 8) | byte(blue)

@@ -85,7 +85,7 @@ const visibleTexels = Array.from({ length: width * height }, (_, texel) => texel
 
 const places: Float32Array[] = []
 
-/** Returns which x coordinate of the fur's pattern each visible texel shows, at one step of the hero's turn. */
+/** Returns the x coordinate in the fur's pattern that each visible texel shows, at one step of the hero's turn. */
 function placesOnCoat(step: number): Float32Array {
   places[step] ??= Float32Array.from(visibleTexels, (texel) =>
     wrapOnBody(

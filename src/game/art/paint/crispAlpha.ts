@@ -2,7 +2,8 @@
 const threshold = 110
 
 /**
- * Makes every pixel either opaque or empty, as in pixel art. Reads and writes all pixels, so use it on small canvases.
+ * Makes every pixel either opaque or empty, as in pixel art. Reads and writes all pixels, so only use it on small
+ * canvases.
  */
 export function crispAlpha(ctx: CanvasRenderingContext2D, width: number, height: number): void {
   const image = ctx.getImageData(0, 0, width, height)

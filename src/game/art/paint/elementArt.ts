@@ -3,7 +3,7 @@ import type { CustomSpawner } from '#game/model/custom/spawner.ts'
 import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { drawSprite } from './drawSprite.ts'
 
-/** The centre of an element's box, around which the element turns and grows. */
+/** The centre of an element's box. Elements are rotated and scaled around this point. */
 const pivot: Point = { x: spriteWidth / 2, y: spriteHeight / 2 }
 
 /** Draws the elements that operators have added to the run. `offsetY` converts a world y to a canvas y. */

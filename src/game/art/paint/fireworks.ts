@@ -29,7 +29,7 @@ export function fireworkBurst(
   const rays = 9 + (seed % 4)
   const colour = BURST_COLORS[seed % 6]!
   const innerColour = BURST_COLORS[(seed + 2 + (seed % 3)) % 6]!
-  // Turns each burst further by the golden angle, so that successive ones never point the same way.
+  // Rotates each burst by the golden angle from the previous one, so that their rays don't line up.
   const turn = 2.4 * seed
   const reach = 0.9 * size * (1 - (1 - phase) ** 3)
   const middle = y + 0.12 * size * phase ** 2

@@ -27,10 +27,9 @@ const frameMs = 5
 let paintedAt = Number.NEGATIVE_INFINITY
 
 /**
- * Draws something that always looks the same, with its origin at (x, y): it is painted once, cached and then copied.
- * The key must identify everything that affects its look, except the style. For something that changes now and then,
- * pass a new version each time. Only one outdated picture is repainted per frame; the others are shown as they were
- * until their turn.
+ * Draws a picture with its origin at (x, y). It is painted once, then copied from the cache. The key must identify
+ * everything that affects its look, except the style. If the look changes now and then, pass a new `version` each time.
+ * Each frame repaints at most one outdated picture, and shows the old versions of the others.
  */
 export function drawPicture(
   pen: Pen,
@@ -63,7 +62,7 @@ function hasJustPainted(): boolean {
 /** Returns whether the old picture may still be shown, although its scale or version has changed. */
 function canShowOldPicture(known: KeptPicture, { scale }: Pen, version: number | string): boolean {
   if (known.scale === scale) return known.version !== version && hasJustPainted()
-  // While the view zooms, every frame has a new scale, which resets `since`.
+  // While the view zooms, the scale changes in every frame, which resets `since` and so postpones repainting.
   if (known.wanted?.scale !== scale) known.wanted = { scale, since: performance.now() }
   const isZooming = performance.now() - known.wanted.since < frameMs
   const growth = scale / known.scale

@@ -33,8 +33,7 @@ export const RELIC_ORBITS: ReadonlyMap<string, RelicOrbit> = new Map([
 ])
 
 /**
- * The light, middle and dark colour of each icon. Other gems have theirs in `preciousCarrots`; the prism cycles through
- * all hues.
+ * Light, middle and dark colours. Those of the other gems are in `preciousCarrots`; the prism cycles through all hues.
  */
 export const ICON_GEM_COLORS = {
   carrot: { L: '#ffc27a', M: '#ff8a1f', D: '#b8500c' },

@@ -90,7 +90,7 @@ function fillPlus(ctx: CanvasRenderingContext2D, x: number, y: number) {
 function paintHalo(ctx: CanvasRenderingContext2D, x: number, y: number, time: number, pixel: boolean) {
   const height = y - 62 + 1.5 * Math.sin(2.2 * time)
   if (pixel) {
-    // Four pixels higher than in the smooth style, because the hero's ears are taller in pixel art.
+    // Draws the halo four pixels higher than in the smooth style, because the hero's ears are taller in pixel art.
     const [left, top] = [Math.round(x), Math.round(height) - 4]
     for (const [colour, lift] of [
       ['#c98f1c', 0],

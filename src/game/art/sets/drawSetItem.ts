@@ -4,8 +4,8 @@ import { placeCells, placeOnCanvas } from './placement.ts'
 import type { Cell, SetArt } from './setArt.ts'
 
 /**
- * Draws the part of a set's accessory that belongs on this layer. Calls `drawExtras` for only one layer, even if the
- * accessory uses both.
+ * Draws the part of a set's accessory that belongs on this layer. If the accessory uses both layers, its extras are
+ * only drawn on the front one.
  */
 export function drawSetItem(
   ctx: CanvasRenderingContext2D,

@@ -5,7 +5,7 @@ type SetDrawers = typeof holidays & typeof signs
 
 /**
  * The functions that draw the sets; null until they have loaded. The sixty sets are large, so only `allSets.ts` imports
- * them. Most code that draws sets imports `allSets.ts`; avatars load it only when they wear a set.
+ * them. Most code that draws sets imports `allSets.ts`; avatars import it dynamically, and only if they wear a set.
  */
 export let loadedSets: SetDrawers | null = null
 

@@ -44,7 +44,7 @@ export function mirrorPlot(plot: PixelPlot, facing: number) {
     paint(1)
   }
 
-  /** Fills cells along a line that starts at (x, y) with this angle, between the distances `from` and `to`. */
+  /** Fills cells along a line from (x, y) at this angle, between the distances `from` and `to`. */
   function pixelRay(
     x: number,
     y: number,

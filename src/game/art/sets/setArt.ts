@@ -32,7 +32,7 @@ export interface SetArt {
   itemLayer?: 'back' | 'front' | 'both'
   /** Moves, turns or scales the whole accessory, but not its `extras`. */
   itemPlacement?: Placement
-  /** Draws the accessory. In pixel art, it may only use `plot`. Only a few accessories look different on each layer. */
+  /** Draws the accessory. In pixel art, it may only use `plot`. `layer` only matters if `itemLayer` is `both`. */
   item(
     ctx: CanvasRenderingContext2D,
     time: number,

@@ -29,7 +29,8 @@ export const cellSwayAt = (time: number) => Math.round(Math.sin(3 * time))
 
 /**
  * Paints the left side, then the right one, each with the x axis pointing outwards: anything drawn at a positive x
- * appears on both sides. Silhouettes pass `facing`, which narrows the sides.
+ * appears on both sides. When drawing a silhouette, pass its `facing`, so that both sides get narrower as the hero
+ * turns.
  */
 export function bothSides(ctx: CanvasRenderingContext2D, paint: (side: number) => void, facing = 1): void {
   const { sc, fl } = facingFactors(facing)
@@ -71,8 +72,8 @@ export function radialFade(
 }
 
 /**
- * Begins the path of a tailcoat's right tail, for `bothSides`. The tails meet behind the body: if they hung apart, they
- * would look like trouser legs.
+ * Begins the path of a tailcoat's right tail. Call it in `bothSides`, which mirrors it. The tails meet behind the body:
+ * if they hung apart, they would look like trouser legs.
  */
 export function coatTailPath(ctx: CanvasRenderingContext2D, wind: number): CanvasRenderingContext2D {
   const edges = [
@@ -143,8 +144,8 @@ export function drawFlower(
 }
 
 /**
- * Returns a `PixelPlot` that moves, turns or scales cells. It transforms each rectangle's corners, then rounds them: on
- * a scaled canvas, cells would blur, and rounding first would leave gaps.
+ * Returns a `PixelPlot` that moves, turns or scales cells. Scaling the canvas instead would blur them. Corners are
+ * rounded after the transformation, because rounding them first would leave gaps.
  */
 export function placedPlot(
   plot: PixelPlot,

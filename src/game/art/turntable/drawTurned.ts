@@ -71,8 +71,8 @@ export function drawTurned(
 }
 
 /**
- * Returns the canvas pixels per unit, reduced a little so that a slightly squashed or stretched hero doesn't need new
- * pictures.
+ * Returns the canvas pixels per unit, minus a tolerance: while the hero is slightly stretched, the caller still rounds
+ * up to the same scale, and reuses the cached pictures.
  */
 function scaleOf(ctx: CanvasRenderingContext2D): number {
   const { a, b, c, d } = ctx.getTransform()

@@ -108,7 +108,7 @@ function drawDinoTail(ctx: CanvasRenderingContext2D) {
     const x = 10 + 5 * spike
     // Limits the height of the last spike, which would otherwise float above the tail.
     const y = Math.max(-10, -10 + 2 * Math.sin(1.3 * spike))
-    // Draws the outline first: on top of the filling, such a wide outline would cover most of the green.
+    // Draws the outline first: on top of the fill, an outline this wide would cover most of the green.
     polygon(ctx, [x - 2, y, x, y - 6 + spike, x + 3, y + 1]).stroke()
     fill(ctx, spikeGreen)
   }

@@ -9,7 +9,7 @@ const down = '#ffe070'
 const beak = '#ff8a1a'
 const blue = '#4a8ae8'
 
-/** The shell and its halo are scaled up from the top of the hero's head, at y = `BASE`. */
+/** The shell and its halo are enlarged by `SCALE` around (0, `BASE`), the top of the hero's head. */
 const SCALE = 1.3
 const BASE = -32
 
