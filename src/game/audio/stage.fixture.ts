@@ -6,7 +6,7 @@ const tickMs = 50
 const sampleRate = 51_200
 
 /**
- * An audio engine in a simulated browser whose time the test controls. Sound is rendered as fast as the machine can. As
+ * An audio engine in a simulated browser whose time the test controls. Sound is rendered faster than in real time. As
  * in real browsers, the audio context is suspended until the first press, and its clock stops while it is suspended.
  */
 export class Stage {

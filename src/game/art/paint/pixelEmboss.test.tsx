@@ -19,8 +19,8 @@ test('gives soft cells hard edges, lit from above', () => {
   expect(emboss([[100, 255]])).toEqual([[176, 176, 176, 255]])
   expect(light).toBeCloseTo(175.95)
   expect(emboss([[100, 127]])).toEqual([[0, 0, 0, 0]])
-  // The lower cell has no neighbour on the left, on the right or below. Only the missing left one counts, which
-  // brightens it.
+  // The lower cell has no neighbour on the left, on the right or below. The left side takes precedence, so the cell
+  // gets brighter.
   expect(
     emboss([
       [100, 255],

@@ -31,7 +31,7 @@ export type RetroFilter = (
   vivid: boolean,
 ) => boolean
 
-/** A filter that is faster than converting each pixel in JavaScript, or null if the device has none. */
+/** A filter that is faster than converting each pixel in JavaScript, or null if the device doesn't support one. */
 export let retroFilterHook: RetroFilter | null = null
 
 export function setRetroFilterHook(filter: RetroFilter | null): void {

@@ -27,8 +27,8 @@ export function drawCelestialAura(
 }
 
 /**
- * Draws the glow behind the hero. It would flicker on a canvas without half-transparent pixels, so draw it on the
- * canvas below.
+ * Draws the glow behind the hero. On a canvas that only keeps opaque pixels, the glow would flicker: draw it on the
+ * canvas below, or after `crispAlpha`.
  */
 export function drawCelestialGlow(
   ctx: CanvasRenderingContext2D,

@@ -6,7 +6,7 @@ import { type Picture, TURN_ALPHA } from './picture.ts'
 export interface Inked {
   /** The pixels, with the outline replaced by the colours beside it. */
   skin: Uint8ClampedArray
-  /** Marks thin features without an outline, which stay as they are. */
+  /** Marks thin features without an outline. They get none after the turn either. */
   thin: Uint8Array
   /** The outline's colour; null if the drawing has none. */
   ink: Rgb | null

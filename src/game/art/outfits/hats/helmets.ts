@@ -115,7 +115,7 @@ export const helmets = {
       )
       fillStroke(shell, h)
       fillRectColor(ctx, -8, -39, 16, 1, hl)
-      // No fins while the hero turns: they stick out so far that `drawTurned` would tear them apart.
+      // Leaves out the fins while the hero turns: they stick out so far that `drawTurned` would tear them apart.
       for (const side of facingAngle ? [] : [-1, 1]) {
         strokeFill(polygon(ctx, [13 * side, -31, 18 * side, -36, 14 * side, -27]), '#e8ecf2')
       }

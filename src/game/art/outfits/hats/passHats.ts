@@ -58,7 +58,7 @@ const oceanCrown: PassHat = {
     strokeFill(coralCrown(ctx, -30), h)
     for (const x of [-8, 8]) strokeFill(ellipse(ctx, x, -33, 1.4), a)
     strokeFill(ellipse(ctx, 0, -36, 2), '#fff4d0')
-    // No tendrils while the hero turns: they are so thin and long that `drawTurned` would tear them apart.
+    // Leaves out the tendrils while the hero turns: they are so thin and long that `drawTurned` would tear them apart.
     if (facingAngle) return
     for (const side of [-1, 1]) {
       line(curve(ctx, [11 * side, -30], [[side * (15 + sway), -34, 13 * side, -39]], false), hl, 1)

@@ -110,7 +110,7 @@ export const elf: SetArt = {
       ctx.arc(0.7 * size, -0.6 * size, 0.7 * size, Math.PI, 2 * Math.PI)
       ctx.lineCap = 'round'
       line(ctx, '#ffffff', 0.7 * size)
-      // Flat line ends: round ones would close the gaps between the stripes.
+      // Uses flat line ends, because round ones would close the gaps between the stripes.
       ctx.lineCap = 'butt'
       ctx.setLineDash([0.4 * size, 0.4 * size])
       line(ctx, a, 0.35 * size)
