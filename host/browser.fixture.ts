@@ -161,7 +161,7 @@ export class PlayedBrowser<Code> {
     for (const [name, lock] of this.locks) if (lock.holder?.tab === tab) this.release(name)
   }
 
-  /** Reduces the storage's capacity to what it contains. */
+  /** Makes the storage full, by reducing its capacity to its current size. */
   fillStorage(): void {
     this.capacity = this.size()
   }

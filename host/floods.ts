@@ -4,19 +4,21 @@ import { networkOf } from './visitor.ts'
 
 /** A school may share one IP address: 200 browsers with six connections each. */
 const maxConnections = 2_000
-/** Each request counts as this many milliseconds, which allows twenty pages per second with all their files. */
+/**
+ * The minimum average interval between a visitor's requests. It allows twenty pages per second with all their files.
+ */
 const msPerRequest = 2
 /**
- * Each short chunk of a body counts as this many milliseconds. Normal uploads have few of them, even on slow
- * connections.
+ * The minimum average interval between short chunks of a visitor's uploads. Normal uploads have few of them, even on
+ * slow connections.
  */
 const msPerShortChunk = 1
 const shortChunk = 1_000
 /**
- * How many milliseconds' worth of requests may arrive in one burst. Later ones wait until they fit the allowed rate.
+ * How far requests may run ahead of the allowed rate, so that a burst of 250 is handled immediately. Later ones wait.
  */
 const burstMs = 500
-/** Visitors with a longer backlog of requests are refused or disconnected. */
+/** Visitors whose requests would have to wait longer than this are refused or disconnected. */
 const maxAheadMs = 5_000
 /**
  * How long a refused proxy has to read the response. If it were disconnected sooner, it might treat the host as down.

@@ -42,8 +42,8 @@ test('a download that nobody reads is cut off, but not one that is read slowly',
     return streamed(body, {})
   }
   const everyMs = 50
-  // On a busy machine, the reader may be late, or the connection may end before the request is read. The test then
-  // repeats the attempt with more time.
+  // On a busy machine, the test may read the response too late, or the connection may end before the request is read.
+  // The test then tries again with a longer timeout.
   for (let pauseMs = 6 * everyMs; ; pauseMs *= 2) {
     server = await openServer({}, endless, pauseMs)
     await send(request)

@@ -13,8 +13,8 @@ const furtherTypes: Record<string, string> = {
   '.wav': 'audio/wav',
 }
 /**
- * Images, styles and fonts keep their file names and rarely change, so browsers cache them for a week. Offline pages
- * need them too.
+ * Images, styles and fonts keep their file names and rarely change, so browsers cache them for a week. This also makes
+ * them available to offline pages.
  */
 const appearanceFiles = ['.png', '.ico', '.jpg', '.css', '.woff2']
 

@@ -3,7 +3,7 @@ import { basename } from 'node:path'
 import { withGamePage } from './gamePage.ts'
 
 /**
- * Draws a contact sheet, one of the modules in `sheets/`, into a PNG file, to judge drawings by eye.
+ * Draws one of the contact sheets in `sheets/` as a PNG file, to judge drawings by eye.
  *
  *   npm run sheet -- NAME FILE.png [ROW …] [--zoom=2] [--only=TITLE]
  *

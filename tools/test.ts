@@ -56,7 +56,7 @@ async function runTests(filters: string[]): Promise<void> {
   const report = existsSync(reportFile) ? (JSON.parse(readFileSync(reportFile, 'utf8')) as Report) : noReport
   passed += report.numPassedTests
   const failures = report.numFailedTests + report.testResults.filter(isBrokenFile).length
-  // If the tests failed although no single test did, the error was outside all test files, and counts as one failure.
+  // If the run failed although no test or test file did, the error happened elsewhere, and counts as one failure.
   failed += status === 0 ? failures : Math.max(failures, 1)
 }
 

@@ -13,8 +13,8 @@ const megabyte = 1024 * kilobyte
 
 /**
  * Limits on what one visitor may store, so that nobody can fill the disk or the ranking. The limits leave room for a
- * school: 200 players behind one IP address, for two hours a day. Each run ends with some seven requests, and beginners
- * fall twice a minute.
+ * school: 200 players behind one IP address, for two hours a day. Each run ends with about seven requests, and
+ * beginners' runs last half a minute.
  */
 const allowances = {
   /** Bytes sent. 200 players send 115 MB in ten minutes and 1.4 GB a day, as most requests count as 4 KB. */

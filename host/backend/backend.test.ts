@@ -119,7 +119,8 @@ describe('tables', () => {
     const nested = '['.repeat(7000) + ']'.repeat(7000)
     const insert = (row: string) => fetch(`${host.url}/rest/v1/site_events`, { method: 'POST', body: row })
     const read = (query: string) => fetch(`${host.url}/rest/v1/game_config?${query}`)
-    // JSON parsers keep the last of two fields with the same name, so the database never sees this nested one.
+    // Adds a deeply nested `path` before the normal one. JSON parsers only keep the last field of that name, so the
+    // database never sees the nested one.
     const hidden = JSON.stringify(event).replace('{', `{"path":${nested},`)
     const responses = await Promise.all([
       insert(nested),

@@ -94,7 +94,7 @@ export async function openServer(url: string): Promise<Engine> {
       return await pool.connect()
     } catch (error) {
       if ((error as Error).message === poolTimeoutMessage) throw new Busy()
-      // Leaves out connections that the pool is closing: if the server is gone, that takes minutes.
+      // Doesn't count connections that are being closed: if the server is gone, closing them takes minutes.
       const open = pool.idleCount + lent.size
       if (open === 0 || !(error instanceof DatabaseError) || error.code === notReady)
         return markUnavailable(error)

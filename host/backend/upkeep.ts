@@ -19,7 +19,7 @@ const expiringRows = [
 ] as const
 const rowsAtOnce = 1_000
 
-/** Vacuuming usually writes no more than the table's size, or this many bytes for large tables. */
+/** Vacuuming usually writes no more than the table's size, or this many bytes if the table is larger. */
 const maxWrittenBytes = 2 * 1024 ** 3
 
 /** An arbitrary number that identifies the lock. */

@@ -111,7 +111,8 @@ function holds({ texts }: Device, account: string): boolean {
 
 /** Checks that items found without an account stay on the device, and are added to the account after a sign-in. */
 function lostByGuest(world: World, device: Device, before: Map<string, number>): string | undefined {
-  // A reset that arrives while the device's progress is being added to the account also deletes these items.
+  // Items may be missing if the account was reset while this device's progress was being added to it: the reset deletes
+  // them too.
   const wasEmptied = world.emptied > (world.emptiedBefore.get(device) ?? world.emptied)
   if (world.resets.has(device) || wasEmptied) return undefined
   const owner = device.texts.get('zorboclimb.owner')

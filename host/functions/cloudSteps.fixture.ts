@@ -126,7 +126,8 @@ export function newcomerOn(device: Device): string | undefined {
   const isDeleted = device.capacity < Number.POSITIVE_INFINITY && mayBeDeleted.has(device)
   if (isDeleted || texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
   const account = sessionOn(device)?.user.id
-  // If the device may not have recorded the sign-in, its progress is treated like a guest's: the larger amount counts.
+  // If the device may not have recorded the sign-in, its progress is merged like a guest's: of each amount, the larger
+  // one counts.
   const isRecorded = texts.get('zorboclimb.signed-in.v1')?.includes(account!)
   return isRecorded || !mayLackNote.has(device) ? account : undefined
 }
@@ -170,7 +171,7 @@ function forgetGuest(device: Device): void {
 }
 
 /**
- * Pays for a climb as the game does. The payment only counts if the device still has the progress with which the climb
+ * Credits a climb's carrots as the game does. They only count if the device still has the progress with which the climb
  * began, and if that progress belongs to the account that was signed in then.
  */
 export function endClimb(world: World, tab: Tab<unknown>): void {
@@ -178,8 +179,8 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!climb || !device) return
   world.climbs.delete(tab)
-  // Skips pages that are about to die: the code isn't expected to handle a crash while it wipes the progress and pays
-  // for a climb.
+  // Skips pages that are about to die: the code isn't expected to handle a crash while it wipes the progress and
+  // credits a climb.
   if (tab.writesLeft < Number.POSITIVE_INFINITY) return
   const isThere = device.texts.delete(climb.mark)
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
@@ -192,7 +193,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
     // else's.
     if (!(code.progressOwner() || newcomer)) return true
     const wardrobe = asRecord(code.localStore.readJson(wardrobeKey))
-    // Writes through the tab's `localStore`, since the payment may be part of the transaction that wipes the progress.
+    // Writes through the tab's `localStore`, since this may be part of the transaction that wipes the progress.
     const coins = numberOf(wardrobe.coins) + climb.carrots
     if (!code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins }) || !isThere) return true
     const gain = { amounts: new Map([['carrots', climb.carrots]]) }
@@ -203,7 +204,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
     if (owner && climb.player && climb.player !== owner) world.fault = 'a climb is paid to somebody else'
     return true
   })
-  // After a wipe, only a tab that doesn't know of it yet may still pay for a climb.
+  // After a wipe, only a tab that doesn't know of it yet may still credit a climb's carrots.
   if (isPaid && !isThere && !device.isBehind(tab)) world.fault = 'a climb is paid after a wipe'
   const isLost = isThere || !(world.toldOfWipe.has(tab) || mayBeDeleted.has(device) || climb.epoch !== epoch)
   if (!isPaid && isLost) world.fault = 'a climb is not paid'
@@ -348,8 +349,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
     for (let turn = 0; turn < 15; turn += 1) {
       await device.deliverAll()
       await new Promise(setImmediate)
-      // Credits gains from before the cloud copy arrived in every round, because a reset on another device may delete
-      // them before the next round.
+      // In every round, credits what was earned before the cloud copy arrived: a reset on another device may delete it
+      // before the next round.
       settleEarly(world, device)
     }
   },

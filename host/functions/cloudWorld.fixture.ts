@@ -295,7 +295,7 @@ function fakeBackend() {
   return { backend: async () => ({ auth }), backendSessionKey: () => sessionKey }
 }
 
-/** Returns a stand-in for the wardrobe's mirror, which takes a moment to clear. */
+/** Returns a stand-in for the second copy of the wardrobe in IndexedDB, which takes a moment to delete. */
 function fakeMirror() {
   const aMoment = () => new Promise(setImmediate).then(whileAsleep)
   return {
@@ -315,7 +315,7 @@ function fakeMirror() {
 export const dayReward = { coins: 120, star: 1 }
 const dailyRules = { on: true, days: Array(7).fill(dayReward), rotation: [], duplicate: {} }
 
-/** Stateless rules and tables. All tabs share them, which makes opening a tab ten times as fast. */
+/** Modules without state. All tabs share them, which makes opening a tab ten times as fast. */
 const sharedCode = {
   '#game/model/achievements/engine.ts': () => import('#game/model/achievements/engine.ts'),
   '#game/model/progress/wardrobe.ts': () => import('#game/model/progress/wardrobe.ts'),

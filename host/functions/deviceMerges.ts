@@ -35,7 +35,7 @@ interface Addition {
 
 type Found = { device: string; addition: Addition; already?: string } | { error: string }
 
-/** Lets operators add the progress of a device without an account to the account that its player has now. */
+/** Lets operators merge progress made on a device without an account into the player's account. */
 export const mergeFunctions = {
   previewDeviceMerge: {
     method: 'POST',

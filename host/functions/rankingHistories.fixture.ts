@@ -118,7 +118,7 @@ export const rankingSteps: readonly string[] = [
   'flush',
 ]
 
-/** Sends a result like the form below a run's results. */
+/** Submits a run's result, as the form below the results does. */
 async function sendResult(device: Device, tab: Tab<Code>, run: Run): Promise<void> {
   const { code } = tab
   const tell = (told: string) => {

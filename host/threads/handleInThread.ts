@@ -6,7 +6,7 @@ import { type Handler, handleSafely } from '../responses.ts'
 
 interface ThreadProgram {
   handler: Handler
-  /** The message that tells the main thread that this one is ready. */
+  /** Sent to the main thread when this thread is ready. */
   news?: unknown
   close?: () => Promise<void>
 }

@@ -2,7 +2,10 @@ import { mkdirSync, mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
-/** A socket's path can have at most 103 bytes, and 24 of them come after this folder's. */
+/**
+ * The maximum length of the temporary folder's path, in bytes. A socket's path can have 103, and 24 of them are needed
+ * for the names of the socket and its folder.
+ */
 const maxPathLength = 79
 
 /** Creates a folder for a socket, which only this user can open. */

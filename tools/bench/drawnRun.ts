@@ -6,7 +6,7 @@ import { steer } from './steer.ts'
 /** The run's starting altitudes. From each of them, the hero climbs for eight seconds. */
 const starts = [0, 100, 400, 1900, 5050, 6450, 7950, 11_000, 14_050, 15_550, 21_550, 26_500]
 const framesEach = 8 * 60
-/** The part of the world that a screen of 1440 by 900 pixels shows. */
+/** The size of the visible part of the world on a screen of 1440 by 900 pixels, in world units. */
 const [width, height] = [720, 450]
 /** How many times to repeat the run. Other programs slow some frames down, so only each frame's fastest time counts. */
 const rounds = 3

@@ -18,8 +18,8 @@ interface QuietPage {
 }
 
 /**
- * Starts a Chromium without a test driver. Drivers listen to all of a page's traffic, which alone halves the speed at
- * gigabits per second.
+ * Starts a Chromium without a test driver. Drivers listen to all of a page's traffic, which halves the speed of a
+ * gigabit connection.
  */
 export async function openQuietBrowser() {
   const browser = findBrowser()

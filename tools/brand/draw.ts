@@ -77,7 +77,7 @@ async function paintPng(source: string, size: { width: number; height: number })
   return encodePng(pixels, size.width)
 }
 
-/** Builds an icon file: a header, 16 bytes about each picture, and the pictures. */
+/** Creates an ICO file: a header, a 16-byte entry for each picture, and the pictures. */
 function packIcons(icons: [side: number, png: Buffer][]): Buffer {
   const directory = Buffer.alloc(6 + 16 * icons.length)
   directory.writeUInt16LE(1, 2)

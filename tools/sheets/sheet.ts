@@ -6,7 +6,7 @@ interface Sheet {
   columns: readonly SheetColumn[]
 }
 
-/** Each sheet's module exports such a function by default. If `rows` is empty, the sheet shows its default rows. */
+/** The default export of each sheet's module. If `rows` is empty, the sheet shows its default rows. */
 export type DescribeSheet = (rows: readonly string[], options: SheetOptions) => Sheet | Promise<Sheet>
 
 /** Options from the command line, written as `--name=value`. */
