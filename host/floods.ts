@@ -15,7 +15,8 @@ const msPerRequest = 2
 const msPerShortChunk = 1
 const shortChunk = 1_000
 /**
- * How far requests may run ahead of the allowed rate, so that a burst of 250 is handled immediately. Later ones wait.
+ * How far visitors may run ahead of the allowed rate: a burst of 250 requests is handled immediately, and later ones
+ * wait.
  */
 const burstMs = 500
 /** Visitors whose requests would have to wait longer than this are refused or disconnected. */

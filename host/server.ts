@@ -17,7 +17,7 @@ const maxPauseMs = 90_000
  * slow on long ones.
  */
 const maxPathLength = 1_000
-/** The maximum number of headers per request. Browsers send some twenty, and proxies add a dozen. */
+/** The maximum number of headers per request. Browsers send about twenty, and proxies add a dozen. */
 const maxHeaders = 100
 const maxPort = 65_535
 /**

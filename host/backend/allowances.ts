@@ -19,7 +19,7 @@ const megabyte = 1024 * kilobyte
 const allowances = {
   /** Bytes sent. 200 players send 115 MB in ten minutes and 1.4 GB a day, as most requests count as 4 KB. */
   requests: { min: 4 * kilobyte, tenMinutes: 200 * megabyte, day: 2_000 * megabyte },
-  /** Bytes of players' progress, some 30 KB per save: 180 MB if 200 players save three times a minute. */
+  /** Bytes of players' progress, about 30 KB per save: 180 MB if 200 players save three times a minute. */
   saves: { tenMinutes: 300 * megabyte },
   /** Ranking results: enough for 200 players to send one every twenty minutes. Devices send the rest later. */
   results: { tenMinutes: 100 },

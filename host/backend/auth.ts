@@ -104,7 +104,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
               (await signIn(accounts, data.email, data.password)),
           ))
       } catch (error) {
-        // People see this response, so it is a page instead of JSON.
+        // The visitor sees this response in the browser, so it is a page instead of JSON.
         if (error instanceof Busy) return signInPage(request, { reason: 'busy', email })
         if (error instanceof Refusal && error.status === 429)
           return signInPage(request, { reason: 'tooMany', email })

@@ -88,7 +88,7 @@ export async function openServer(url: string): Promise<Engine> {
     }
   }
 
-  /** Takes a connection from the pool. If the server refuses to open more, waits for an open one. */
+  /** Takes a connection from the pool. If the server accepts no more connections, waits until an open one is free. */
   async function connect(attempt = 1): Promise<PoolClient> {
     try {
       return await pool.connect()

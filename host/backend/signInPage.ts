@@ -126,7 +126,7 @@ const look = `
 /**
  * Returns a hidden `state` field with a new value, and a script that stores the value in the tab when the form is sent.
  * The game only accepts a session that arrives with the stored value. The game stores one itself before it opens this
- * page, but deletes it after use, so players who return to this page with Back need another.
+ * page, but deletes it after use, so players who go back to this page need a new one.
  */
 function newStateField(): string {
   return `<input type="hidden" name="state" value="${randomUUID()}">

@@ -5,7 +5,9 @@ import type { Database, Engine } from './database.ts'
 const maxJournalBytes = 256 * 1024 * 1024
 /** A table is vacuumed after this many changed rows, so that each run takes only moments. */
 const manyRows = 1_000
-/** Rows that are this many transactions old get frozen. At two billion, the database would stop for good. */
+/**
+ * Rows that are this many transactions old get frozen, because the database stops if unfrozen rows reach two billion.
+ */
 const oldestTransaction = 100_000_000
 
 /**

@@ -112,7 +112,7 @@ export async function act(
     ([what, amount]) => [what, amount - (before.get(what) ?? 0)] as const,
   )
   const amounts = new Map(changes)
-  // A one-time gain only counts if the number of carrots has changed, because every such gain costs or brings some.
+  // Every one-time gain costs or earns carrots, so it only counts if their number has changed.
   const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
   if (owner) world.gain(owner, epoch, gain)
   else if (newcomerOn(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])

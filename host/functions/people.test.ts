@@ -378,7 +378,7 @@ test('an account is deleted once, with everything that belongs to it', async () 
     await call('deleteAccount', undefined, token),
   ]).toEqual([{ ok: true }, { ok: true }])
   expect(await listed(user_id!)).toEqual([])
-  // After a normal sign-out, the session deletes nothing, and the response doesn't claim that it did.
+  // After a normal sign-out, the session can no longer delete the account, and the response says so.
   const other = await signIn('eva@example.com')
   await fetch(`${host.url}/auth/v1/logout`, {
     method: 'POST',

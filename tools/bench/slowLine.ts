@@ -2,7 +2,10 @@ import { once } from 'node:events'
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
 
-/** After a late timer, the connection may exceed its speed to make up for at most this many lost milliseconds. */
+/**
+ * If a timer fires late, the connection may exceed its speed to make up for the delay, but only for this many
+ * milliseconds.
+ */
 const catchUpMs = 100
 
 /** The longest time for which one connection's data can delay the others. */

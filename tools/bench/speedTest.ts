@@ -14,7 +14,7 @@ interface Phone {
 }
 
 /**
- * Presses the home page's button like a visitor, and reads the result that the page stores. Also resolves with
+ * Runs the speed test on the home page as a visitor would. Resolves with the result that the page stores, and with
  * whether the game was played during the download.
  */
 export async function runSpeedTest(
