@@ -14,7 +14,7 @@ interface AnnouncementProps {
   picture: ReactNode
   /** The text of the button that calls `onOpen`. */
   openText: string
-  /** What is fading out: only the card, because another one follows, or the whole pop-up. */
+  /** The part that is fading out: `card` if another card follows, `all` if the whole pop-up closes. */
   leaving?: 'card' | 'all' | null
   onPutOff: () => void
   onOpen: () => void

@@ -9,7 +9,7 @@ interface Tab<Id> {
 }
 
 interface TabListProps<Id extends string> {
-  /** What the tabs select, for screen readers. */
+  /** The name of the group of tabs, for screen readers. */
   label: string
   tabs: readonly Tab<Id>[]
   selected: Id

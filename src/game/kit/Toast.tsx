@@ -9,8 +9,8 @@ import './toast.css'
 export const longToastCount = createObservable(0)
 
 /**
- * Holds one kind of message within `zorbo-toasts`. The element stays on the page even when it is empty, so that screen
- * readers announce new messages.
+ * The container for one kind of message. It stays on the page even when it is empty, so that screen readers announce
+ * new messages.
  */
 export function Toast({ children }: { children: ReactNode }) {
   return (

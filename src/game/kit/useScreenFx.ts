@@ -3,7 +3,7 @@ import { settingsEvents } from '#game/model/announce.ts'
 import { fxEvent, screenFxEvent } from '#game/model/settings/graphics.ts'
 import { onWindow } from '#shell/onWindow.ts'
 
-/** The screen effects that the player has chosen, for elements outside the game's section that should match it. */
+/** The screen effects that the player has chosen, so that elements outside the game's section can have them too. */
 export interface ScreenFx {
   filter?: string
   /** The strength of the CRT effect's scan lines, from 0 to 1. */

@@ -15,8 +15,7 @@ const frames: readonly DrawFigures[] = [
   artStar(32, 32, 30, 8, 24),
   figures(
     artStar(32, 33, 26, 12, 26 * 0.86),
-    // Wings and a crown. All figures list their corners in the same direction; otherwise, they would cut holes in the
-    // star.
+    // Wings and a crown. All polygons have the same winding direction; otherwise, they would cut holes in the star.
     artPoly(6, 18, 16, 26, 14, 40, 2, 30),
     artPoly(62, 30, 50, 40, 48, 26, 58, 18),
     artPoly(22, 6, 27, 11, 32, 3, 37, 11, 42, 6, 40, 14, 24, 14),

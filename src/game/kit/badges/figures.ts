@@ -79,7 +79,7 @@ export function artBand(x: number, y: number, rx: number, ry: number, width: num
   return artPoly(...edge(rx, ry, 1), ...edge(rx - width, ry - width, -1))
 }
 
-/** Draws an outline in SVG notation. Supports the commands M, L, Q, C and Z, and needs spaces between all numbers. */
+/** Draws an SVG path. Supports the commands M, L, Q, C and Z, and needs spaces between all numbers. */
 export function artCurve(outline: string): DrawFigures {
   const steps = outline.match(/[MLQCZ][^MLQCZ]*/g) ?? []
   return (path) => {

@@ -1,6 +1,6 @@
 import type { BadgePalette } from './badgePalettes.data.ts'
 
-/** Fills the paths as one smooth shape, lit from the top left, with a dark rim that is thicker below. */
+/** Fills the paths as one smooth shape, lit from the top left, with a dark rim that is thicker at the bottom. */
 export function fillBadgePath(
   context: CanvasRenderingContext2D,
   paths: readonly Path2D[],

@@ -1,4 +1,4 @@
-/** The methods for drawing figures, which both a plain `Path2D` and `PathRecorder` have. */
+/** The drawing methods of `Path2D` that `PathRecorder` also implements. */
 type FigurePath = Pick<
   CanvasPath,
   'moveTo' | 'lineTo' | 'closePath' | 'arc' | 'ellipse' | 'roundRect' | 'bezierCurveTo' | 'quadraticCurveTo'

@@ -22,8 +22,7 @@ export interface CarouselListener {
 /** Pixels that the mouse must move before it drags the row instead of clicking. */
 const dragFrom = 4
 /**
- * Momentum after a swipe on an arrow: the row scrolls on as far as its last speed would take it in this many
- * milliseconds.
+ * After a swipe on an arrow, the row scrolls on as far as it would move in this many milliseconds at its last speed.
  */
 const coastMs = 150
 
@@ -36,7 +35,7 @@ const keys: Readonly<Record<string, number | undefined>> = {
 
 /**
  * Turns a scrolling row of buttons into a carousel. Its tiles recede towards the ends, and a mouse can drag it. The row
- * is a single tab stop, on which the arrow keys press the next tile. Call `measure` whenever the tiles change.
+ * is a single tab stop, and the arrow keys press the previous or next tile. Call `measure` whenever the tiles change.
  */
 export class CarouselRow {
   listener: CarouselListener | undefined
@@ -102,7 +101,7 @@ export class CarouselRow {
 
   centre(tile: HTMLElement, isSmooth = true): void {
     const isInstant = !isSmooth || matchMedia('(prefers-reduced-motion: reduce)').matches
-    // Doesn't use `scrollBy`, after which browsers may snap the row back to the previous tile.
+    // Avoids `scrollBy`, because browsers may snap the row back to the previous tile afterwards.
     const left = this.list.scrollLeft + this.wayTo(tile)
     this.list.scrollTo({ left, behavior: isInstant ? 'instant' : 'smooth' })
     this.layOutSoon()
@@ -223,7 +222,7 @@ export class CarouselRow {
       isClickOfDrag = drag?.hasMoved ?? false
       drag = null
       delete list.dataset.dragging
-      // Reset only after the click that browsers send right after a drag, because `guardClick` must block that click.
+      // Waits for the click that browsers send right after a drag, because `guardClick` must block it.
       setTimeout(() => {
         isClickOfDrag = false
       })
@@ -248,7 +247,7 @@ export class CarouselRow {
     event.preventDefault()
     const next = this.neighbour(tile, places)
     if (!next || next === tile) return
-    // Clicks the tile before focusing it: in the wardrobe, focusing a tile already moves the row to it.
+    // Clicks the tile before focusing it. In the wardrobe, focusing it first would move the row without an animation.
     next.click()
     next.focus({ preventScroll: true })
   }

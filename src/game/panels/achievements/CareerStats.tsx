@@ -18,7 +18,7 @@ const texts = {
 }
 
 interface CareerStatsProps {
-  /** The achievements' counters. */
+  /** The counters on which the achievements are based. */
   c: Readonly<Record<string, number>>
   pixel: boolean
   /** How many badges have been earned. */

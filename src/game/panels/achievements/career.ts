@@ -217,7 +217,7 @@ function metres(...heights: number[]): Value {
   return { v: `${formatCount(Math.floor(Math.max(...heights)))} m` }
 }
 
-/** Formats the total. If part of it came from rewards, also shows both amounts. */
+/** Formats the total. If part of it came from rewards, also shows the amounts from runs and from rewards. */
 function withRewards(fromRuns: number, fromRewards: number): Value {
   const all = number(fromRuns + fromRewards)
   if (fromRewards === 0) return all

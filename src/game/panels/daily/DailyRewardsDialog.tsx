@@ -39,7 +39,7 @@ interface DailyRewardsDialogProps {
   /** Whether the lobby allows the dialog to be shown now. */
   visible: boolean
   onReward: () => void
-  /** Called when there is nothing left to show. */
+  /** Called when the dialog closes, or when it has no reason to open. */
   onClose?: () => void
 }
 
@@ -75,7 +75,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       hasOpenedItself.current = true
       setIsOpen(true)
     } else {
-      // Nothing will open, so report the dialog as closed.
+      // The dialog won't open, so report it as closed.
       onClose?.()
     }
   }, [visible, isOpen, config.on, status.available, onClose])

@@ -10,7 +10,7 @@ export interface GoalBoard {
   id: string
   kind: MissionBoardKind
   list: readonly Mission[]
-  /** When the next board replaces this one. */
+  /** When the next board replaces this one, as a Unix timestamp in milliseconds. */
   ends: number
   season?: SeasonEvent
   /** The number of goals whose reward can be claimed. */

@@ -76,7 +76,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
   const board = useRankingBoard(shownTab === 'roguelike', onDeleted)
   const view = useObservable(board)
   const [opened, setOpened] = useState<OpenedRow | null>(null)
-  // Closes only the dialog that called this: a deletion may end after the player has opened another one.
+  // Doesn't close a dialog that the player has opened since: a deletion may end after its own dialog was closed.
   const close = () => setOpened((now) => (now === opened ? null : now))
   const ownPlacement = (highlight?.adv ?? adv) === view.adv ? highlight : null
   return (

@@ -66,7 +66,7 @@ export class RankingBoard implements Observable<BoardView> {
     const entry = readRankOwnership().find((own) => own.id === id)
     if (!entry) return true
     await whenNoTestRuns()
-    // The entry must also disappear from the list if the response arrives after the timeout.
+    // Removes the entry from the list even if the response arrives after the timeout.
     const deletion = deleteRankEntry(entry).then(({ ok }) => {
       if (ok) this.forget(id)
       return ok

@@ -32,7 +32,7 @@ export function ShareButton({ stats, pos, appearance, up = false }: ShareButtonP
   }, [menu])
 
   function close() {
-    // Reset here too, because some share sheets never report that they have closed.
+    // Enables the button again, because some share sheets never report that they have closed.
     setIsSharing(false)
     setMenu((now) => (now === 'open' ? 'leaving' : now))
   }

@@ -12,7 +12,7 @@ const free = trilingual('Grátis', 'Free', 'Gratis')
 
 interface CostLabelProps {
   cost: Readonly<CostRecord>
-  /** The player's gems. `coins` are their carrots, and `stars` defaults to the stars that they have. */
+  /** The player's gems. `coins` is their number of carrots, and `stars` defaults to their stored number of stars. */
   gb: Readonly<Record<GemKind, number>>
   coins: number
   stars?: number
@@ -51,7 +51,8 @@ const plenty = 1_000_000_000
 const fullPurse = { ruby: plenty, emerald: plenty, diamond: plenty }
 
 /**
- * The amounts that the player still needs to afford a price. If nothing is missing, a space keeps the line's height.
+ * The amounts that the player still needs to afford a price. If nothing is missing, a non-breaking space keeps the
+ * line's height.
  */
 export function MissingCostLabel({ cost, gb, coins }: Pick<CostLabelProps, 'cost' | 'gb' | 'coins'>) {
   const { tr } = useI18n()

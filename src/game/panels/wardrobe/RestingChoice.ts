@@ -3,7 +3,7 @@ import type { CarouselListener, CarouselRow } from '#game/kit/carousel/CarouselR
 type Row = Pick<CarouselRow, 'nearest' | 'neighbour' | 'isCentred' | 'wayTo' | 'centre'>
 type Tile = HTMLElement | undefined
 
-/** Connects the row's tiles with the hero's look. */
+/** Callbacks that put on a tile's piece, and find the tile of the piece that the hero wears. */
 export interface Wearing {
   choose(tile: HTMLElement): void
   /**
@@ -44,7 +44,7 @@ export class RestingChoice implements CarouselListener {
     this.rested = tile
     if (!tile) return
     this.row.centre(tile, false)
-    // If the row still has momentum, it scrolls past this tile. Once it stops, it is moved back.
+    // The row's momentum may still carry it past this tile. Once the row stops, `settle` moves it back.
     this.mover = 'script'
     this.target = tile
     this.wait()

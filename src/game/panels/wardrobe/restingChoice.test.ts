@@ -68,7 +68,7 @@ class SimulatedRow {
     }
   }
 
-  /** A finger drags the row, rests on it for a while, and lets go. */
+  /** Drags the row with a finger, which then stays still for `restMs` before it is lifted. */
   swipe(places: number, restMs = 0, duringSwipe = () => {}): void {
     this.choice.hold()
     this.isHeld = true

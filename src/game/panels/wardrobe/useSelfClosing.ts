@@ -1,6 +1,9 @@
 import { useCallback, useEffect, useState } from 'react'
 
-/** The open state of something that closes after `ms` milliseconds, or when it is toggled again. */
+/**
+ * Returns whether something is open, and a function that opens or closes it. It closes by itself after `ms`
+ * milliseconds.
+ */
 export function useSelfClosing(ms: number): [isOpen: boolean, toggle: () => void] {
   const [isOpen, setIsOpen] = useState(false)
   useEffect(() => {
