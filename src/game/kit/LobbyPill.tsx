@@ -2,13 +2,13 @@ import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from '
 import './lobbyPill.css'
 
 interface LobbyPillProps {
-  /** What the button opens. */
+  /** The name of what the button opens, such as the season pass. */
   label: string
   /** The current state, in a few words. */
   detail: string
   /** The current state in a few characters: a count, or the time left. */
   badge: string
-  /** Whether there is something to collect. */
+  /** Whether to highlight the button, for example because a reward can be claimed. */
   available: boolean
   onClick: () => void
   className?: string
@@ -19,7 +19,7 @@ interface LobbyPillProps {
 const longPressMs = 350
 const captionMs = 5000
 
-/** A small button of the lobby. Hovering or a long press shows its caption. */
+/** A small button in the lobby. Hovering or a long press shows its caption. */
 export function LobbyPill({
   label,
   detail,

@@ -3,7 +3,7 @@ import { createObservable } from '#shell/observable.ts'
 import './toast.css'
 
 /**
- * The number of long messages on screen. Badge messages wait until there are none: both together would cover titles and
+ * The number of long toasts on screen. Badge toasts wait until it is 0, because both together would cover titles and
  * controls.
  */
 export const longToastCount = createObservable(0)

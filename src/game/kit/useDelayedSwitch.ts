@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
 
 /**
- * Follows a value with a delay, so that the old content can fade out first. Returns the value to show, and whether
- * another one is about to replace it.
+ * Delays changes of `value`, so that the old content can fade out first. Returns the value to show, and whether it is
+ * about to change.
  */
 export function useDelayedSwitch<T>(value: T, delay = 160): [shown: T, switching: boolean] {
   const [shown, setShown] = useState(value)

@@ -141,7 +141,7 @@ const noAmounts = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
 class Lobby {
   /** The number of claims paid on this page. */
   claims = 0
-  /** Whether a celebration is allowed without a new payment: a run's grand prizes are paid before the dialog opens. */
+  /** Whether the page may celebrate without a new payment: a run's grand prizes are paid before the dialog opens. */
   mayCelebrate = false
   private readonly news = createObservable<RunGoalsResult | null>(null)
   private screen: Awaited<ReturnType<typeof render>> | undefined

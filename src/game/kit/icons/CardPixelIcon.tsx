@@ -3,7 +3,7 @@ import { type CardDef, cardCategories, cardIconPalette } from '#game/model/cards
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
 const cellsAcross = 12
-/** One more cell on every side, for the shadow. */
+/** Includes an extra cell on every side, for the shadow. */
 const side = cellsAcross + 2
 
 interface CardIconProps {

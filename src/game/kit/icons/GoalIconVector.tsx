@@ -37,7 +37,7 @@ function Stops({ colours }: { colours: readonly string[] }) {
 }
 
 interface Drawing {
-  /** From light to dark. Defaults to the medal's metal, or to gold for other icons. */
+  /** From light to dark. Defaults to the colours of a medal's metal, or to gold for other icons. */
   colours?: readonly string[]
   draw: (paint: string, dark: string, kind: GoalIconKind) => ReactNode
 }

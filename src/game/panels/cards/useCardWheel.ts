@@ -97,7 +97,7 @@ function turnWheel(list: HTMLElement): number {
   for (const [index, { item, height, distance }] of places.entries()) {
     if (Math.abs(distance) < Math.abs(places[front]!.distance)) front = index
     item.style.zIndex = String(100 - Math.round(10 * Math.abs(distance)))
-    // Transforms the card inside the item, because the list snaps to the item itself.
+    // Transforms the card instead of the list item, because a transform would move the item's snap position.
     const { style } = item.firstElementChild as HTMLElement
     // Doesn't tilt cards outside the view: each tilted card needs a compositing layer, and dozens slow down phones.
     if (Math.abs(distance) * height > clientHeight / 2 + height) {

@@ -76,7 +76,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
   const board = useRankingBoard(shownTab === 'roguelike', onDeleted)
   const view = useObservable(board)
   const [opened, setOpened] = useState<OpenedRow | null>(null)
-  // Doesn't close a dialog that the player has opened since: a deletion may end after its own dialog was closed.
+  // A deletion may end after the player has opened another dialog, which must stay open.
   const close = () => setOpened((now) => (now === opened ? null : now))
   const ownPlacement = (highlight?.adv ?? adv) === view.adv ? highlight : null
   return (

@@ -96,7 +96,7 @@ export function visibleTabs(possessions: Possessions): ShopTab[] {
   })
 }
 
-/** Pieces under one heading: those of a season, or those of a tier that have no season. */
+/** Pieces under one heading: all from one season, or all from one tier and without a season. */
 export interface Shelf {
   season?: string
   tier?: Tier
