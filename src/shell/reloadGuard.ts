@@ -2,10 +2,10 @@ import { useEffect } from 'react'
 
 /** Dispatched on the window when a postponed page reload may go ahead. */
 export const RELOAD_RETRY_EVENT = 'zorbo:reload-retry'
-/** Dispatched when the game closes, because a postponed reload no longer interrupts it. */
+/** Dispatched when the game closes. Postponed reloads may then go ahead, so it is the same event. */
 export const gameClosedEvent = RELOAD_RETRY_EVENT
 
-/** Functions registered by whatever postpones reloads. Each returns whether a reload would lose work. */
+/** One function for each reason to postpone reloads. It returns whether a reload would lose work. */
 const holders = new Map<symbol, () => boolean>()
 
 /** Keeps the page from reloading by itself, for example during a game or a test. Returns a function that ends this. */

@@ -37,7 +37,7 @@ export const previewHosts = {
   domains: listOf(env.ZORBO_PREVIEW_DOMAINS),
 }
 
-/** Completes a URL as people write it: `zorbotest.com/` becomes `https://zorbotest.com`. */
+/** Normalises a URL that was typed by hand: `zorbotest.com/` becomes `https://zorbotest.com`. */
 export function completeUrl(text = ''): string {
   const address = text.trim().replace(/\/$/, '')
   return address === '' || /^https?:\/\//i.test(address) ? address : `https://${address}`

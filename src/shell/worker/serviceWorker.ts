@@ -5,7 +5,7 @@ import { deleteFormerCaches, keepNewestPage, keepPage } from './pageCaches.ts'
 
 export const WORKER_SCRIPT_PATH = '/sw.js'
 
-/** Registers the site's service worker, or removes it where none may run. Pages also work without one. */
+/** Registers the site's service worker, or removes it from pages that must not have one, such as previews. */
 export async function registerServiceWorker({ autoReload = true } = {}): Promise<void> {
   if (typeof window === 'undefined' || !('serviceWorker' in navigator)) return
   try {

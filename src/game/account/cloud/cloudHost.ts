@@ -70,8 +70,8 @@ interface BatchAnswer {
 export async function applySyncBatch(batch: SyncBatch): Promise<BatchAnswer> {
   const user = await sessionUser()
   if (user?.id !== batch.uid) throw new Error('Somebody else is signed in')
-  // Don't wait for a speed test to end: the calling task has already done that, and other tabs can't sync until it
-  // finishes.
+  // Don't wait for a speed test to end: the calling task has already done that, and other tabs can't sync until the
+  // task finishes.
   const options = { session: user, isUrgent: true, timeoutMs: requestTimeoutMs }
   return callServerFunction(gameFunctionIds.applySyncBatch, batch, options)
 }

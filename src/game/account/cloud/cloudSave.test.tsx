@@ -113,7 +113,7 @@ test('does not add a guest’s progress again if operators have already added it
   const wardrobe = { coins: 1000, owned: [], equipped: null, trail: null, color: null }
   localStorage.setItem('zorboclimb.device-id', 'ab12cd34-0000-4000-8000-000000000000')
   localStorage.setItem('zorboclimb.wardrobe.v1', JSON.stringify(wardrobe))
-  // The account has spent most of the granted carrots, and this device has 100 more than were granted.
+  // Operators have added 900 of this device's 1000 carrots to the account, which has 30 left.
   cloud = { wardrobe: { ...wardrobe, coins: 30 }, grants: ['m1', 'm2', 'm3'] }
   grants = [
     { id: 'm1', items: { coins: 900, from: 'D-AB12-CD34' }, reversed_at: null },
@@ -246,7 +246,7 @@ test('signs in through a separate window if the page is in a frame', async () =>
   vi.advanceTimersByTime(5_000)
   await expect.element(page.getByText('Não foi possível conectar. Tente de novo.')).toBeVisible()
 
-  // A busy browser may report that the window is closed before delivering its message.
+  // This time, the sign-in window closes before its message arrives, which can happen in a busy browser.
   const deliver = await openWindow()
   vi.advanceTimersByTime(2_000)
   deliver()

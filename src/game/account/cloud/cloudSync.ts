@@ -356,8 +356,8 @@ export async function signOutAndReset(): Promise<void> {
     closing.abort()
     announce(progressResetEvent)
   })
-  // If another press or tab was already signing out, the listener is still active. Remove it, or closing this page
-  // could end a later session.
+  // If another press or tab was already signing out, the `pagehide` listener is still active. Remove it, or closing
+  // this page could end a later session.
   closing.abort()
 }
 

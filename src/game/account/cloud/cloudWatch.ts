@@ -84,8 +84,8 @@ function watch(): () => void {
   })
   // The Android app may add the session to the URL of a page that is already open.
   on(window, 'hashchange', pullAgain)
-  // Called when the page returns from the back/forward cache. Few browsers report what other tabs stored in the
-  // meantime.
+  // Updates the page when it returns from the back/forward cache, because few browsers report what other tabs stored in
+  // the meantime.
   const comeBack = ({ persisted }: PageTransitionEvent) => {
     if (!persisted) return
     if (leftBy && leftBy !== player()) return announce(progressResetEvent)
@@ -208,7 +208,7 @@ function accountOf(user: { email?: unknown }): CloudSave['account'] {
 
 /** Signs the player in with Google, by redirect or in a separate window. */
 export async function signIn(): Promise<void> {
-  // The redirect would end on the browser's offline page.
+  // Don't redirect while offline: the browser would replace the game with an error page.
   if (!navigator.onLine) return cloudSave.change({ status: 'err' })
   cloudSave.change({ status: 'busy' })
   if (isApkWrapper()) {

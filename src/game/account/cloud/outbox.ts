@@ -57,8 +57,8 @@ export async function sendSyncBatches(uid: string): Promise<Sent> {
 }
 
 /**
- * Sends data from the last sync that the host has lost. Resolves with the updated cloud copy, if the response contained
- * it.
+ * If the host has lost data since the last sync, sends it again. Resolves with the updated cloud copy, or undefined if
+ * the response didn't contain it.
  */
 export async function remindHost(uid: string, cloud: ProgressRecord): Promise<ProgressRecord | undefined> {
   const base = readBaseSnapshot(uid)

@@ -26,8 +26,8 @@ import { makeSyncBatch, type SyncBatch } from './syncBatch.ts'
 /** Stores the cloud copy on the device and marks it as synced. Fields missing from the copy stay unchanged. */
 export function applyServerRecord(uid: string, record: ProgressRecord): boolean {
   const stored = readLocalRecord()
-  // Days and goal boards that exist only on the device also count as synced. Otherwise, the device would send them on
-  // every sync.
+  // Daily claims and goal boards that exist only on the device also count as synced. Otherwise, the device would send
+  // them on every sync.
   const known = {
     ...(isGiven(record.daily) && { daily: mergeDailyRecords(possible(stored.daily), record.daily) }),
     ...(isGiven(record.missions) && { missions: mergeMissionRecords(record.missions, stored.missions) }),

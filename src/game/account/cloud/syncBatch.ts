@@ -42,7 +42,7 @@ interface Changes {
   relics?: string[]
   equipped?: unknown
   skin?: unknown
-  /** The complete list, while `owned` contains only additions. */
+  /** All relics that are owned but not in use. */
   stored?: string[]
   /** Best results and counters that have increased. */
   best?: unknown

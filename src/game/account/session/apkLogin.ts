@@ -10,7 +10,7 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
  */
 export function handleApkLoginReturn(): void {
   if (typeof window === 'undefined') return
-  // A page cached before the inline script existed may still have a session in its URL.
+  // Old cached pages lack the inline script that moves a session out of the URL, so do it here too.
   captureSession()
   const hasArrived = sessionStore.read(arrivedKey) !== null
   // The player came back from the sign-in page without signing in.

@@ -27,7 +27,8 @@ export async function takeUpSignIn(): Promise<void> {
     await restoreSession()
     return
   }
-  // Refuses a session sent by somebody else, whose account would otherwise receive the progress made here.
+  // Drops a session that this tab didn't ask for: a link from somebody else could sign the player in to that person's
+  // account, which would then receive the progress made here. Password-recovery links are allowed.
   if (arrivedSession()?.origin !== 'recovery') refuseArrivedSession()
   await adoptStoredSession()
 }
