@@ -37,8 +37,8 @@ function decideChannel(): Channel {
 }
 
 /**
- * Returns the URL of the game's page on the game store: `address` if it names the game, else the configured one. Null
- * if that isn't an HTTPS URL of the store.
+ * Returns the URL of the game's page on the game store: `address` if its path contains the game's name, or else the
+ * configured URL. Null if the result isn't an HTTPS URL of the store.
  */
 export function itchPageUrl(address?: string): string | null {
   const url = parseUrl(address && /\/zorbo-climb(?=[/?#]|$)/.test(address) ? address : itchGameUrl)

@@ -331,7 +331,7 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
     markBackupDeleted()
     if (owner) captureDelta(owner)
     wipe()
-    // Not `owner`, which may be another user whose data isn't being deleted.
+    // Don't use `owner` here: the progress may belong to another user, whose account isn't being deleted or reset.
     const account = deletedAccount ?? storedUserId()
     if (account) localStore.remove(baseKey(account))
     if (deletedAccount) localStore.remove(outboxKey(deletedAccount))

@@ -80,7 +80,7 @@ export function mergeWithCloud(
   /** The operators' grants that have already copied this device's guest progress to the cloud copy. */
   added: readonly PlayerGrant[] = [],
 ): boolean {
-  // Refunds this device's withdrawn items before merging, because those in the cloud copy have already been refunded.
+  // Refund withdrawn items on this device before merging, because the cloud copy already includes its own refunds.
   payRefunds()
   // A guest's progress takes over the cloud copy's epoch. Otherwise, a reset on one side would discard the progress on
   // the other.

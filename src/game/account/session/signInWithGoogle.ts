@@ -21,7 +21,7 @@ export async function signInWithGoogle(returnTo: string): Promise<boolean> {
   return true
 }
 
-/** How many more times to check for the window's message after it has closed. A busy browser may deliver it late. */
+/** How many half-seconds to wait for the message of a closed sign-in window. A busy browser may deliver it late. */
 const looksAfterClosing = 6
 
 /** Resolves with the session that the window sends before it closes. */
