@@ -41,9 +41,9 @@ export function createAppRouter() {
 }
 
 /**
- * To restore scroll positions, the router keeps references to all scrolled elements until another page opens. During a
- * long game, its closed dialogs would therefore use up memory. When one of them is gone, this makes the router store
- * all positions and release the elements.
+ * The router keeps references to all scrolled elements until another page opens, to restore their scroll positions.
+ * During a long game, closed dialogs would therefore use up memory. Once a dialog has been removed, this makes the
+ * router store all positions and release the elements.
  */
 function releaseClosedDialogs(router: AnyRouter): void {
   const scrolled = new Set<Node>()

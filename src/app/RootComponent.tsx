@@ -25,8 +25,8 @@ export function RootComponent() {
       hasMoved = true
     })
     const stopRendered = router.subscribe('onRendered', ({ fromLocation, pathChanged }) => {
-      // Whether the visitor has followed a link to the page that is already open. Any other navigation changes the
-      // history, even one that is cancelled with Back.
+      // If the history hasn't changed, the visitor has followed a link to the page that is already open. Any other
+      // navigation changes the history, even one that is cancelled with Back.
       const isOpenPage = !hasMoved
       hasMoved = false
       if (!fromLocation) return

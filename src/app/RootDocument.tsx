@@ -15,8 +15,8 @@ export function RootDocument({ children }: { children: ReactNode }) {
   const lang = usePageLanguage()
   const path = useRouterState({ select: (state) => state.location.pathname })
   const hasAds = adClientId !== '' && path !== '/jogo' && !isAdminPath(path)
-  // Prevents automatic translation: browsers replace a page's texts, and React fails at the next change. The meta tag
-  // is for Chrome. Firefox only respects `translate` on the body.
+  // Prevents automatic translation, which replaces text nodes: React would fail at its next update. The meta tag is for
+  // Chrome. Firefox only respects `translate` on the body.
   return (
     // Ignores a difference in the class, which the theme script may have changed before React starts.
     <html lang={languageTags[lang]} translate="no" suppressHydrationWarning>

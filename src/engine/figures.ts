@@ -10,10 +10,10 @@ export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 
 export const probeFigures = { pings: 3, timeout: 2500 }
 
 /**
- * After `normalSilence` without data, a ping checks whether the connection still works. `answerTimeout` is long,
- * because on a slow connection the response may have to wait for other data. If the rate after a `longPause` is more
- * than `maxChange` times higher or lower, the device has changed networks. Only periods of at least `minStretch` are
- * compared.
+ * How to detect that a connection has dropped or changed. After `normalSilence` without data, a ping checks whether the
+ * connection still works. `answerTimeout` is long, because on a slow connection the response may have to wait for other
+ * data. If the rates before and after a `longPause` differ by more than a factor of `maxChange`, the device has changed
+ * networks. Periods shorter than `minStretch` aren't compared.
  */
 export const lineFigures = {
   tick: 250,
@@ -26,9 +26,9 @@ export const lineFigures = {
 }
 
 /**
- * How long a connection may be silent during a measurement, and how many bytes (`heldBytes`) may be in transit before
- * any progress is reported. For an upload, these are the first requests of all streams together, because a request only
- * counts once it is complete.
+ * Limits for deciding that a connection has dropped: `maxSilence` is how long it may go without progress, and
+ * `heldBytes` is how much data may be in transit before any progress is reported. Uploads report progress only when a
+ * request completes, so their `heldBytes` covers the first request of every stream.
  */
 export const expectedSigns = {
   pings: { maxSilence: 5000, heldBytes: 0 },

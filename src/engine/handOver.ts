@@ -7,9 +7,8 @@ export interface Moment {
 }
 
 /**
- * Detects when the page delays a worker's data. In Safari, a worker's data passes through the page, and so do the
- * messages that the worker sends to itself. As long as these messages arrive immediately, the page isn't delaying any
- * data.
+ * Detects when the page delays a worker's data. In Safari, both a worker's data and its messages to itself pass through
+ * the page. As long as these messages arrive immediately, the page isn't delaying any data.
  */
 export function watchHandOver(look: () => Moment) {
   const { port1, port2 } = new MessageChannel()
@@ -20,7 +19,7 @@ export function watchHandOver(look: () => Moment) {
     port2.postMessage('')
   }
   port1.onmessage = () => {
-    // Delayed data arrives with a late message or just after it, so wait a moment before the next check.
+    // Wait before the next check: if this message was delayed, delayed data may arrive just after it.
     next = setTimeout(ask, askPageEvery)
   }
   ask()

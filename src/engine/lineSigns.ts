@@ -8,7 +8,7 @@ export interface ExpectedSigns {
   maxSilence: number
   /**
    * How many bytes may be in transit before any progress is reported. On a slow connection, the silence may last as
-   * long as transferring them takes at the average rate.
+   * long as it takes to transfer this many bytes.
    */
   heldBytes: number
   /**

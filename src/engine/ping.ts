@@ -26,7 +26,10 @@ async function pingUrl(endpoint: string): Promise<string> {
 
 let chosenTarget: Promise<string> | undefined
 
-/** Chooses the URL to ping, once per page. If a CDN is in front of the site, its trace page responds from nearby. */
+/**
+ * Chooses the URL to ping, once per page. If the site is behind a CDN, that is the CDN's trace page, which responds
+ * from nearby.
+ */
 function pingTarget(): Promise<string> {
   chosenTarget ??= timedGet(`${tracePath}?r=${randomToken()}`, probeFigures.timeout).then((answer) =>
     answer?.ok && answer.text.includes('colo=') ? tracePath : pingPath,

@@ -1,7 +1,7 @@
 import { keysOf } from '#shell/keysOf.ts'
 import { minScoredMetrics, scoreFigures } from './figures.ts'
 
-/** A test's measurements. Null for each that wasn't possible. */
+/** A test's measurements. Metrics that couldn't be measured are null. */
 export interface SpeedMetrics {
   /** Megabits per second. */
   download: number | null

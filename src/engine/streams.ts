@@ -3,7 +3,7 @@ import { type Moment, watchHandOver } from './handOver.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 
 export interface Mark extends Moment {
-  /** This mark or, if the page was delaying data, the last moment before the delay began. */
+  /** The last moment before the page began to delay data, or this mark if the page isn't delaying any. */
   sure: Moment
 }
 

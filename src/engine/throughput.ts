@@ -28,8 +28,8 @@ export interface ThroughputOptions {
   streams?: number
   signal?: AbortSignal
   /**
-   * Called with the number of bytes transferred, or 0 for an error response. `time` is when that happened: calls from
-   * another thread come later.
+   * Called with the number of bytes transferred, or 0 for an error response. `time` is when that happened, because
+   * calls from another thread are delayed.
    */
   onData?: (bytes: number, time?: number) => void
   onDisconnect?: () => void
@@ -84,8 +84,8 @@ export async function measureDownload(
   const to = end.sure.bytes > 0 ? end.sure : end
   const isWarm = ({ time }: Moment) => time - marks[0].time >= warmUp
   const rateFrom = (mark?: Mark) => (mark ? rateBetween(mark.sure, to) : 0)
-  // If the page was blocked, its requests were delayed too, which lowers one of these two rates. The higher one is more
-  // accurate.
+  // These two rates differ only if the page was blocked at the end of the warm-up. That also delays requests, which
+  // makes one of the rates too low, so use the higher one.
   const mbps = Math.max(rateFrom(marks.find(isWarm)), rateFrom(marks.find(({ sure }) => isWarm(sure))))
   return { mbps: mbps || rateBetween(marks[0], to), samples, bytes }
 }

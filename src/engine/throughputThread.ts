@@ -22,7 +22,7 @@ export async function runBesidePage(
   }
 }
 
-/** Starts the thread. Resolves with undefined if that isn't possible, and the page has to measure by itself. */
+/** Starts the worker. Resolves with undefined if it can't be started; the page then measures on its own thread. */
 async function openThread(signal: AbortSignal): Promise<Throughput | undefined> {
   const worker = startWorker()
   if (!worker) return

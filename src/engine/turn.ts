@@ -19,8 +19,8 @@ interface Turn {
 
 /**
  * Waits until no other tab is measuring, because simultaneous measurements would share the connection. Resolves with a
- * function that ends the turn; aborting the signal also ends it. A tab that has crashed or sleeps doesn't renew its
- * turn, and loses it.
+ * function that ends the turn; aborting the signal also ends it. A tab that crashes or is suspended stops renewing its
+ * turn, and so loses it.
  */
 export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise<() => void> {
   const { look, settle, signOfLife, maxSilence } = turnFigures
@@ -36,7 +36,7 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
   }
 
   do {
-    // If the turn is out of date, the whole device may have been asleep: give the other tab time to renew it.
+    // If the other tab's turn has expired, the whole device may have been asleep: give that tab time to renew it.
     let silence = isOthers() ? 0 : maxSilence - 1.5 * signOfLife
     for (let turn = othersTurn(); turn && silence < maxSilence; ) {
       onWait()

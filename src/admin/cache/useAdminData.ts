@@ -38,7 +38,7 @@ export function useAdminData<T>(
   { fallback, ...options }: ViewOptions<T> = {},
 ): AdminData<T> {
   const [shown, setShown] = useState<Shown<T>>({ key })
-  /** Shows new content, unless `key` has changed since. */
+  /** Shows new data, unless the view has switched to another `key` since the request. */
   const put = (next: Omit<Shown<T>, 'key'>) =>
     setShown((before) => (before.key === key ? { key, ...next } : before))
 

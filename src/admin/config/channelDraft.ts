@@ -16,10 +16,7 @@ const drafts = createDrafts({
 /** Drafts whose unsaved work is already registered with `askBeforeLosing`. */
 const registered = new Set<Drafts>()
 
-/**
- * Makes the panel ask before unsaved work in these drafts is lost. They stay registered, because the work could be lost
- * from any section, even one without an editor.
- */
+/** Makes the panel ask before unsaved work in these drafts is lost, even after their editor has closed. */
 export function useLeaveQuestion(drafts: Drafts): void {
   useEffect(() => {
     if (registered.has(drafts)) return

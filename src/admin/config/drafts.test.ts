@@ -43,7 +43,8 @@ const play: Play = async (steps) => {
   const doubtful = new Set<string>()
   const authors = new Set<string>()
 
-  // Marks are unique numbers that edits write into the configuration, so that each can be traced to its place.
+  // Every edit writes a unique number (a mark) into the configuration, so that the test can tell which place a value
+  // was written to.
   const placeOf = new Map<string, string>()
   const markAt = (place: string) => {
     const mark = String(900_000 + placeOf.size)

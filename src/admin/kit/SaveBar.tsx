@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react'
 
 /** A sticky bar above a long editor, with its save button and the result of the last save. */
 export function SaveBar({ title, status, children }: { title: string; status: string; children: ReactNode }) {
-  // Once a status has been shown, its line keeps its space. Otherwise the bar's buttons could move while one is being
+  // Once a status has been shown, keep its space free. Otherwise the bar's buttons could move while one is being
   // pressed: the press blurs a field, which may commit an edit and clear the status.
   const [hasShownStatus, setHasShownStatus] = useState(false)
   if (status && !hasShownStatus) setHasShownStatus(true)

@@ -31,8 +31,8 @@ export function usePlayerList(wanted: PlayerSearch) {
 
   /**
    * Reloads the lists after a write, even if another list is open by now. All cached lists count as outdated, including
-   * those of other searches. `moved` is a player who has left the current list. The result leaves them out, because a
-   * backend with several servers may still list them for a moment.
+   * those of other searches. `moved` is a player who has left the current list. They are removed from the response,
+   * because a backend with several servers may still list them for a moment.
    */
   function refetchLists(changed: ListMode[], moved?: PlayerRecord) {
     adminFreshMarks.clear()

@@ -39,5 +39,5 @@ export function useAdminThemeState(): AdminTheme {
   return { theme, setTheme }
 }
 
-/** An alias of the hook, as part of the public interface. */
+/** The hook's name in the panel's public interface. */
 export const adminThemeState = useAdminThemeState

@@ -33,7 +33,7 @@ export function Gauge({
   } as const
   const filled = gaugeFraction(value, max) * arcLength
   return (
-    // This box is lower than the circle, so that the next element moves up into the arc's open part.
+    // This box is shorter than the circle, so that the next element moves up into the gap at the bottom of the arc.
     <div className="@container relative mx-auto aspect-9/8 w-[clamp(10.5rem,42svh-5.5rem,14rem)] sm:w-[clamp(10.5rem,42svh-2.5rem,18rem)]">
       <svg viewBox="0 0 220 220" aria-hidden="true" className="w-full rotate-[135deg] overflow-visible">
         <defs>

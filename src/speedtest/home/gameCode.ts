@@ -23,7 +23,7 @@ const gameCode = lazyCode(async () => {
   return GameScreen
 })
 
-/** Whether the game's code couldn't be loaded and is waiting for the site to respond again. */
+/** Whether the game's code couldn't be loaded. It is fetched again once the site responds. */
 export const isSiteAway = createObservable(false)
 
 /** The game on the start page. If its code can't be loaded, it is fetched again once the site responds. */

@@ -1,6 +1,6 @@
 import { onWindow } from '#shell/onWindow.ts'
 
-/** Keeps the game at the same place on the screen when the content above it changes its height. Used as a ref. */
+/** Keeps the game in the same place on the screen when the content above it changes height. Used as a ref. */
 export function keepInPlace(game: HTMLDivElement) {
   // Turn off scroll anchoring when the page closes. Otherwise, Chromium would remember the text at the top and, after a
   // reload, scroll to it before the game has opened above it.

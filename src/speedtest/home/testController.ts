@@ -71,7 +71,7 @@ async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runS
   return engine.runBesidePage(server, signal, callbacks)
 }
 
-/** Runs one speed test at a time: keeps its state for the page, reports it, and stores its result. */
+/** Runs one speed test at a time: publishes its state to the page, reports it to analytics, and stores its result. */
 export function createTestController(parts: Partial<typeof defaults> = {}) {
   const { takeTurn, listServers, probeServers, runSpeedTest, prepare, ...report } = { ...defaults, ...parts }
   const { view, subscribe, change: show } = createObservable(idleView)

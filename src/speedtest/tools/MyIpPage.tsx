@@ -42,7 +42,7 @@ export function MyIpPage() {
         <Card>
           <div aria-live="polite">
             {info === undefined && (
-              // As high as a typical result, so that the texts below don't move when it appears.
+              // Reserves the height of a typical result, so that the texts below don't move when it appears.
               <p className="min-h-102 text-muted sm:min-h-70">
                 <LocalizedText pt="Consultando…" en="Looking up…" es="Consultando…" />
               </p>

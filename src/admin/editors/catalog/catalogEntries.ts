@@ -42,10 +42,10 @@ export interface CatalogEntry extends CatalogClass {
   plainName: string
   /** The original price, before operators' changes. */
   base: CostRecord
-  /** Returns the price that the game charges if an operator changes it like this. */
+  /** Returns the price that the game charges after this change by an operator. */
   priceWith: (change: PriceChange) => CostRecord
   art: { kind: CatalogArtKind } | { icon: GemIcon }
-  /** Why the item's price and visibility can't be edited, if they can't. */
+  /** Why the item's price and visibility can't be edited. Undefined if they can. */
   note?: string
   badge: string
 }

@@ -12,7 +12,7 @@ import { Button } from '#shell/kit/Button.tsx'
 const pixelsPerUnit = 10
 const maxPoints = 200
 const maxSteps = 40
-/** The maximum distance between a press and a curve's point for selecting the curve, in canvas units. */
+/** How close to one of a curve's points a press must be to select the curve, in canvas units. */
 const selectDistance = 3
 
 const modes = {
