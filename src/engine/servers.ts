@@ -19,7 +19,7 @@ export interface TestServer {
   status: 'unknown' | 'online' | 'offline'
   /** In the automatic choice, each unit of capacity offsets half a millisecond of latency. */
   capacity: number | null
-  /** What the server is for. Without tags, it is for everything. */
+  /** The purposes that the server suits. Without tags, it suits all. */
   tags?: readonly string[]
 }
 

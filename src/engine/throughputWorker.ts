@@ -16,7 +16,10 @@ export interface Order extends Pick<ThroughputOptions, 'duration' | 'streams'> {
 
 /** What the worker reports to the page. The first message is empty, and means that the worker is ready. */
 export interface Report {
-  /** `time` counts from the arrival of the `Order`, since the clocks of two threads may differ by hours. */
+  /**
+   * `time` is in milliseconds since the worker received the `Order`, because the clocks of two threads may differ by
+   * hours.
+   */
   received?: { bytes: number; time: number }
   lost?: true
   slept?: boolean
@@ -46,8 +49,8 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
       received = { bytes: (received?.bytes ?? 0) + bytes, time: performance.now() - start }
     },
     onDisconnect() {
-      // Report earlier data before the disconnect. Afterwards, it would count as a sign that the device has joined
-      // another network.
+      // Report the received data first. After the disconnect, the page would take it as a sign that the device has
+      // joined another network.
       reportLine()
       report({ lost: true })
     },

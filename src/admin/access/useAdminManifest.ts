@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 
 const manifestUrl = '/adm.webmanifest'
 
-/** Makes the browser offer the panel's app for installation, not the site's, while a page of the panel is open. */
+/** While a page of the panel is open, makes the browser offer to install the panel's app instead of the site's. */
 export function useAdminManifest(): void {
   useEffect(() => {
     const links = [...document.querySelectorAll<HTMLLinkElement>('link[rel="manifest"]')]

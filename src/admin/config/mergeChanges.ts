@@ -103,8 +103,8 @@ function mergeKeyed(before: Keyed, ours: Keyed, theirs: Keyed): List {
 }
 
 /**
- * Assigns keys to entries that have no id: the position that the same entry, or else the most similar one, has in
- * `base`. New entries are keyed by their content.
+ * Assigns keys to entries that have no id. An entry's key is the position of the same or the most similar entry in
+ * `base`, or its content if it is new.
  */
 function keyByPosition(list: List, base: List): Keyed {
   const unmatched = new Map(base.entries())

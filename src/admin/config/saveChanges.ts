@@ -47,7 +47,7 @@ export async function saveChanges(
     const rows = await table.read(key).catch(() => null)
     if (!rows) return failed()
     const currentRow = rows.find((row) => row.key === key)
-    // The row still has the version that the last write tried to replace, so that write failed because the operator
+    // If the row still has the version that the last write tried to replace, that write failed because the operator
     // isn't allowed to change the row.
     if (outdated && currentRow?.updated_at === outdated) return 'refused'
     const published = rowOfChannel(rows, key)?.data ?? {}

@@ -51,7 +51,7 @@ async function publish(data: LiveConfig, key: string, step?: VersionStep): Promi
     // If the version is outdated, an insert fails because the row exists, and an update finds no row.
     const isOutdated = error ? error.code === rowExists : step.from !== null && stored?.length === 0
     if (!error) return isOutdated ? { message: 'The row has another version', isOutdated } : null
-    // An error code from the database means that it has rolled everything back.
+    // If the error has a database code, the database has rolled the write back, so the outcome is clear.
     return { ...error, isOutdated, isUnclear: status === 0 || (status >= 500 && !error.code) }
   } catch (error) {
     return { message: String(error) }

@@ -92,7 +92,7 @@ interface CrmPeriod {
 
 const dayMs = 86_400_000
 
-/** Returns the start and end of a period. If the end is open, it is the current time. */
+/** Returns the start and end of a period. Open-ended periods end now. */
 export function crmPeriod(period: PeriodKey, now = new Date()): CrmPeriod {
   const { since, until = now.toISOString() } = periodWindow(period, now)
   return { since, until }

@@ -140,7 +140,8 @@ function channelLabel(key: string): string {
 }
 
 /**
- * Returns the channels to choose from. The chosen one stays in the list, even after the backup it came from is closed.
+ * Returns the channels to choose from. The chosen one may come from a backup, and stays in the list after that backup
+ * is closed.
  */
 function noticeChannels(backup: ConfigBackup | null, chosen: string) {
   const known = [

@@ -10,7 +10,7 @@ export interface GuideSource {
 /** The day on which all guides were last reviewed. */
 export const guideReviewDate = '2026-11-18'
 
-/** If a source has moved, a build setting can replace its URL: `ZORBO_SOURCE_ZOOM` for `zoom`. */
+/** If a source has moved, a build setting can replace its URL, for example `ZORBO_SOURCE_ZOOM` for `zoom`. */
 export const guideSources = {
   timing: {
     label: 'W3C — Resource Timing',

@@ -95,7 +95,7 @@ export function PixelPlatform() {
   )
 }
 
-/** The path of a jump from one platform to the next, with things to collect. */
+/** The path of a jump from one platform to the next, with collectibles along it. */
 export function Leap({ className }: { className: string }) {
   return (
     <svg viewBox="0 0 220 130" width={220} aria-hidden="true" className={className}>

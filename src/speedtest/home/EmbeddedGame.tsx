@@ -8,7 +8,7 @@ import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { fetchGameWithin, gameScreen, isSiteAway, stopWaitingForSite } from './gameCode.ts'
 
-/** The maximum time that a test waits between two measurements for the game to load, if the visitor has opened it. */
+/** How long a test may pause between two measurements to load the game, if the visitor has opened it. */
 const fetchTimeoutMs = 8000
 
 const waitTexts = {
@@ -32,8 +32,8 @@ const waitTexts = {
 interface EmbeddedGameProps {
   testDone: boolean
   /**
-   * Whether the test is downloading or uploading. During these measurements, a game that has already loaded opens
-   * immediately, since opening it disturbs them no more than playing it.
+   * Whether the test is downloading or uploading. A game that has already loaded then opens immediately, since opening
+   * it disturbs these measurements no more than playing it.
    */
   isTransferring?: boolean
   /** The button that opens and closes the game. */
@@ -95,8 +95,8 @@ export const EmbeddedGame = memo(function EmbeddedGame({
 })
 
 /**
- * Opens the game at a moment when that disturbs no measurement. If the test pauses for the game, it continues once the
- * lobby is drawn.
+ * Opens the game when that doesn't disturb a measurement: immediately, in the test's next pause, or after the test. The
+ * pause ends once the lobby is drawn.
  */
 function useOpening(isTransferring = false) {
   const [mustWait] = useState(() => testRunning() && !(isTransferring && gameScreen.view()))

@@ -58,8 +58,8 @@ export function SpeedTestWidget() {
   useHeldReload(!isStart)
   useCancelOnLeave(controller.cancel, !isStart)
 
-  // `view` is a new object for every attempt. So even a test that fails immediately changes the stage, and the page
-  // scrolls to its error message.
+  // `view` is a new object for every attempt, so the stage changes even if a test fails immediately. The page then
+  // scrolls to the error message.
   const stage = isStart ? view : isDone
   const panel = usePanelFocus(stage)
   useStageChange(stage, () => {
