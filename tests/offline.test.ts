@@ -137,7 +137,8 @@ test('a guide whose code is still missing when the site responds again opens aft
   // Safari doesn't request a script again after a network error, so the service worker responds with status 503
   // instead.
   expect(await page.evaluate(() => fetch('/assets/missing.js').then(({ status }) => status))).toBe(503)
-  // Simulates Firefox and Safari, which don't request a script again after a failed download.
+  // Keeps the guide's script failing. This has the same effect as in Firefox and Safari, which don't request a script
+  // again after a failed download.
   site.host.faults = (path) => (path.startsWith('/assets/o-que-e-ping') ? 502 : undefined)
   let loads = 0
   page.on('load', () => loads++)

@@ -25,7 +25,9 @@ const allowances = {
   results: { tenMinutes: 100 },
   /** Bytes of device backups, which are never deleted: 40 MB if 200 players make two of 100 KB. */
   backups: { day: 50 * megabyte },
-  /** Support tickets: one from each pupil of a class at the same time, and one per player each day. */
+  /**
+   * Support tickets: enough for a whole class to send one each at the same time, and for 200 players to send one a day.
+   */
   tickets: { tenMinutes: 50, day: 200 },
   /** Devices that are new to the registry of players, whose entries are never deleted. */
   devices: { day: 1_000 },

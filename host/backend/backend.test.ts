@@ -336,7 +336,7 @@ describe('accounts', () => {
       undefined,
     ])
 
-    // Repeating a password change also succeeds in a session from a reset link.
+    // In a session opened from a reset link, sending the same password change twice also succeeds.
     await host.database.admin.query(
       'update auth.sessions set by_recovery = true where user_id in (select id from auth.users where email = $1)',
       [address],

@@ -164,7 +164,7 @@ function isConflict(error: unknown): boolean {
   return error instanceof DatabaseError && ['40001', '40P01'].includes(error.code ?? '')
 }
 
-/** Returns whether the error means that the server is unavailable, not that it can't run this statement. */
+/** Returns whether the error means that the server is unavailable, rather than that this statement failed. */
 function isAbsence(error: unknown): boolean {
   return !(error instanceof DatabaseError) || /^(08|57P|53[23])/.test(error.code ?? '')
 }

@@ -25,7 +25,9 @@ import {
 import { type Device, dayReward, openPages, stubSurroundings, World } from './cloudWorld.fixture.ts'
 import { purseOf, purseOfRecord } from './purses.fixture.ts'
 
-/** Resolves with a function that plays a history against one host, or several that share a database. */
+/**
+ * Resolves with a function that runs a sequence of steps against one host, or against several that share a database.
+ */
 export async function playCloud(hosts: readonly [Database, ...Database[]]): Promise<Play> {
   const [{ admin }] = hosts
   await stubSurroundings()

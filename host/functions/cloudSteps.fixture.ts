@@ -126,8 +126,8 @@ export function newcomerOn(device: Device): string | undefined {
   const isDeleted = device.capacity < Number.POSITIVE_INFINITY && mayBeDeleted.has(device)
   if (isDeleted || texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
   const account = sessionOn(device)?.user.id
-  // If the device may not have recorded the sign-in, its progress is merged like a guest's: of each amount, the larger
-  // one counts.
+  // If the sign-in might not be recorded on the device, its progress is merged like a guest's, keeping the larger of
+  // each pair of amounts.
   const isRecorded = texts.get('zorboclimb.signed-in.v1')?.includes(account!)
   return isRecorded || !mayLackNote.has(device) ? account : undefined
 }

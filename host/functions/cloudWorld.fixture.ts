@@ -198,8 +198,8 @@ export interface Climb {
 }
 
 /**
- * The progress that a merge adds from a device without an account. Its carrots are never spent, since the merge may be
- * undone.
+ * The progress added by merging a device without an account. The tests never spend its carrots, because the merge may
+ * be undone.
  */
 export const foundWithoutAccount = {
   ...{ coins: 1_000_000, ruby: 0, emerald: 0, diamond: 0, stars: 7 },

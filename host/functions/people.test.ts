@@ -248,7 +248,8 @@ test('a device can be merged into an account once, and the merge can be undone',
     [{ email: 'caio@example.com' }],
     [{ email: 'caio@example.com' }],
   ])
-  // A device with an account shows that account's balance, which can't be added to another one.
+  // A device that already has an account can't be merged into any account, because the balance listed for it is its
+  // account's.
   const own = { ...merge, device: 'D-C000-0000' }
   expect(await call('previewDeviceMerge', own, admin)).toEqual({ ok: false, error: 'device_has_account' })
 })

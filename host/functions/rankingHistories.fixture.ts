@@ -200,7 +200,8 @@ function hear(device: Device, event: Event): void {
 }
 
 /**
- * Ends all simulated faults, and checks that every kept result reaches the ranking and can be deleted from this device.
+ * Ends all simulated faults, and checks that every queued result reaches the ranking and can be deleted from this
+ * device.
  */
 async function recover(device: Device): Promise<string | undefined> {
   const heal = ['find the network', 'clear the device', 'clear the host', 'end a speed test', 'answer all']

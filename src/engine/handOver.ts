@@ -7,8 +7,8 @@ export interface Moment {
 }
 
 /**
- * Detects when the page delays a worker's data. In Safari, both a worker's data and its messages to itself pass through
- * the page. As long as these messages arrive immediately, the page isn't delaying any data.
+ * Detects when the main thread delays a worker's data. In Safari, both that data and the worker's messages to itself
+ * pass through the main thread. As long as these messages arrive immediately, the page isn't delaying any data.
  */
 export function watchHandOver(look: () => Moment) {
   const { port1, port2 } = new MessageChannel()

@@ -40,7 +40,8 @@ save(
     [48, await drawPng(drawMark(siteColours, 'bold'), 48)],
   ]),
 )
-// The browser only loads the fonts for pages in the same folder.
+// Open a file in the fonts' folder first: the pages below find their fonts only from that folder, and `setContent`
+// keeps the URL.
 await page.goto(new URL('fonts/fonts.css', publicFolder).href)
 await page.setContent(shareImagePage)
 await page.evaluate(() => document.fonts.ready)

@@ -2,7 +2,7 @@ import { drawHead, drawScale, panelColours, pointAt, scaleEnd, siteColours } fro
 
 export const shareImageSize = { width: 1200, height: 630 }
 
-/** The site's colours, on a dark disc. */
+/** The site's colours, adjusted for a dark disc. */
 const colours = { ...siteColours, ground: '#0f3645', scale: '#26566a' }
 
 /** The scale's labels, in Mbps, chosen so that they don't touch the ears. */

@@ -23,7 +23,7 @@ async function record(song: number): Promise<string[]> {
   for (let index = 0; index < stepCount; index++) {
     const time = index * stepSeconds(song)
     const play = () => playStep(song, index, time, graph.musicIn)
-    // Creates each step's audio nodes just before they sound, because all existing nodes cost processing time.
+    // Creates each step's audio nodes just before they are needed, because even silent nodes take processing time.
     if (index === 0) play()
     else
       context

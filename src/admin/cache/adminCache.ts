@@ -78,7 +78,7 @@ export async function clearAdminCache(): Promise<void> {
   await withAdminStore('readwrite', (store) => store.clear())
 }
 
-/** Returns when any view's data was last fetched, as a Unix timestamp in milliseconds. */
+/** Returns the time of the latest fetch by any view, as a Unix timestamp in milliseconds. */
 export function lastAdminSync(): number | undefined {
   const at = Number(localStore.read(lastSyncKey))
   return at > 0 ? at : undefined

@@ -9,8 +9,8 @@ import { saveChanges } from './saveChanges.ts'
 import type { SaveError } from './saveLiveConfig.ts'
 
 /**
- * A draft's edits, by place in the configuration. `was` is the unique number (mark) stored there before the edit, and
- * `is` the current one.
+ * A draft's edits, keyed by the place they changed in the configuration, such as `price` or `day 3`. `was` is the
+ * unique number (mark) stored there before the edit, and `is` the current one.
  */
 type Edits = Map<string, { was?: string; is?: string }>
 

@@ -13,7 +13,7 @@ export interface ChannelDraft {
   base: LiveConfig
   working: LiveConfig
   /**
-   * Configurations that may have been stored since `base`, because saving them got no clear response. The latest is
+   * Configurations that may have been saved since `base`: no response showed whether the save succeeded. The latest is
    * last.
    */
   unclear: readonly LiveConfig[]

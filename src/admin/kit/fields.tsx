@@ -164,7 +164,7 @@ export function TrilingualFields({
   )
 }
 
-/** The maximum length of a text in a backup, in characters. */
+/** The maximum length of a translated text, in characters. Backups with longer texts are rejected. */
 const maxTextLength = 6000
 
 export function CheckField({

@@ -36,7 +36,7 @@ export async function keepOpenPage(): Promise<void> {
   const path = location.pathname
   if (!('serviceWorker' in navigator) || /^\/(adm|~oauth)/.test(path)) return
   try {
-    // `ready` never resolves if the page may not have a service worker.
+    // `ready` never resolves if the page isn't allowed to have a service worker.
     await navigator.serviceWorker.ready
     await keepPage(path)
   } catch {

@@ -7,8 +7,8 @@ import type { ProgressRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'
 
 /**
- * Backend requests of the cloud save. Each request carries its user's token, because another tab may sign in somebody
- * else at any moment. Failed requests reject.
+ * The cloud save's requests to the backend. Each request carries its user's token, because another tab may sign in
+ * somebody else at any moment. Failed requests reject.
  */
 
 /** Without a timeout, a stuck request would block the cloud save in all tabs. */

@@ -105,7 +105,10 @@ export function mergeWithCloud(
   })
 }
 
-/** Adds what was earned since the sign-in. Also returns the payments that still have to be sent, without duplicates. */
+/**
+ * Returns the record including what was earned since the sign-in, and the payments that still have to be sent, without
+ * duplicates.
+ */
 function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
   if (!earned) return { merged: met, once: [] }
   const changes = withTrueDays({ ...earned, once: readOncePayments() })

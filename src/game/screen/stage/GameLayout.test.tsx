@@ -395,7 +395,7 @@ function reachableControls(): HTMLElement[] {
   return [...controls].filter((control) => {
     const { left, top, width, height } = control.getBoundingClientRect()
     const hit = document.elementFromPoint(left + width / 2, top + height / 2)
-    // Leaves out the deletion of all data, which would reload the page.
+    // Skips the buttons in confirmation dialogs: the one that deletes all data would reload the page.
     const isLeft = control.closest('[inert], .zorbo-install, [role="alertdialog"]')
     return width > 0 && !isLeft && control.contains(hit)
   })

@@ -129,8 +129,8 @@ function paintSack(pen: Pen, colours: Colours, special: boolean): void {
 }
 
 /**
- * Calls `draw` for each carrot in the ground, and leaves the area around the hero free. Some of the carrots are
- * special.
+ * Calls `draw` for each carrot in the ground, skipping the area around the hero. Special carrots get the colours of the
+ * flowers.
  */
 function eachCarrot(
   { left, width }: FarmScene,

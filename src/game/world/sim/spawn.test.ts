@@ -46,8 +46,8 @@ test.each([360, 700])('every row of a world %i units wide can be reached from th
       kinds.set(row.kind, Math.min(kinds.get(row.kind) ?? Infinity, -row.y / 10))
     })
   }
-  // Returns the lowest altitude at which this kind appeared. It is always above the kind's limit, because the rules
-  // compare the limit with the altitude of the row below.
+  // Returns the lowest altitude at which this kind appeared. That is above the kind's minimum altitude, never exactly
+  // at it, because the rules check the altitude of the row below.
   const from = (kind: string) => kinds.get(kind) ?? Infinity
   expect(from('moving')).toBeGreaterThan(150)
   expect(from('double')).toBeGreaterThan(250)
