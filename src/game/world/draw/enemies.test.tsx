@@ -45,7 +45,7 @@ test('a flying parcel looks the same everywhere on a small canvas', () => {
     const { left, top, right, bottom } = paintedBox()!
     pictures.add(String(ctx.getImageData(left + 50, top + 50, right - left, bottom - top).data))
   }
-  // One picture with open eyes, and one with closed eyes.
+  // There are only two pictures: one with open eyes, and one with closed eyes.
   expect(pictures.size).toBeLessThanOrEqual(2)
 })
 

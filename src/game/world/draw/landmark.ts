@@ -9,7 +9,7 @@ import {
 } from '#game/art/paint/picture.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 
-/** An unfinished picture, painted from the top, strip by strip. */
+/** An unfinished picture, painted in strips from top to bottom. */
 interface Draft extends PictureSize {
   ctx: CanvasRenderingContext2D
   scale: number

@@ -76,7 +76,7 @@ export function popupLabel(text: string): string {
   return label
 }
 
-/** Matches the decimal point in "+1.5s FEVER", which becomes a comma in Portuguese and Spanish. */
+/** Matches the decimal separator in "+1.5s FEVER", to replace it with a comma in Portuguese and Spanish. */
 const pointInSeconds = /\.(?=\ds\b)/
 
 /** Draws the short messages that rise from the place where something happened. */

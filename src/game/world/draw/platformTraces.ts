@@ -30,7 +30,7 @@ export function drawPlatformOverhang(
   else {
     ctx.beginPath()
     forEachStrand(core, (edge, side, strand) => {
-      // Stops shortly before the end, where the corners are rounded.
+      // End the line just before the platform's rounded corners.
       for (let distance = 0; distance <= reach - 1.5; distance += 1) {
         const height = y + strandHeight(distance, strand, time)
         if (distance === 0) ctx.moveTo(edge, height)

@@ -14,12 +14,12 @@ import { drawMovingRange, drawOrbitPath, drawPlatformOverhang } from './platform
 import { drawWarpMarble } from './warpMarble.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** Everything outside the platform that influences its look. */
+/** Everything besides the platform's own state that affects how it is drawn. */
 interface PlatformScene {
   /** Added to a world y to get the y in the view. */
   cameraOffset: number
   worldWidth: number
-  /** Seconds left in which the surface of warp platforms flows faster, because a warp has just started. */
+  /** For this many more seconds, the surface of warp platforms flows faster, because a warp has just started. */
   warpFx: number
   /** The level of the card that widens moving platforms. */
   anomaly: number

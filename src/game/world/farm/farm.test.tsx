@@ -162,7 +162,7 @@ test('draws the farm at any height of the ground, and fades it as a whole', () =
     for (const groundY of [248, 600, 1500]) layer(groundY, 1)
     const whole = layer(248, 1)
     expect([...whole(200, 380)]).not.toEqual([255, 0, 0, 255])
-    // The ground covers hills at this point. If each part faded by itself, the hills would show through.
+    // The ground covers hills at this point. If each part were faded separately, the hills would show through.
     const soil = whole(200, 330)
     const faded = layer(248, 0.5)(200, 330)
     const twice = (from: number, to: number) => from + (to - from) * 0.75

@@ -96,7 +96,7 @@ export function drawAlong(
 ): void {
   if (!pen.shows(y - up, y + down)) return
   const key = `${name}|${scene.look}`
-  // During the flight every frame has a different scale, so a new picture couldn't be reused.
+  // During the flight, don't cache new pictures: every frame has a different scale, so they couldn't be reused.
   if (!scene.usesCopies || (scene.phase === 'flight' && !hasPicture(pen, key))) {
     pen.frame(0, y, 1, (localPen) => paint(localPen, scene.from, scene.to))
     return

@@ -52,7 +52,8 @@ function isOfSet(id: string | null): boolean {
 }
 
 /**
- * Calls `run` once the artwork of the item sets has loaded or failed to load. Returns a function that stops the avatar.
+ * Starts the avatar with `run` once the artwork of the item sets has loaded or failed to load. Returns a function that
+ * stops the avatar, or prevents it from starting.
  */
 function onceLoaded(run: () => () => void): () => void {
   let isStopped = false

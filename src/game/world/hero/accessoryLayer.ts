@@ -7,7 +7,7 @@ import { spriteOverrideKey } from '#game/model/sprites/overrides.ts'
 import { type AccessoryLayer, drawAccessory } from './drawAccessory.ts'
 import { getStudioTryVersion, STUDIO_TRY_ID } from './studioTry.ts'
 
-/** Accessories that behave in a special way when the hero turns. All others are fixed to his body. */
+/** Accessories that are neither moved nor narrowed when the hero turns. */
 const UNTURNED_ACCESSORIES = new Set([
   'halo',
   'gold',

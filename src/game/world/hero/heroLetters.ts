@@ -31,8 +31,8 @@ const masks = new Map<string, readonly string[]>()
 const maxMasks = 400
 
 /**
- * Returns the letter of every cell, row by row, with an empty string for empty cells. If the part is unknown, all cells
- * are empty.
+ * Returns the letter that stands for each cell's colour, row by row, with an empty string for empty cells. If the part
+ * is unknown, all cells are empty.
  */
 export function heroLetters(
   expression: Expression,
@@ -220,7 +220,7 @@ function paintFace(cells: string[], expression: Expression) {
   const paint = (letter: string, x: number, y: number) => setCell(cells, x, y, letter)
   const rows = eyes[expression]
   visit({ x: -8, y: -25, rows }, paint)
-  // When the hero is dead, the right eye lacks its first column.
+  // When the hero is dead, leave out the first column of his right eye.
   visit({ x: 2, y: -25, rows: expression === 2 ? rows.map((row) => row.slice(1)) : rows }, paint)
   for (const bitmap of face) visit(bitmap, paint)
 }

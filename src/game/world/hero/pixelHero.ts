@@ -108,8 +108,8 @@ function drawStage(
   ctx.save()
   ctx.setTransform(1, 0, 0, 1, left, top)
   if (dead) ctx.rotate(0.4 * Math.sin(20 * time))
-  // The hero's eyes are ten cells apart. With the scale rounded to one decimal, that is a whole number of pixels, so
-  // both eyes lose the same columns when he gets narrower.
+  // Round the scale to tenths. The hero's eyes are ten cells apart, so their distance is then a whole number of pixels,
+  // and both eyes lose the same columns when he gets narrower.
   ctx.scale(width < 1 ? Math.max(0.6, Math.round(10 * width) / 10) : width, height)
   ctx.imageSmoothingEnabled = false
   ctx.drawImage(stage, -stageX, -stageY + (height < 1 ? faceShift(height) : 0))

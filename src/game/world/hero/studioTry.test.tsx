@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 const key = 'zorboclimb.studioTry.v1'
 const art = { w: 1, h: 1, palette: ['#ffffff'], data: 'a' }
 
-/** Every simulated page imports the module under a new URL, so that each has its own state. */
+/** Numbers the simulated pages. Each imports the module under a different URL, and so gets its own module state. */
 let pages = 0
 async function openPage(): Promise<typeof import('./studioTry.ts')> {
   pages++
@@ -25,7 +25,7 @@ test('wears a drawing on this device until it is taken off', async () => {
     2,
     null,
   ])
-  // A page that is already open keeps the drawing that it read first.
+  // The second page was already open, so it ignores that the first one has removed the drawing.
   expect(later.getStudioTryArt()).toEqual(art)
 })
 

@@ -126,7 +126,7 @@ function paintPerfectFlash(ctx: CanvasRenderingContext2D, time: number) {
 /** Paints tapering speed lines below the hero, with a gap so that he doesn't seem to stand on them. */
 function paintSpeedLines(ctx: CanvasRenderingContext2D, { main, accent }: Look) {
   const draw = (x: number, from: number, to: number, colour: string) => {
-    // Without a dark rim, white lines would vanish on a pale background.
+    // Paint a wider, dark line first: without this rim, white lines would vanish on a pale background.
     for (const [half, fillColour] of [
       [1.9, speedLineRim],
       [1.1, colour],

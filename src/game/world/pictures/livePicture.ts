@@ -7,8 +7,8 @@ export function sharpCanvasSize(cssPixels: number): number {
 }
 
 /**
- * Draws once, as soon as the canvas comes into view. Quick drawings may share a frame. Returns a function that cancels
- * the drawing.
+ * Draws once, as soon as the canvas comes into view. With `isQuick`, other pictures may be drawn in the same frame.
+ * Returns a function that cancels the drawing.
  */
 export function renderWhenVisible(canvas: HTMLCanvasElement, draw: () => void, isQuick = true): () => void {
   let cancelRender: (() => void) | undefined

@@ -1,7 +1,7 @@
 import { metresOf } from '#game/model/altitude.ts'
 import { type Lang, localeTag, trilingual } from '#shell/languages.ts'
 
-/** The properties of a platform that a reward needs. */
+/** The platform properties that a reward uses. */
 interface RewardPlatform {
   x: number
   y: number

@@ -4,13 +4,13 @@ import type { Platform, PlatformKind, WorldEvent } from './types.ts'
 import { WorldSim } from './worldSim.ts'
 
 interface Situation {
-  /** Whether it is a Roguelike run. Defaults to true if there are cards or relics. */
+  /** True for a Roguelike run, false for a Classic one. Defaults to true if there are cards or relics. */
   adventure?: boolean
   cards?: Record<string, number>
   relics?: string[]
 }
 
-/** A run in progress, high up and empty except for what the test adds. Records its events. */
+/** A run in progress, high above the ground, that records its events. The test adds all platforms and enemies. */
 export class EmptyWorld extends WorldSim {
   readonly events: WorldEvent[] = []
 

@@ -50,7 +50,7 @@ test('a hit costs a shield one layer, but nothing during a rocket boost', () => 
 })
 
 test.each([
-  // Columns: powers, is rising, guard still charged, counters
+  // Columns: powers, whether the hero is rising, whether the guard stays charged, expected counters
   [{ smash: true }, true, true, { smashKills: 1 }],
   [{ viking: true }, false, false, { smashKills: 1 }],
   [{ auraEvery: 20 }, false, false, {}],

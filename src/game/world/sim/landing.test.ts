@@ -107,7 +107,7 @@ test('FEVER starts with the fifth PERFECT, boosts that jump, doubles points, and
   expect(world.feverN).toBe(16)
   expect(world.stats.mult).toBe(5)
   expect(world.popups.at(-1)!.color).toBe('iris')
-  // An ordinary landing ends the chain, not the FEVER.
+  // A landing far from the centre ends the chain of PERFECT landings, but not the FEVER.
   world.landOn(world.add(), 40)
   expect(world.fever).toBeGreaterThan(10)
 })

@@ -19,7 +19,7 @@ export interface Enemy {
   phase: number
   /** Whether the enemy has hit the hero or was made harmless by a card. It flies on, but can't hit him again. */
   hit: boolean
-  /** Seconds left in which the enemy can't hit the hero because a seismic wave has repelled it. */
+  /** For this many more seconds, the enemy can't hit the hero, because a seismic wave has repelled it. */
   repel: number
   /** The other enemy at which this one was thrown. */
   seek: Enemy | null
@@ -101,7 +101,7 @@ export class ObstacleWaves {
   items: Enemy[] = []
   /** Seconds until the next enemy of the wave. */
   cooldown = -1
-  /** Seconds left in which no enemy can hit the hero. Other code may extend this time, but never shorten it. */
+  /** For this many more seconds, no enemy can hit the hero. Other code can extend this time, but never shortens it. */
   immunity = 0
   /** Seconds of immunity after a hit; 0 for the default. */
   hitImmunity = 0

@@ -56,7 +56,7 @@ export function withRandom<T>(random: () => number, action: () => T): T {
   }
 }
 
-/** Gives the player these relics. The game reads them from `localStorage`, which Node lacks, so this defines one. */
+/** Gives the player these relics. The game reads them from `localStorage`, so this replaces it with a mock. */
 export function storeRelics(relics: readonly string[]): void {
   const wallet = JSON.stringify({ relics })
   const storage = {

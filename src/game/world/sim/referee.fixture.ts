@@ -40,7 +40,7 @@ export function newReferee(): Check {
     if (world.by > viewTop(world)) seenAt = world.t
     else if (world.t - seenAt > 3) return 'the hero is out of view'
 
-    // After a rescue, there must be a platform on which the hero can land.
+    // Detect rescues: after each one, there must be a platform on which the hero can land.
     const save = now.saves.findIndex((count, i) => count !== last.saves[i])
     const isSaved = save >= 0 || now.flap > last.flap
     if (isSaved) savedBy = saveNames[save] ?? 'a flap'

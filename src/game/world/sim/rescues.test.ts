@@ -85,7 +85,7 @@ test.each([300, 450, 800, 1400])('a golden platform saves the hero in a view %i 
   const { camY } = world
   expect(highestWithin(world, 1.5)).toBeLessThan(camY - 100)
   expect(world).toMatchObject({ ach: { goldRescues: 1 }, goldNext: 1900 })
-  // No second golden platform appears until the hero has climbed higher.
+  // The next fall ends the run: no second golden platform appears until the hero has climbed higher.
   highestWithin(world, 1.5)
   expect(world.over).toBe(true)
 })

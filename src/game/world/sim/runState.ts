@@ -112,7 +112,7 @@ export class RunState {
   /** How often the current FEVER has been extended. */
   feverN = 0
 
-  // Platforms, particles and other things in the world.
+  // Platforms, particles and other objects in the world.
   plats: Platform[] = []
   popups: Popup[] = []
   flying: FlyingPickup[] = []
@@ -172,7 +172,7 @@ export class RunState {
   magnetCap = magnetSeconds
   /** Seconds of reversed controls left. */
   chaosT = 0
-  /** Seconds before the chaos power-up can save the hero from another fall. */
+  /** Seconds until the chaos power-up can save the hero from another fall. */
   chaosFlap = 0
   /** Whether the life power-up will save the hero from his next fall. */
   lifeline = false
@@ -236,7 +236,7 @@ export class RunState {
   shake = 0
   /** Seconds left of the wing flap animation. */
   infFlap = 0
-  /** Seconds left in which the surface of warp platforms flows faster. */
+  /** For this many more seconds, the surface of warp platforms flows faster. */
   warpFx = 0
   novaT = 0
   /** The centre of the nova's flash. */

@@ -74,7 +74,7 @@ test('power-ups of one kind keep their distance, and never share a platform with
   }
   expect(Math.min(...heights.life!)).toBeGreaterThan(1100)
   expect(Math.min(...heights.chaos!)).toBeGreaterThan(500)
-  // Magnets are the most likely power-up.
+  // Magnets are the most likely power-up, so there must be more of them than guns.
   expect(heights.magnet!.length).toBeGreaterThan(heights.gun!.length)
 })
 

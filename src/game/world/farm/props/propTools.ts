@@ -20,7 +20,7 @@ export type PropPainter = (tools: PropTools) => void
 
 type Point = readonly [x: number, y: number]
 
-/** Returns a colour as it looks in the light (`amount` above 0) or in the shade. */
+/** Returns a lighter shade of the colour if `amount` is above 0, a darker one if it is below 0. */
 export function propShade(colour: string, amount: number): string {
   return mixColor(colour, amount > 0 ? '#ffffff' : '#000000', Math.abs(amount))
 }
