@@ -52,8 +52,8 @@ export function drawHeroGroup(frame: Frame): void {
   }
   const hasTrail = world.trail !== null && !reducedMotion && !warpS
   const isCelestial = currentSkin()?.id === 'celestial'
-  // Trails, relics and the celestial outfit look blurred next to the hero unless they are drawn on the pixel layer. In
-  // browsers without canvas filters that layer is too slow, so it isn't used.
+  // Draw trails, relics and the celestial outfit on the pixel layer, or they would look blurred next to the hero. The
+  // layer isn't used in browsers without canvas filters, where it is too slow.
   const needsLayer = hasTrail || relics.length > 0 || isCelestial
   const layer = pixel && needsLayer && gpuFiltersAvailable() ? beginPixelLayer(ctx) : null
   const target = layer ?? ctx

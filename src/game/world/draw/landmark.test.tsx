@@ -12,7 +12,7 @@ afterEach(() => vi.restoreAllMocks())
 
 const reach = [40, 40, 40, 40] as const
 
-/** A cloud with a ball on it, which would show any seam between two strips. */
+/** Paints a cloud with a ball on it. Both would show a seam if two strips didn't match. */
 const paint = vi.fn((pen: Pen) => {
   paintHaze(pen, reach, ['#204060', '#ffffff'], (x, y) => 1 - Math.hypot(x, y) / 40)
   pen.blob(5, 5, 12, '#ff8800')

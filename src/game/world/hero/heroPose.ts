@@ -15,7 +15,7 @@ export interface HeroPose {
   accessory: string | null
 }
 
-/** Returns whether to draw speed lines below the hero: while he rises fast and no trail is shown. */
+/** Returns whether to draw speed lines below the hero. True while he rises fast and no trail is shown. */
 export function hasSpeedLines(vy: number): boolean {
   return vy < -200 && !trailShown
 }

@@ -22,7 +22,7 @@ test('the blaster fires before the gun, at one enemy after another', () => {
   world.wait(2)
   expect(world).toMatchObject({ gunAmmo: 1, ach: { shots: 4, kills: 4 }, shots: [] })
   expect(world.events.filter((event) => event === 'shieldBreak')).toHaveLength(4)
-  // The blaster reloads 25 seconds after its last shot, which it fired just over 2 seconds ago.
+  // The blaster needs 25 seconds to reload, and fired its last shot just over 2 seconds ago: 22 more aren't enough.
   world.wait(22)
   expect(world.blastAmmo).toBe(0)
   world.wait(1)

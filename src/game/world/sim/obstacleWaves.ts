@@ -29,7 +29,7 @@ export interface Enemy {
 
 type WavePhase = 'waiting' | 'warning' | 'wave' | 'clearing' | 'rest'
 
-/** The properties of a platform that enemies need to aim at it. */
+/** The platform properties that enemies use to aim. */
 interface TargetPlatform {
   x: number
   y: number

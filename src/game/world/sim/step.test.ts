@@ -107,7 +107,7 @@ test('records the time at 150 metres and the height after 90 seconds', () => {
 
 test('the prism makes a shield after 40 seconds, then more and more slowly, and waits while there are three', () => {
   const world = new EmptyWorld({ relics: ['relic_prism'], cards: { thorns: 3 } })
-  // The amulet activates a shield but leaves `shieldN` at 0, so the prism's first shield raises `shieldN` to 1.
+  // Like the amulet, activate a shield but leave `shieldN` at 0. The prism's first shield then raises it to 1.
   world.cosmic.shield = true
   const made = [40, 52, 67.6].map((seconds) => {
     world.t += seconds - 0.1
