@@ -38,8 +38,8 @@ export function ZorboAvatar(props: ZorboAvatarProps) {
 const canvas = createObservable<ComponentType<ZorboAvatarProps> | null>(null)
 
 /**
- * Gives all avatars the drawing code that the game has already loaded, so that they needn't wait for a speed test to
- * end.
+ * Passes the drawing code to all avatars once the game has loaded it. Otherwise they wouldn't load it before the end of
+ * a running speed test.
  */
 export function provideAvatarCanvas(Canvas: ComponentType<ZorboAvatarProps>): void {
   canvas.set(Canvas)

@@ -40,7 +40,8 @@ function avatarViewBox({ size, framed, accessory }: AvatarLook): number {
 }
 
 /**
- * Returns the canvas's side length in pixels. Pixel art has as many pixels per unit as in the game, whatever the avatar's size.
+ * Returns the canvas's side length in pixels. Pixel art has as many pixels per unit as in the game, whatever the
+ * avatar's size.
  */
 export function avatarCanvasSize(look: AvatarLook): number {
   if (look.pixel) return Math.round((avatarViewBox(look) * 170) / 360)

@@ -53,7 +53,7 @@ test.each<[kind: PlatformKind, speed: number, landings: number]>([
 })
 
 test.each([
-  // Columns: level of the legs card, level of the anomaly card, kind of platform, farthest landing beyond its edge
+  // Columns: levels of the legs and anomaly cards, kind of platform, how far beyond its edge the hero can land
   [0, 0, 'normal', 12],
   [3, 0, 'normal', 6],
   [3, 2, 'normal', 6],

@@ -183,7 +183,7 @@ function isOpen({ gone, spent }: Platform): boolean {
 /** Returns whether the hero fell through a platform that should have carried him. */
 function crosses({ bx, by }: WorldSim, platform: Platform, byBefore: number): boolean {
   const { x, y, w, kind, alt } = platform
-  // A platform with `alt` 0 may have appeared in this very step to rescue the hero.
+  // Ignore platforms with `alt` 0: they may have appeared in this very step, to rescue the hero.
   if (!isOpen(platform) || kind === 'orbit' || alt === 0) return false
   return byBefore < y && by > y && bx > x + 2 && bx < x + w - 2
 }
