@@ -66,7 +66,7 @@ test('sound sleeps while the page is hidden or its window in the background, and
   window.dispatchEvent(new Event('focus'))
   await stage.advance(0.1)
   expect(stage.states).toEqual(['running', 'suspended'])
-  // The context must be suspended again if other code resumes it.
+  // If other code resumes the context, the engine must suspend it again.
   stage.context.resume()
   await stage.advance(0.6)
   expect(stage.states).toEqual(['running', 'suspended', 'running', 'suspended'])

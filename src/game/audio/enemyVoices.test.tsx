@@ -76,7 +76,7 @@ test('at most four enemies are heard, and a pause silences them all', async () =
   const five = [enemy(), enemy(), enemy(), enemy(), enemy()]
   const others = [enemy('noise'), enemy('sniffer', true)]
   const all = await report(1.3, ...others, ...five)
-  // The first enemy is gone, which frees a voice for the fifth. The second leaves the view just as the music stops.
+  // The second enemy is on screen until just before the music stops. The first is gone, so the fifth can be heard.
   const entering = { ...five[1]!, onScreen: true }
   await report(0.4, entering, ...five.slice(2))
   await report(0.1, ...five.slice(1))

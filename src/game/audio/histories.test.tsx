@@ -24,7 +24,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** A visitor on the game's screen. Calls the engine as the real screen does. */
+/** Simulates a visitor who plays the game. Calls the audio engine as the game's screen does. */
 class Visitor {
   screen: 'lobby' | 'playing' | 'paused' | 'picking' | 'results' | 'elsewhere' = 'elsewhere'
   adventure = false

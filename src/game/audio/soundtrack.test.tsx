@@ -39,7 +39,7 @@ test('a new level starts a bridge at the next bar, and its song at the one after
   await stage.advance(5 * STEP_SECONDS)
   stage.engine.setLevel(7.9)
   await stage.advance(2.2)
-  // The requested song may still change while the bridge plays.
+  // Request a different song while the bridge is still playing.
   stage.engine.setLevel(6.1)
   await stage.advance(5)
   const first = played.find((step) => step.song === 2)!
@@ -62,7 +62,7 @@ test('the old song gets quieter until the new one begins', async () => {
 test('stopping silences the music immediately, without a click', async () => {
   stage.engine.startMusic()
   await stage.advance(1.95)
-  // Stops the music just after a beep has begun.
+  // A beep has just begun, so an abrupt stop would cause a click.
   const stopped = stage.context.currentTime
   stage.engine.stopMusic()
   await stage.advance(0.5)

@@ -127,7 +127,7 @@ export class Soundtrack {
   private endPreview(): void {
     const { preview } = this
     this.preview = null
-    // Only stops the preview, not the music of a run that has resumed or a theme that has started since.
+    // Don't stop other music: since the preview, a run may have resumed or a theme may have started.
     if (!preview || (this.sequencer.cur && !preview.isPlaying)) return
     this.stopMusic()
     const [theme] = [...themeSongs].find(([, song]) => song === preview.before) ?? []

@@ -25,7 +25,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     play(time, end + 0.02, source, pluck(time, length, peak, 0.008), destination)
   }
 
-  /** Plays a bell by frequency modulation, which weakens as the note fades. */
+  /** Plays a bell, synthesised by frequency modulation. The modulation weakens as the note fades. */
   function bell(time: number, frequency: number, length: number, peak: number, destination: AudioNode): void {
     if (!frequency) return
     const end = time + length

@@ -112,7 +112,7 @@ export function recordOutfitSetAchievements(
     },
     {
       completeSetRun: Number((ownsSet || ownsPass) && height >= 1000),
-      // The sets won through daily rewards are the zodiac sets.
+      // Daily rewards only include pieces of the zodiac sets.
       dailySetRun: Number(ownsSet && set.season === 'zodiac' && height >= 800),
       trailHeight: trail ? height : 0,
       runeHeight: trail === 'trail_runes' ? height : 0,

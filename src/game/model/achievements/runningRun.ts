@@ -49,8 +49,8 @@ function reachedWithRelics(relics: readonly string[], skin: string | null, heigh
 }
 
 /**
- * Adds what the game world has counted since the last call to the badge counters. `seen` remembers the amounts already
- * added during this run. If only the height has increased, it is stored only if it earns a badge.
+ * Updates the badge counters with the run's progress since the last call. `seen` holds the amounts already added during
+ * this run. If nothing but the height has increased, stores it only if it earns a badge.
  */
 export function recordInRunAchievements(
   worldCounters: AchCounters,

@@ -3,12 +3,12 @@ const offsetMs = 3 * 3_600_000
 
 export const dayMs = 86_400_000
 
-/** Converts a moment to a date whose UTC fields show Brasília's date and time. */
+/** Converts a point in time to a date whose UTC fields show Brasília's date and time. */
 export function toBrasilia(moment: Date | number): Date {
   return new Date(Number(moment) - offsetMs)
 }
 
-/** The reverse of `toBrasilia`: converts a date whose UTC fields show Brasília's time to the actual moment. */
+/** The reverse of `toBrasilia`: converts a date whose UTC fields show Brasília's time to the actual point in time. */
 export function fromBrasilia(shown: Date | number): Date {
   return new Date(Number(shown) + offsetMs)
 }

@@ -99,8 +99,8 @@ export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
 }
 
 /**
- * Limits for the effects of custom cards. Outside them, Zorbo can't reach the next platform, or a run uses too much
- * memory.
+ * Limits for the effects of custom cards. Beyond these limits, Zorbo couldn't reach the next platform, or a run would
+ * use too much memory.
  */
 const reach = {
   jumpMul: [0.97, 2.5],

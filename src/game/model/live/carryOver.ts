@@ -6,8 +6,8 @@ import { asList, asRecord } from '#game/model/rawData.ts'
 import type { BuilderContent, LiveConfig } from './state.ts'
 
 /**
- * Prepares a configuration for publishing. If operators delete content, players keep the look of pieces they own and
- * the goals of current boards.
+ * Prepares a configuration for publishing. Keeps deleted content that players still need: the look of pieces they own,
+ * and the goals of current boards.
  */
 export function carryOver(
   published: LiveConfig | null | undefined,

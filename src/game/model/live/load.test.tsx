@@ -10,7 +10,7 @@ const applied = vi.fn()
 
 beforeEach(() => {
   localStorage.clear()
-  // Run the page in a game store's channel instead of the web's.
+  // Simulate the itch.io version of the game instead of the web version.
   sessionStorage.setItem('zq:channel', 'itch')
   applied.mockClear()
   window.addEventListener(liveConfigEvent, applied)

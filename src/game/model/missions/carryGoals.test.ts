@@ -16,8 +16,8 @@ afterEach(() => loadCustomMissions([]))
 const sizes = { daily: 3, weekly: 5, season: 7 }
 
 /**
- * Plays a history in which operators edit, publish and restore goals. Boards in progress may only lose goals that
- * operators removed.
+ * Simulates operators who edit, publish and restore goals. Checks that boards in progress lose no goals except those
+ * that operators removed.
  */
 const play: Play = async (steps) => {
   let now = Date.parse('2026-05-20T10:00Z')

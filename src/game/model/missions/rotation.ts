@@ -64,7 +64,7 @@ function dayStart(now: number): number {
   return dailyBoardEnd(now) - dayMs
 }
 
-/** Returns when the week begins. Its board uses the goals that the game has at that moment. */
+/** Returns when the week begins. Its board uses the goals that are in the game at that time. */
 function weekStart(index: number): number {
   // The first Monday of 1970 was January 5.
   return fromBrasilia((7 * index + 4) * dayMs).getTime()

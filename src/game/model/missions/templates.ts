@@ -146,8 +146,8 @@ export function setCustomTemplates(templates: readonly MissionTemplate[]): void 
 }
 
 /**
- * Returns the goals that were in the game at the given moment. Boards that began at that moment use them until they
- * end.
+ * Returns the goals that were in the game at the given time. A board that began at that time uses these goals until it
+ * ends.
  */
 export function templatesAt(moment: number): MissionTemplate[] {
   const custom = customTemplates.filter(

@@ -25,7 +25,7 @@ export interface PassSeason {
   id: string
   theme: SeasonPassTheme
   start: Date
-  /** The moment when the next season begins. */
+  /** When the next season begins. */
   end: Date
   /** The season's number. Season 0 begins at the epoch; earlier seasons have negative numbers. */
   index: number

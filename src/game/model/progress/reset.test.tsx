@@ -55,7 +55,7 @@ test('keeps other tabs from saving what is being wiped', async () => {
 test('ignores what a slow tab copies after the wipe, but restores what the next player loses', async () => {
   const before: Record<string, string> = { ...localStorage }
   await resetLocalProgress()
-  // This tab still reads the old values, because the browser hasn't reported the wipe to it yet.
+  // Simulate a tab that still reads the old values, because the browser hasn't reported the wipe to it yet.
   vi.spyOn(Storage.prototype, 'getItem').mockImplementation((key) => before[key] ?? null)
   expect(await protectWardrobe()).toMatchObject({ coins: 5 })
   vi.restoreAllMocks()

@@ -2,8 +2,8 @@ import { type CostRecord, currencies } from '#game/model/cost.ts'
 import { asRecord } from '#game/model/rawData.ts'
 
 /**
- * A price set by operators. Earlier versions of the panel stored only `price`, in carrots. It is only used for catalog
- * items.
+ * A price set by operators. Earlier versions of the panel stored only `price`, in carrots. `price` is only used for
+ * catalog items.
  */
 export interface PriceChange {
   cost?: CostRecord

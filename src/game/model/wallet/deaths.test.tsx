@@ -1,5 +1,5 @@
 /**
- * Simulates long histories of payments. The page may close between any two writes, and the next page may close while it
+ * Simulates long series of payments. The page may close between any two writes, and the next page may close while it
  * is repairing storage. Each action first runs without interruption, to record every complete state that storage may
  * end up in.
  */
