@@ -47,7 +47,7 @@ test('a voice gets louder as its enemy approaches, opens up on screen, and fades
     await report(0.5, { ...one, onScreen: true }),
     await report(0.4, one),
     await report(2, one),
-    // An enemy that returns to the screen stays silent.
+    // Once its sound has faded out, an enemy stays silent even if it returns to the screen.
     await report(0.5, { ...one, onScreen: true }),
   ]
   const recording = await stage.recording()

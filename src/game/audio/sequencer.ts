@@ -67,7 +67,7 @@ export class Sequencer {
     if (!graph || this.isPlaying) return
     this.sound ??= { graph, playStep: createPlayStep(graph.voices) }
     const start = graph.context.currentTime + startDelay
-    // After a very short pause, notes scheduled before it may not have played yet. The music then continues after them.
+    // Start now, unless notes scheduled before a very short pause haven't played yet: then continue after those notes.
     if (this.latest < start) this.next = start
     this.cur ??= { song: this.level, idx: this.idx, bus: this.createBus(graph, this.next) }
     this.timer = window.setInterval(() => this.pump(), pumpMs)

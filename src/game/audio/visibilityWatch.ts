@@ -26,8 +26,8 @@ export function watchVisibility(context: AudioContext, isMusicPlaying: () => boo
     if (!isHere()) {
       if (running) sleep()
     } else if (!running && context.currentTime > 0 && isMusicPlaying()) {
-      // The browser has suspended the context because the sound device was disconnected. Calls `suspend` before
-      // `resume`, because browsers ignore `resume` after a failed attempt until `suspend` is called.
+      // The browser suspended the context, because the sound device was disconnected. Call `suspend` first: after a
+      // failed `resume`, browsers ignore further calls to `resume` until `suspend` is called.
       ignoreRejection(async () => {
         await context.suspend()
         await context.resume()

@@ -11,7 +11,7 @@ export interface Step {
 export type Play = (steps: readonly Step[], seed: number) => Promise<string | undefined>
 
 export interface Search {
-  /** The steps that can happen. A name listed twice happens twice as often. */
+  /** The names of the possible steps. A name listed twice is drawn twice as often. */
   names: readonly string[]
   histories: number
   first?: number

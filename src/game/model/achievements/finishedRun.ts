@@ -85,7 +85,7 @@ function isMaxed({ id, max, refill, treasure }: CardDef, cards: CardLevels): boo
   return max > 1 && !refill && !treasure && (cards[id] ?? 0) >= max
 }
 
-/** Power-ups that one badge requires in a single run. */
+/** One badge requires collecting all of these power-ups in a single run. */
 export const POWER_QUARTET = ['puMagnet', 'puGun', 'shields', 'rockets', 'puLife', 'puChaos'] as const
 
 /** Counts a finished run towards badges for the outfit, fur, accessory and trail worn. */

@@ -25,8 +25,8 @@ export function customItemPixels(id: string | null | undefined): PixelSprite | n
 }
 
 /**
- * Replaces all creations and their looks. Drawings in `sprites` take precedence over the older ones in the elements'
- * `pixel`. Skips accessories and outfits without a drawing.
+ * Replaces all creations and their looks. An element's drawing in `sprites` takes precedence over the older one in its
+ * `pixel` property. Skips accessories and outfits without a drawing.
  */
 export function setCustomCatalog(
   elements: unknown,

@@ -32,7 +32,7 @@ async function refresh(): Promise<void> {
   const channelKey = configKey()
   const keys = [...new Set([channelKey, webKey])]
   const rows = (await readAnonymously(`${table}?select=key,data&key=in.(${keys})`)).map(asRecord)
-  // Channels without their own configuration use the web's.
+  // Channels without their own configuration use that of the web version.
   const row = rows.find(({ key }) => key === channelKey) ?? rows.find(({ key }) => key === webKey)
   if (row) keepAndApply(asRecord(row.data))
 }

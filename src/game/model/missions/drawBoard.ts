@@ -59,7 +59,7 @@ export function drawMissionBoard(
   return missions
 }
 
-/** Returns a board without the goals that operators have removed from the game since it began. */
+/** Returns a board's goals, excluding those that operators have removed from the game since the board began. */
 export function withoutRemoved(board: readonly Mission[]): Mission[] {
   return board.filter(({ tpl }) => MISSION_TEMPLATES.some(({ id }) => id === tpl.id))
 }

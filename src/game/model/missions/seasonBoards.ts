@@ -42,8 +42,8 @@ export function primaryMissionSeason(now = Date.now()): SeasonBoardInfo | null {
 }
 
 /**
- * Returns the boards of all current events. Draws the primary event's board first. This also caches the boards of
- * earlier primary events, which may still be active and must keep their goals.
+ * Returns the boards of all current events. Draws the primary event's board first, because this also caches the boards
+ * of earlier primary events, which may still be active and must keep their goals.
  */
 export function seasonBoards(now: number): SeasonBoard[] {
   const primary = primaryMissionSeason(now)
@@ -56,7 +56,7 @@ export function seasonBoards(now: number): SeasonBoard[] {
   }))
 }
 
-/** Returns the board of a primary event, without goals from the previous primary event's board. */
+/** Returns the board of a primary event, excluding goals from the previous primary event's board. */
 export function seasonMissionBoard(now: number, key: string): Mission[] {
   return cached(key, () => {
     const previous = previousPrimary(now, key)

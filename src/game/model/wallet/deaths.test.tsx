@@ -87,7 +87,7 @@ test.each([1, 2])('history %d leaves no payment half done', async (seed) => {
 const changeKey = 'zq:change'
 const { setItem, removeItem } = Storage.prototype
 
-/** Runs the action, and records every complete state of storage along the way. */
+/** Runs the action, and records the state of storage whenever no transaction is half done. */
 function watch(act: () => unknown) {
   const wholeStates = [snapshot()]
   let writes = 0
@@ -101,7 +101,7 @@ function watch(act: () => unknown) {
   return { writes, wholeStates }
 }
 
-/** Runs the action on a page that closes after the given number of writes. Ignores all later writes. */
+/** Simulates a page that closes during the action: ignores all writes after the given number. */
 function liveFor<T>(writes: number, act: () => T): T {
   let left = writes
   onWrite((write) => {
