@@ -19,7 +19,7 @@ function climb(adventure = false) {
   if (offer) lobbyGame.game.cards.pick(offer.cards[0]!.id)
   lobbyGame.clock.advance(4000)
   expect(lobbyGame.mode()).toBe('playing')
-  // The hero stays in the air, so that nothing happens to him.
+  // Freezes the world, so that the run can't end by itself.
   lobbyGame.game.world.step = () => {}
   return lobbyGame
 }
@@ -87,7 +87,7 @@ test('offers the opening picks that the relics give, then counts down', () => {
   game.cards.pick(first.cards[0]!.id)
   expect([mode(), game.view().offer!.opening]).toEqual(['start', { left: 1, total: 2 }])
   game.cards.pick(game.view().offer!.cards[0]!.id)
-  // The second pick may be the next level of the first card.
+  // Counts levels, not cards, because the second pick may upgrade the first card.
   const levels = Object.values(game.view().cards).reduce((sum, level) => sum + level, 0)
   expect([mode(), game.view().countdown, levels]).toEqual(['start', 'ready', 2])
   game.pauses.pointerReleased()
@@ -115,7 +115,7 @@ test('rerolls the cards around a locked one, for carrots of the run', () => {
     ])
     expect(new Set(offer.cards).size).toBe(3)
   }
-  // Does nothing: the third reroll would cost 100 carrots, and only 5 are left.
+  // Has no effect, because the third reroll would cost 100 carrots and only 5 are left.
   game.cards.reroll()
   expect([world.rerolls, world.rerollUsed]).toEqual([1, 2])
 })

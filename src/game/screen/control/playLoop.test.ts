@@ -35,7 +35,7 @@ test('advances the world by the elapsed time, in small steps', () => {
   expect([stepped(), picture.drawn]).toEqual([0, 1])
   clock.advance(1000)
   expect(stepped()).toBeCloseTo(1, 1)
-  // A stall must not let the hero fall through platforms.
+  // Simulates a stall, during which the hero must not fall through platforms.
   clock.frameMs = 300
   clock.advance(300)
   expect(steps.every((dt) => dt <= 1 / 60 + 1e-9)).toBe(true)

@@ -25,7 +25,7 @@ test('picks the locked card of the current offer when the time is up', async () 
   await expect.element(timer).toHaveTextContent('Tempo 0:05')
   expect(timer.element()).toHaveAttribute('data-alarm', 'true')
 
-  // New cards don't extend the time limit.
+  // A new offer, which must not extend the time limit.
   const others = { ...defaultProps, offer: cards('legs', 'emp'), locked: 'emp' }
   await screen.rerender(<CardDraftDialog {...others} timeLimit={20} />)
   vi.advanceTimersByTime(4800)
@@ -94,7 +94,7 @@ test('counts down the opening picks, and moves between cards with the arrow keys
   expect(focused()).toBe(0)
   press('ArrowLeft')
   expect(focused()).toBe(2)
-  // The arrow key is still held down from steering.
+  // Simulates an arrow key that is still held down from steering.
   press('ArrowRight', true)
   expect(focused()).toBe(2)
   press('ArrowRight')

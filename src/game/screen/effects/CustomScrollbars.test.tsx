@@ -39,7 +39,7 @@ test('shows a bar for each element that scrolls, while it is needed and visible'
   await expect.poll(bars).toHaveLength(1)
   expect(target().style.paddingRight).toBe('16px')
 
-  // Covers the list. Its scrollbar must then be hidden.
+  // Covers the list, whose scrollbar must then be hidden.
   const cover = <div style={{ position: 'absolute', inset: 0, background: '#fff' }} />
   await screen.rerender(
     <Game>

@@ -129,7 +129,7 @@ function RingBox({
   )
 }
 
-/** One of the shield's charges. */
+/** A star that stands for one of the shield's charges. */
 function Star({ angle, index }: { angle: number; index: number }) {
   return (
     <svg

@@ -13,7 +13,7 @@ const titles = {
   stars: trilingual('Estrelas', 'Stars', 'Estrellas'),
 }
 
-/** The climb's numbers, in fixed positions: when one gets longer, the others don't move. */
+/** The climb's statistics, in fixed positions: when a number gets longer, the others don't move. */
 export function ScoreBar() {
   const { game, shown, isAhead } = useClimb()
   const { tr } = useI18n()

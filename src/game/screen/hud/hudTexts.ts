@@ -15,7 +15,8 @@ const hudNumbers = [
 export type HudNumber = (typeof hudNumbers)[number]
 
 /**
- * The numbers over the climb. The play loop writes them directly into their elements, so that React doesn't have to
+ * The statistics shown over the
+ * climb. The play loop writes them directly into their elements, so that React doesn't have to
  * render during the climb. To show one, use `<b ref={game.hud.refs.height} />` without children.
  */
 export class HudTexts {
@@ -42,7 +43,7 @@ export class HudTexts {
     this.update('nextCardBar', `${Math.round(progress * 100)}%`, writeWidth)
   }
 
-  /** Calls the listener whenever the numbers are written during a climb, about seven times a second. */
+  /** Calls the listener whenever the statistics are updated during a climb, about seven times a second. */
   readonly watch = (listener: () => void): (() => void) => {
     this.listeners.add(listener)
     return () => void this.listeners.delete(listener)

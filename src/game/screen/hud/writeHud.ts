@@ -7,7 +7,7 @@ import type { GameController } from '#game/screen/control/gameController.ts'
 
 const nextCardLabels = { pt: 'Próxima carta', en: 'Next card', es: 'Próxima carta' }
 
-/** Writes the run's numbers over the climb. */
+/** Updates the statistics shown over the climb. */
 export function writeHud({ world, hud }: GameController): void {
   const { stats, adventure } = world
   hud.write('time', formatClock(stats.time))

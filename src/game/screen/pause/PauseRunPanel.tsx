@@ -34,7 +34,7 @@ export const PAUSE_PANEL_TEXTS = {
   ),
 }
 
-/** Shows the paused run's numbers, and the goals and achievements that are within reach. */
+/** Shows the paused run's statistics, and the goals and achievements that are within reach. */
 export function PauseRunPanel({
   engine,
   evidence,

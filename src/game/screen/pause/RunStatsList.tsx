@@ -16,7 +16,7 @@ const labels = {
   jumps: trilingual('Saltos', 'Jumps', 'Saltos'),
 }
 
-/** The numbers of a running or finished run. */
+/** The statistics of a running or finished run. */
 export function RunStatsList({
   stats,
   gems,

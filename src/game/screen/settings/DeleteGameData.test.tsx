@@ -50,7 +50,7 @@ test('deletes the account first, and only once, then the data on the device', as
   await expect.element(failure).toBeVisible()
   expect(progress()).toEqual([true, true, false])
 
-  // The account is deleted, but the database on the device can't be opened.
+  // Makes opening the device's database fail once. The account is deleted anyway.
   vi.spyOn(indexedDB, 'open').mockImplementationOnce(() => {
     throw new Error('refused')
   })

@@ -13,6 +13,6 @@ test('stays beside its button and inside the window', () => {
   expect(place(600, 390, 500).top).toBe(94)
   expect(place(300, 390, 600).top).toBe(8)
   expect(place(8, 390, 790).top).toBe(8)
-  // The button was scrolled out of view.
+  // The panel stays inside the window, even if its button is scrolled out of view.
   expect([place(-400, 390, 500).top, place(900, 390, 500).top]).toEqual([8, 292])
 })
