@@ -19,7 +19,7 @@ const other = 2
 async function tap(finger: number, target: Locator) {
   await expect.element(target).toBeVisible()
   const element = target.element()
-  // The element may be out of view, because its position depends on the season's offers.
+  // Scrolls to the element if it is out of view. Its position depends on the season's offers.
   element.scrollIntoView({ block: 'nearest', behavior: 'instant' })
   const { x, y, width, height } = element.getBoundingClientRect()
   await fingers.press(finger, x + width / 2, y + height / 2)
@@ -94,7 +94,7 @@ test('a finger can scroll the results back up, wherever it starts', async () => 
   await fingers.swipe(x + 75, middle, x + 75, middle + 200)
   await expect.poll(() => results.scrollTop).toBe(0)
 
-  // With the keyboard open, the visible page can be wider than it is high.
+  // Simulates an open on-screen keyboard, which can leave the visible page wider than it is high.
   await page.viewport(390, 330)
   const again = button('Jogar novamente').element().getBoundingClientRect()
   expect([again.left >= 0, again.right <= 390, again.bottom <= 330]).toEqual([true, true, true])

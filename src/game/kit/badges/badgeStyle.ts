@@ -6,7 +6,7 @@ import {
   BADGE_TIER_LEVELS,
 } from './badgeLevels.data.ts'
 
-/** How a badge looks. This depends on its place among the badges for the same metric. */
+/** How a badge looks, which depends on its position among the badges for the same metric. */
 export interface BadgeStyle {
   /** The metric that the badge rewards. */
   subject: string

@@ -23,7 +23,7 @@ interface TrailScene {
   finish?: (ctx: CanvasRenderingContext2D) => void
 }
 
-/** The moment to show if the player prefers reduced motion. By then, the trail has its full length. */
+/** The point in the animation that is shown with reduced motion. By then, the trail has its full length. */
 const stillSeconds = 1.6
 
 /** Animates the trail of a moving figure. Returns a function that stops the animation. */

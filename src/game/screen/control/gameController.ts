@@ -39,7 +39,7 @@ const resultsDelayMs = 1250
 /** How often to check whether an open dialog has closed, before showing the run's place in the ranking. */
 const placingMs = 250
 
-/** Where the game is running. */
+/** Whether the game runs beside a speed test, in the game store's frame or in the Android app. */
 export interface Place {
   isBesideTest: boolean
   isInStore: boolean

@@ -32,7 +32,7 @@ export const playHistory: Play = async (steps, seed) => {
   }
 }
 
-/** The game with a clock, a page and a network that the history controls. */
+/** The game with a simulated clock, page and network, controlled by the random steps. */
 export class PlayedGame {
   readonly clock = new PlayedClock()
   readonly page = new PlayedPage()
@@ -229,7 +229,7 @@ export class PlayedGame {
   moveMouse(x: number): void {
     const { world } = this.game
     const before = world.targetX
-    // In each run, the first move of an unlocked mouse may take the hero further than the mouse moved, because it
+    // Detects the run's first move of an unlocked mouse. It may take the hero further than the mouse moved, because it
     // brings him to the pointer.
     const { run, mode } = this.game.view()
     const isFirst = this.mousedRun !== run
@@ -257,7 +257,7 @@ export class PlayedGame {
     this.touchX = x
     const limit = (way / this.page.box.width) * world.worldWidth * 1.3 + 0.01
     const jump = Math.abs(world.targetX - before)
-    // Also allows the target to jump to the hero's position: this stops him when a finger takes over from the keys.
+    // The target may also jump to the hero's position, which stops him when a finger takes over from the keys.
     const hold = Math.abs(world.bx - before) + 0.01
     if (this.game.view().mode === 'playing' && jump > Math.max(limit, hold)) {
       this.problem = `moves the hero by ${Math.round(jump)} for ${Math.round(way)} px of the finger`
@@ -525,7 +525,7 @@ const steps: Record<string, Act> = {
     this.reopen(n)
   },
 }
-/** Steps that lead to a climb come up more often, so that most histories reach one. */
+/** Steps that lead to a climb are more frequent, so that most random sequences include one. */
 const defaultWeights = {
   wait: 25,
   'press play': 20,

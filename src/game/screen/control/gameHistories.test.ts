@@ -6,7 +6,7 @@ test('finds no fault in random histories', async () => {
   expect(await searchFault(playHistory, { names: stepNames, ...searchSize(500) })).toBeUndefined()
 })
 
-/** Regression tests: histories that once revealed a fault. */
+/** Regression tests: sequences of steps that once revealed a fault. */
 test.each([
   [
     'a mouse after the screen was rotated',

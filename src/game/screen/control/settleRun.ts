@@ -37,7 +37,7 @@ import type { RunNotes, RunResults } from './gameState.ts'
 
 /**
  * Pays out a finished run and records its results: all or nothing, even if the page dies. If the storage is too full
- * for that, stores one thing after another and keeps what fits.
+ * for that, stores the values one by one and keeps those that fit.
  */
 export function settleRun(world: GameWorld, run: RunNotes): RunResults {
   const countedBefore = { ...run.countedInRun }

@@ -100,7 +100,7 @@ test('shows the dialogs after a run one by one', () => {
     due({ goals: null, journey: [] }),
     due({ goals: null, journey: null, pass: null }),
   ]).toEqual(['goals', 'journey', 'pass', null])
-  // The season has ended since the run, so its pass isn't shown and badge toasts needn't wait.
+  // Results of a run whose season has ended since. Its pass isn't shown, so badge toasts needn't wait.
   const results = {
     ...runResults,
     goals: null,

@@ -56,8 +56,8 @@ test('shows an inert copy of a closed dialog for a moment', async () => {
   expect(copy!.nextElementSibling?.tagName).toBe('FOOTER')
   await expect.poll(exitCopies).toHaveLength(0)
 
-  // Measuring a canvas inside a row of a long list would force the browser to lay out the row, even if it is out of
-  // view.
+  // Records which elements are measured. Measuring a canvas inside a row of a long list would force the browser to lay
+  // out the row, even if it is out of view.
   const measure = vi.spyOn(Element.prototype, 'getBoundingClientRect')
   add('<div role="dialog"><ol><li><canvas width="1" height="1"></canvas></li></ol></div>').remove()
   await expect.poll(exitCopies).toHaveLength(1)

@@ -15,9 +15,8 @@ const hudNumbers = [
 export type HudNumber = (typeof hudNumbers)[number]
 
 /**
- * The statistics shown over the
- * climb. The play loop writes them directly into their elements, so that React doesn't have to
- * render during the climb. To show one, use `<b ref={game.hud.refs.height} />` without children.
+ * The statistics shown over the climb. The play loop writes them directly into their elements, so that React doesn't
+ * have to render during the climb. To show one, use `<b ref={game.hud.refs.height} />` without children.
  */
 export class HudTexts {
   readonly refs: Readonly<Record<HudNumber, RefCallback<HTMLElement>>>

@@ -40,7 +40,7 @@ test('leads from the lobby through a run and back', async () => {
   await userEvent.keyboard('{Escape}')
   await expect.poll(focused).toBe('Ranking')
 
-  // The button that opened a panel gets the focus back.
+  // Opens and closes a panel. The button that opened it must get the focus back.
   const season = page.getByRole('button', { name: /^Temporada · / })
   await season.click()
   await expect.element(page.getByRole('dialog', { name: 'Passe de Temporada' })).toBeVisible()
@@ -60,7 +60,7 @@ test('leads from the lobby through a run and back', async () => {
   await expect
     .element(results.getByText('Nova melhor pontuação!').or(results.getByText(/Faltaram só/)))
     .toBeVisible()
-  // The dialogs about the run open first, one after another.
+  // Dialogs about the run open before the results, and take the focus.
   await expect.poll(focused).toBe('Continuar')
   await expect
     .poll(async () => {
@@ -85,7 +85,7 @@ test('a finger that is still steering when the run ends presses nothing that app
   press(document.querySelector('.zorbo-canvas')!)
   resumeRun()
 
-  // Nobody steers, so the run ends after two jumps.
+  // Appears when the run ends. Without steering, that only takes two jumps.
   const again = button('Jogar novamente')
   await expect.element(again).toBeVisible()
   expect(lift(again.element())).toBe(false)
