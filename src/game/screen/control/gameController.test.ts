@@ -79,7 +79,7 @@ test('offers the opening picks that the relics give, then counts down', () => {
   game.pressPlay()
   const first = game.view().offer!
   expect([first.cards.length, first.opening]).toEqual([4, { left: 2, total: 2 }])
-  // Cards ignore presses at first, because the player may still be steering.
+  // After 750 ms, new cards still ignore presses, because the player may be steering.
   clock.advance(750)
   expect(game.view().offer!.takesPresses).toBe(false)
   clock.advance(100)

@@ -416,7 +416,7 @@ const steps: Record<string, Act> = {
     this.key('p', { repeat: n < 0.1 })
   },
   'press escape'() {
-    // Browsers release a locked pointer on Escape.
+    // Simulates the browser, which releases a locked pointer on Escape.
     if (this.page.locked) {
       this.page.locked = false
       this.input.checkPointerLock()
@@ -540,7 +540,7 @@ export const stepNames: readonly string[] = [
 ]
 
 export class PlayedClock implements Clock {
-  /** Ten frames per second are enough for a test. */
+  /** Milliseconds per frame. Ten frames per second are enough for a test. */
   frameMs = 100
   private time = 1000
   private readonly timers = new Map<symbol, { at: number; action: () => void }>()

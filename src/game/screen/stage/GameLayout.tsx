@@ -81,7 +81,7 @@ export function GameLayout() {
         </div>
       )}
       {shown.installCard && (
-        // Inert while the pause screen or the results may cover it.
+        // The install prompt, which is inert while the pause screen or the results may cover it.
         <div
           inert={shown.coversPage && shown.overlay !== null && shown.overlay !== 'home'}
           className="zorbo-install"

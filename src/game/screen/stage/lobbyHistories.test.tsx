@@ -104,7 +104,8 @@ class SimulatedLobby {
       this.endTest = null
     },
     'come back': async () => {
-      // Clears the record, because dialogs that were still open when the player left may open by themselves again.
+      // Forgets which dialogs have opened by themselves, because those still open when the player leaves may open
+      // again.
       if (windows().length > 0) this.selfOpened.clear()
       await this.close()
       await this.open()
