@@ -398,7 +398,7 @@ function marks(count: number, draw: (x: number) => DrawFigures): DrawFigures {
   return each(count, (n) => draw(33.1 + 4.545 * (n - (count - 1) / 2)))
 }
 
-/** Draws dots, alternating between the left and the right page. */
+/** Draws dots, alternating between the left and the right page of a book. */
 function dotsOnPages(count: number): DrawFigures {
   const rows = Math.ceil(count / 2)
   return each(count, (n) => artCircle(n % 2 ? 40 : 24, 34 + 6 * (Math.floor(n / 2) - (rows - 1) / 2), 2))

@@ -4,7 +4,7 @@ import type { GameState } from './gameState.ts'
 import type { Surroundings } from './surroundings.ts'
 import type { Timers } from './timers.ts'
 
-/** What all parts of the game's controller have access to. */
+/** The objects that all parts of the game's controller share. */
 export interface GameCore {
   readonly world: GameWorld
   readonly state: ObservableState<GameState>

@@ -22,19 +22,19 @@ export interface GameState {
   focusedSeason: string | null
   /** The pop-up that is open over the lobby. */
   popup: LobbyPopup | null
-  /** A run has ended since the screen was opened. */
+  /** Whether a run has ended since the screen was opened. */
   hasRunEnded: boolean
   splash: 'logo' | 'fading' | 'gone'
 
   settings: ScreenSettings
   isFullScreen: boolean
-  /** The window has the size of a phone in landscape. */
+  /** Whether the window has the size of a phone in landscape. */
   isLandscapePhone: boolean
-  /** The game shares its page with a speed test. */
+  /** Whether the game shares its page with a speed test. */
   isBesideTest: boolean
-  /** The page runs in the game store's frame. */
+  /** Whether the page runs in the game store's frame. */
   isInStore: boolean
-  /** The page runs in the Android app. */
+  /** Whether the page runs in the Android app. */
   isInApp: boolean
 
   /** The current or last run; null before the first one. */
@@ -47,9 +47,9 @@ export interface GameState {
   cooldownIds: readonly string[]
   /** The run's remaining pause time, in seconds. */
   pauseSeconds: number
-  /** The game was paused because the speed test has finished. */
+  /** Whether the game was paused because the speed test has finished. */
   isTestFinished: boolean
-  /** The pause card asks whether to end the run. */
+  /** Whether the pause screen asks for confirmation to end the run. */
   asksToEnd: boolean
   spent: Badge<number> | null
   gained: Badge<RunReward> | null
@@ -62,7 +62,7 @@ export interface GameState {
 /** A panel. Only one is open at a time, and all but `wardrobe` and `deck` cover the lobby. */
 export type Panel = 'shop' | 'achievements' | 'ranking' | 'cards' | 'pass' | 'wardrobe' | 'deck'
 
-/** What the screen records about a run. The same object is used from Play to the results. */
+/** The screen's record of a run. The same object is used from the press on Play until the results. */
 export interface RunNotes {
   look: Appearance
   counters: RunCounters
@@ -117,7 +117,7 @@ export interface RunResults {
   isBestStreak: boolean
   isBestHeight: boolean
   isBestScore: boolean
-  /** Metres short of the best height. 0 if the run reached it, and always 0 in Roguelike mode. */
+  /** How many metres the run was short of the best height. 0 if the run reached it, and always 0 in Roguelike mode. */
   metresShort: number
   bestHeight: number
   /** The cards at the end; null after a Classic run. */
@@ -125,7 +125,7 @@ export interface RunResults {
   /** The run's ticket for the ranking, once it has arrived. */
   ticket: string | null
   placement: RankPlacement | null
-  /** The run has entered the ranking, even if the player has deleted the entry since. */
+  /** Whether the run entered the ranking. Stays true if the player deletes the entry. */
   wasPlaced: boolean
 
   // Dialogs about the run, shown one after the other. Null once closed, or if there is nothing to show.

@@ -1,6 +1,6 @@
 /**
- * What the screen is doing. In this order: the lobby, the opening picks of a Roguelike run, the flight from the lobby
- * into the climb, the climb, a card offer, a pause, the results.
+ * The screen's mode. In this order: the lobby, the opening picks of a Roguelike run, the flight from the lobby into the
+ * climb, the climb, a card offer, a pause, the results.
  */
 export type RunMode = 'ready' | 'start' | 'intro' | 'playing' | 'draft' | 'paused' | 'over'
 

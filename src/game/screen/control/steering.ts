@@ -76,7 +76,7 @@ export class Steering {
   /** The canvas's position when the mouse and the finger last steered. */
   private mouseBox = ''
   private touchBox = ''
-  /** Keys or the mouse have steered since the finger did. */
+  /** Whether keys or the mouse have steered since the finger did. */
   private isFingerStale = false
   private isByFinger = false
   private anchor: (Finger & { target: number }) | null = null

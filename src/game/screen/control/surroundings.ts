@@ -33,7 +33,7 @@ export type GameAudio = Pick<
   | 'enemies'
 >
 
-/** What the game needs from the page around it. */
+/** The functions that the game needs from the page around it. */
 export interface GamePage {
   isHidden(): boolean
   /** Returns whether a modal dialog is open somewhere on the page. */

@@ -17,7 +17,7 @@ export function getVisibleParts(state: GameState) {
 
   return {
     format: shownFormat(state),
-    /** The screen shows a menu, not the climb. */
+    /** Whether the screen shows a menu, not the climb. */
     isMenu: isIn('ready', 'over'),
     hidesCursor: mode === 'playing' || countsDown,
     /** The canvas's CSS `touch-action`: whether swipes on it can scroll the page. */
@@ -28,7 +28,7 @@ export function getVisibleParts(state: GameState) {
      * screen.
      */
     coversPage: state.isFullScreen || !state.isBesideTest,
-    /** A panel covers the whole lobby. */
+    /** Whether a panel covers the whole lobby. */
     isCovered,
 
     scoreBar: isClimb,
