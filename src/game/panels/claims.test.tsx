@@ -1,6 +1,6 @@
 /**
- * Plays long random histories of a player who keeps claiming rewards, while another tab claims them too, storage fills
- * up, runs are played, and days, weeks and events end before the page notices.
+ * Simulates a player who keeps claiming rewards. Between the claims, in random order, another tab claims rewards too,
+ * storage fills up, runs are played, and days, weeks and events end before the page notices.
  */
 import { flushSync } from 'react-dom'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -141,7 +141,7 @@ const noAmounts = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
 class Lobby {
   /** The number of claims paid on this page. */
   claims = 0
-  /** Whether the page may celebrate without a new payment: a run's grand prizes are paid before the dialog opens. */
+  /** Whether a celebration without a new payment is correct: grand prizes are paid before their dialog opens. */
   mayCelebrate = false
   private readonly news = createObservable<RunGoalsResult | null>(null)
   private screen: Awaited<ReturnType<typeof render>> | undefined

@@ -52,7 +52,7 @@ function patternedPalette(fur: FurPalette, pattern: FurPattern, frame: number): 
   return palette
 }
 
-/** Returns the sprite's shades for a fur pattern: lighter and darker versions of its average colour at two points. */
+/** Returns the sprite's shades for a fur pattern: lighter and darker versions of the mean of two sampled colours. */
 export function patternBodyShades(
   pattern: FurPattern,
   colours: readonly string[],

@@ -45,7 +45,7 @@ export function ramp(colours: readonly Rgb[], value: number): Rgb {
   return mixRgb(from, colours[(at + 1) % colours.length]!, smoothStep(0, 1, place - at))
 }
 
-/** Returns a mixture of the colours in the list: the first one at 0, the last one at 1. */
+/** Interpolates between the colours in the list, from the first one at 0 to the last one at 1. */
 export function linearRamp(colours: readonly Rgb[], value: number): Rgb {
   if (colours.length < 2) return colours[0]!
   const place = clamp(value, 0, 1) * (colours.length - 1)

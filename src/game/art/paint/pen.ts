@@ -169,7 +169,7 @@ export class Pen {
     ctx.setTransform(this.scale, 0, 0, this.scale, this.left, this.top)
   }
 
-  /** Copies a picture to many places. Faster than calling `stamp` for each of them. */
+  /** Copies a picture to many positions. Faster than calling `stamp` for each of them. */
   stampEach({ canvas, column, row }: Picture, places: (stamp: (x: number, y: number) => void) => void): void {
     const { ctx, scale, left, top } = this
     ctx.setTransform(1, 0, 0, 1, 0, 0)

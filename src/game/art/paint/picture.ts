@@ -19,7 +19,7 @@ const pictures = new Map<string, KeptPicture>()
 /** The total number of pixels in the cached pictures, and its limit. Each pixel takes 4 bytes. */
 let pixels = 0
 const maxPixels = 20_000_000
-/** Pictures drawn within this time are still in view, so they stay in the cache. */
+/** Pictures drawn this recently count as still in view, so they stay in the cache. */
 const inViewMs = 100
 /** Pictures painted within this time of each other count as painted in the same frame. */
 const frameMs = 5

@@ -4,7 +4,7 @@ import type { Cell } from './setArt.ts'
 export type ItemExtras = ReturnType<typeof itemExtras>
 
 /**
- * Returns functions that draw things floating around a set's accessory. `y` is the height at which the accessory is
+ * Returns functions that draw objects floating around a set's accessory. `y` is the height at which the accessory is
  * worn.
  */
 export function itemExtras(
@@ -22,7 +22,8 @@ export function itemExtras(
   }
 
   /**
-   * Calls `paint` for each of `count` things that circle (cx, cy). `isInFront` is true while a thing passes in front.
+   * Calls `paint` for each of `count` objects that circle (cx, cy). `isInFront` is true while the object is in front of
+   * the hero.
    */
   function orbitAround(
     count: number,
@@ -39,7 +40,7 @@ export function itemExtras(
     }
   }
 
-  /** Calls `paint` for each of `count` things that fall through a box. With a negative `height`, they rise. */
+  /** Calls `paint` for each of `count` particles that fall through a box. With a negative `height`, they rise. */
   function streamParticles(
     count: number,
     left: number,

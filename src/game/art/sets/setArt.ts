@@ -40,7 +40,7 @@ export interface SetArt {
     plot: PixelPlot,
     layer: 'back' | 'front',
   ): void
-  /** Draws things that float around the accessory, such as sparkles. */
+  /** Draws small objects that float around the accessory, such as sparkles. */
   extras?(frame: ItemExtras): void
   /** Draws one particle of the trail at (x, y). Its age runs from 0 to 1; its serial number determines its variant. */
   trail(

@@ -12,7 +12,7 @@ export interface BoardView {
   adv: boolean
   /** Null until the board has loaded for the first time. */
   rows: readonly RankingRow[] | null
-  /** Whether the last request failed. Rows from an earlier request stay. */
+  /** Whether the last request failed. Rows from an earlier request stay visible. */
   hasFailed: boolean
   /** Whether the request is waiting for a speed test to end. */
   waitsForTest: boolean

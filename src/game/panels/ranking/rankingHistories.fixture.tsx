@@ -9,7 +9,7 @@ import { seededRandom } from '#game/model/seededRandom.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { RankingDialog } from './RankingDialog.tsx'
 
-/** Something that a person or the network does. A step that isn't currently possible does nothing. */
+/** An action of the player or the network. Does nothing if it isn't currently possible. */
 export interface Step {
   what: string
   /** From 0 to 1. Selects a request or board, or sets how long to wait. */
@@ -22,7 +22,10 @@ export function randomHistory(seed: number, length = 40): Step[] {
   return Array.from({ length }, () => ({ what: names[Math.floor(random() * names.length)]!, n: random() }))
 }
 
-/** Plays a history, and resolves with the first fault. Timers must be faked, and the ranking's functions mocked. */
+/**
+ * Runs the steps, and resolves with a description of the first fault, if any. Timers must be faked, and the ranking's
+ * functions mocked.
+ */
 export async function playHistory(history: readonly Step[]): Promise<string | undefined> {
   const table = new SimulatedRanking()
   await table.open()

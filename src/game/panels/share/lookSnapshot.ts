@@ -13,7 +13,7 @@ type Context = CanvasRenderingContext2D
 const pixelEdge = 30
 /** The side length of the square around the hero, in the drawing's units. */
 const units = 64
-/** A moment in the animation at which none of the orbiting relics covers the hero's face. */
+/** The animation time to draw, in seconds. At this time, no orbiting relic covers the hero's face. */
 const relicSeconds = 20.3
 
 /** Draws the hero in this look on a square canvas. Null if he can't be drawn. */

@@ -17,7 +17,7 @@ import type { PreviewedLook } from './previewedLook.ts'
 /** The side length of the drawing, in CSS pixels. */
 const units = 90
 const canvasSides = { pixel: 43, vector: 180 }
-/** The moment shown if animations are turned off: the hero is on the ground, and his trail is complete. */
+/** The animation time shown if animations are turned off: the hero is on the ground, and his trail is complete. */
 const restSeconds = 1.87
 
 /** The hero, jumping on the spot in this look. If he has a trail, he also sways to make it visible. */

@@ -160,7 +160,7 @@ test('deselects pieces that are no longer sold, and hides closed tabs in which t
   notifyLocalProgress()
   await expect.poll(tabs).toEqual(['Cor', 'Itens', 'Rastros'])
   await expect.element(page.getByRole('tab', { selected: true })).toHaveTextContent('Cor')
-  // Starter items, which everybody owns, don't keep a closed tab visible.
+  // Leaves the player with only the starter items, which don't keep a closed tab visible.
   localStorage.removeItem('zorboclimb.wardrobe.v1')
   notifyLocalProgress()
   await expect.poll(tabs).toEqual(['Cor'])
@@ -254,7 +254,7 @@ test.each([1, 2, 3])('charges only what the player has confirmed (%i)', async (s
       expectWornLook()
       screen = await openShop()
     }
-    // Sometimes doesn't wait, so that the next step comes before the page has rendered.
+    // Skips some of the waits, so that the next step sometimes runs before the page has rendered.
     if (random() < 0.7) await new Promise((resolve) => setTimeout(resolve, pick([0, 0, 0, 20, 20, 200])))
     else continue
 

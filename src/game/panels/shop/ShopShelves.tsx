@@ -100,7 +100,7 @@ interface WareTileProps {
 
 /** Memoised, because there are dozens of tiles. */
 const WareTile = memo(function WareTile({ tab, id, onChoose, ...tile }: WareTileProps) {
-  // Draws the picture only if it is visible: dozens of them would slow the shop down.
+  // Draws the picture only once the tile is visible, because drawing dozens of pictures would slow the shop down.
   const [place, isSeen] = useInView<HTMLSpanElement>()
   return (
     <ShopTile {...tile} onClick={() => onChoose(tab, id)}>

@@ -23,7 +23,7 @@ import {
   visibleTabs,
 } from './wares.ts'
 
-/** The piece selected in each tab. Null is the hero's natural look. */
+/** The piece selected in each tab. Null stands for the hero's natural look. */
 export type Choices = Readonly<Record<ShopTab, string | null>>
 
 /** How often to render again, since an event may end while the shop is open. */

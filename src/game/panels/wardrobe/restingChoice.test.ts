@@ -168,7 +168,7 @@ test('the tile that rests in the middle is worn, regardless of the order of even
   }
 })
 
-/** Regressions: histories that used to fail. */
+/** Regressions: sequences of steps that used to fail. */
 test.each([
   [
     'everything is taken off while momentum moves the row',

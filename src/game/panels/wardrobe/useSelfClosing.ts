@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useState } from 'react'
 
 /**
- * Returns whether something is open, and a function that opens or closes it. It closes by itself after `ms`
- * milliseconds.
+ * The state of a pop-up that closes by itself after `ms` milliseconds: whether it is open, and a function that opens
+ * or closes it.
  */
 export function useSelfClosing(ms: number): [isOpen: boolean, toggle: () => void] {
   const [isOpen, setIsOpen] = useState(false)

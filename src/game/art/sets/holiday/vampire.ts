@@ -125,7 +125,7 @@ export const vampire: SetArt = {
         }
         ctx.lineTo(0, -27)
       }
-      // Draws the outline first, so that the filling hides the line where both halves meet.
+      // Draws the outline first, so that the fill hides the line where the two halves meet.
       ctx.stroke()
       fill(ctx, c)
     })
