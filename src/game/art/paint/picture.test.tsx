@@ -56,7 +56,7 @@ test('repaints at most one picture per frame', () => {
   }
   expect(frame(5000, 1, 1)).toEqual(['one', 'two', 'three'])
   expect([5016, 5032, 5048, 5064].map((at) => frame(at, 2, 1))).toEqual([['one'], ['two'], ['three'], []])
-  // Pictures are only repainted once a new scale has stayed the same for a frame.
+  // The first frame at a new scale repaints nothing, because the scale may still be changing.
   const settled = [5080, 5096, 5112, 5128, 5144].map((at) => frame(at, 2, 1.2))
   expect(settled).toEqual([[], ['one'], ['two'], ['three'], []])
   clock.mockRestore()

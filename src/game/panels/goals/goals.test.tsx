@@ -109,7 +109,7 @@ test('pays a goal once, and explains why a reward could not be claimed', async (
   await expect.poll(() => dialog.getByRole('img', { name: 'Resgatada' }).elements().length).toBe(2)
   expect([onReward.mock.calls.length, celebrations()]).toEqual([1, 1])
 
-  // The open panel disappears while `visible` is false, and closes on `zorbo:close-panels`.
+  // Hides the panel without closing it, so that it is still open when it becomes visible again.
   await rerender(view(false))
   expect(dialog.elements()).toHaveLength(0)
   await rerender(view(true))

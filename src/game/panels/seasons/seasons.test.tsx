@@ -66,7 +66,7 @@ test('leads to the shop, and announces the next collection another time', async 
   await show(false)
   await show(true)
   expect(announcedName()).toBe('Ano-Novo')
-  // The collection ends while the pop-up is hidden.
+  // Hides the pop-up until the collection has ended.
   await show(false)
   vi.setSystemTime('2027-01-05T12:00Z')
   await show(true)

@@ -152,7 +152,7 @@ test('deselects pieces that are no longer sold, and hides closed tabs in which t
   await expect.poll(chosen).toContain('Armadura de Penas de Bronze')
   expect(button(/Traje de Guirlandas/).elements()).toEqual([])
 
-  // Tabs that operators have closed stay visible if the player owns something in them.
+  // Closes all tabs. Those in which the player owns something stay visible.
   const everything = { skins: false, colors: false, acc: false, trails: false, relics: false }
   applyLiveConfig({ tabs: everything })
   await expect.poll(tabs).toHaveLength(5)
