@@ -58,7 +58,7 @@ export async function openServer(
   // respond without counting them.
   const server = createServer({ requireHostHeader: false }, (request, response) => {
     closeAfterBody(request)
-    // Uses only the last entry, which our own proxy has added. The visitor may have sent the others.
+    // Uses only the last entry of each header, which our own proxy has added. The visitor may have sent the others.
     for (const name of trustProxy ? proxyHeaders : []) {
       const value = request.headers[name]
       if (value) request.headers[name] = String(value).split(',').at(-1)?.trim()

@@ -31,7 +31,7 @@ test.each([
     await press(button('Cancelar'))
 
     await press(button('Jogar Zorbo Climb'))
-    // News about collections and the season pass opens first, and the daily reward last.
+    // Several dialogs open by themselves: first news about collections and the season pass, and last the daily reward.
     const greeting = page.getByRole('dialog').and(page.locator('[aria-modal="true"]'))
     const claim = greeting.getByRole('button', { name: 'Resgatar prêmio' })
     const answer = greeting.getByRole('button', { name: 'Agora não' }).or(claim)
@@ -43,7 +43,7 @@ test.each([
     }
     await expect.poll(pressUntilOver, { timeout: 60_000 }).toBe(true)
     await expectInView(goOn)
-    // The button ignores presses for a moment after it appears.
+    // Presses the button repeatedly, because it ignores presses for a moment after it appears.
     const pressUntilGone = async () => {
       if (await goOn.isVisible()) await press(goOn)
       return goOn.isVisible()
@@ -51,7 +51,7 @@ test.each([
     await expect.poll(pressUntilGone, { interval: 500 }).toBe(false)
     await expectInView(button('Escalar!'))
 
-    // The offline message above the game must not move the game.
+    // Checks that the offline message above the game doesn't move the game.
     const top = async () => (await button('Escalar!').boundingBox())!.y
     const topOnline = await top()
     await page.context().setOffline(true)
@@ -59,7 +59,7 @@ test.each([
     await expect.poll(top).toBeCloseTo(topOnline, -1)
     await page.context().setOffline(false)
 
-    // The page can still be scrolled while a dialog is open.
+    // Opens a dialog, to check that the page can still be scrolled.
     await press(button('Prêmios diários'))
     const box = (await greeting.boundingBox())!
     const middle = box.x + box.width / 2

@@ -80,8 +80,8 @@ test('a page keeps working while the browser translates it', async () => {
     translate()
     new MutationObserver(translate).observe(document.body, { childList: true, subtree: true })
   })
-  // The first click anywhere on the page loads the hero's drawings. React then has to insert one before a text that the
-  // translation has moved.
+  // The first click anywhere on the page loads the hero's drawings. React then has to insert a drawing before a text
+  // that the translation has moved.
   await page.getByRole('heading', { level: 1 }).click()
   await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).locator('canvas').waitFor()
 

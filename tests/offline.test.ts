@@ -37,7 +37,7 @@ test('a page that was opened once also opens and works offline', async () => {
   await expect.poll(() => page.getByLabel('MB/s (megabytes por segundo)').inputValue()).toBe('100')
   const logo = page.locator('header img').first()
   expect(await logo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
-  // The installed app starts on this page, which this visitor has never opened.
+  // The installed app starts on the home page, which must open offline although this visitor has never opened it.
   await page.goto('/')
   await page.getByRole('button', { name: 'INICIAR TESTE' }).click()
   await page.getByRole('alert').filter({ hasText: 'servidor' }).waitFor()
@@ -120,7 +120,7 @@ test('while a proxy responds for a host that is down, cached pages open, and oth
   expect(await page.evaluate(() => document.fonts.load('1rem Manrope'))).not.toEqual([])
   await page.goto('/faq')
   await page.getByText('Esta página ainda não foi salva neste aparelho.').waitFor()
-  // The page keeps checking whether it is available again, but must not reload before then.
+  // Waits until the page has checked a few times whether it is available. It must not reload while the checks fail.
   await expect.poll(() => asked.length).toBeGreaterThan(2)
   expect(asked.filter((method) => method === 'GET')).toHaveLength(1)
   site.host.faults = undefined
@@ -262,7 +262,7 @@ test('a climb that loses the network as it begins can be finished, and its score
   await expect.poll(() => stored('rankingTickets.v1')).not.toBeNull()
   site.host.faults = () => 'cut'
   await page.getByRole('button', { name: 'Escalar!' }).click()
-  // Nobody steers, so the climb soon ends.
+  // Nobody steers, so the climb soon ends and these dialogs open.
   for (const news of ['Conquistas da Jornada', 'Progresso no passe']) {
     await page.getByRole('dialog', { name: news }).getByRole('button', { name: 'Continuar' }).click()
   }

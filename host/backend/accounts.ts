@@ -146,7 +146,7 @@ async function replacePassword(
        where id = $1 and encrypted_password = $3 returning id`,
       [caller.userId, hash, account.encrypted_password],
     )
-    // Somebody has changed the password in the meantime.
+    // No row was updated, because somebody has changed the password in the meantime.
     if (rows.length === 0) return false
     await sql.query('update auth.sessions set by_recovery = false where id = $1', [caller.sessionId])
     await sql.query('delete from auth.sessions where user_id = $1 and id <> $2', [

@@ -196,7 +196,7 @@ describe('tables', () => {
     expect((await save(admin, { tabs: {} })).error).toBeNull()
     expect((await save(visitor, {})).error).toMatchObject({ code: '42501' })
 
-    // An update only succeeds if the row still has the version that was read.
+    // Reads the row's version. An update only succeeds if the row still has that version.
     const read = await admin.from('game_config').select('updated_at').eq('key', 'live').single()
     const replace = (data: object) =>
       admin
@@ -369,7 +369,7 @@ describe('accounts', () => {
     const follow = async () => {
       const response = await fetch(resetLinks[0]!, { redirect: 'manual' })
       const [page, fragment] = response.headers.get('location')!.split('#')
-      // The link contains only a path, since visitors may know the site by another host name.
+      // The link redirects to a path without a host name, since visitors may know the site by another one.
       expect(page).toBe('/adm/nova-senha')
       return Object.fromEntries(new URLSearchParams(fragment))
     }

@@ -26,7 +26,7 @@ test('ends with two devices and the cloud in agreement, nothing lost and nothing
   expect(await searchFault(play, { names: cloudSteps, ...size })).toBeUndefined()
 })
 
-/** Each of these histories would lose or duplicate somebody's progress without the code that handles its case. */
+/** Sequences of steps that would lose or duplicate progress if the code didn't handle their special cases. */
 test.each([
   [
     'a lost response',

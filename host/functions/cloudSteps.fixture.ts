@@ -16,14 +16,14 @@ import { copyHost, putCopyBack } from './hostCopies.fixture.ts'
 import { giveToPlayer } from './playerProgress.ts'
 import { purseOf, sumGoal } from './purses.fixture.ts'
 
-/** Marks the tokens of sessions that somebody else has sent in a link. */
+/** Added to the access token of a session from somebody else's link, to detect whether a page stores that session. */
 export const foreignMark = '_foreign'
 
 type Happening = (happened: { world: World; device: Device; tab: Tab<Code>; n: number }) => unknown
 
 /**
- * What people do on a device. Each action takes effect immediately, for the account whose progress is on the device.
- * Some actions return the name of something that an account can get only once.
+ * Actions that people take on a device. Each takes effect immediately, for the account whose progress is on the device.
+ * Some return the name of something that an account can get only once.
  */
 export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>> = {
   'earn carrots': (code, n) => code.addCoins(Math.ceil(n * 500)),
@@ -112,7 +112,7 @@ export async function act(
     ([what, amount]) => [what, amount - (before.get(what) ?? 0)] as const,
   )
   const amounts = new Map(changes)
-  // Every one-time gain costs or earns carrots, so it only counts if their number has changed.
+  // Every one-time gain costs or earns carrots, so it only counts if the number of carrots has changed.
   const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
   if (owner) world.gain(owner, epoch, gain)
   else if (newcomerOn(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])

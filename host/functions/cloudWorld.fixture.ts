@@ -26,7 +26,7 @@ export class World {
   readonly deletedAccounts = new Set<string>()
   /** Devices on which somebody has deleted their progress, with or without an account. */
   readonly resets = new Set<Device>()
-  /** Finished deletions of accounts. The device must never store anything of the account again. */
+  /** Completed account deletions. The device must never store any of the deleted account's data again. */
   readonly deletions: { device: Device; account: string }[] = []
   /** One-time gains that have been received, each with its account and the time of that account's last reset. */
   readonly once = new Set<string>()

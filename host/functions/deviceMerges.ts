@@ -124,8 +124,8 @@ function missingIn(owned: unknown, ids: readonly string[]): string[] {
 }
 
 /**
- * Merges a device into an account. Resolves with an error code if that isn't possible. If several merges of one
- * device arrive at once, the table only accepts the first.
+ * Merges a device into an account. Resolves with an error code if that isn't possible. If several merges of one device
+ * arrive at the same time, the table only accepts the first.
  */
 async function merge(sql: Sql, shortId: string, userId: string): Promise<string | undefined> {
   const found = await findAddition(sql, shortId, userId)

@@ -63,7 +63,7 @@ test('players can sign in on the host itself, and an account only opens with its
   expect(first).toMatchObject({ status: 303, path: '/jogo?canal=itch', token: expect.stringMatching(/./) })
   expect(await signIn('ana@example.com', 'uma senha errada')).toMatchObject({ status: 400, token: '' })
   expect((await signIn('ana@example.com')).token).not.toBe('')
-  // Each click on the button sends the form again, and the browser only shows the last response.
+  // Simulates three quick clicks on the button. Each sends the form, and the browser only shows the last response.
   const presses = await Promise.all([1, 2, 3].map(() => signIn('eli@example.com')))
   expect(presses.map(({ status }) => status)).toEqual([303, 303, 303])
   // Tokens are never sent to another site.
@@ -168,7 +168,7 @@ test.each(['infinity', '-infinity', '4000-01-01', '0044-03-15 BC'])(
     const inOrder = async () => (await listed('@lista.example')).map(({ email }) => email)
     const hugoFirst = ['hugo@lista.example', 'gil@lista.example']
     expect(await inOrder()).toEqual(hugoFirst)
-    // Earlier versions stored times in the future, which must not change the order either.
+    // Simulates an earlier version, which stored times in the future. The order must not change.
     await host.database.admin.query('update player_progress set updated_at = $1 where user_id = $2', [
       updated_at,
       user_id,
@@ -224,7 +224,7 @@ test('a device can be merged into an account once, and the merge can be undone',
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 0, stars: 0, skins: [], owned: [] })
   expect(await listed('D-CAFE-0123')).toHaveLength(1)
 
-  // Undoing a merge takes nothing away that was earned after a reset.
+  // Merges again, to check that undoing the merge keeps what was earned after a reset.
   expect(await call('applyDeviceMerge', merge, admin)).toEqual({ ok: true })
   const afresh = { epoch: 1, wardrobe: { coins: 500, owned: [] } }
   await host.database.admin.query('update player_progress set data = $2 where user_id = $1', [
@@ -238,7 +238,8 @@ test('a device can be merged into an account once, and the merge can be undone',
   expect(await undoLatest()).toEqual({ ok: true, registryRestored: true })
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 500 })
 
-  // Once the player has signed in on the device, its progress belongs to the account, and the merge can't be undone.
+  // Merges again, then signs the player in on the device. Its progress now belongs to the account, so the merge can't
+  // be undone.
   expect(await call('applyDeviceMerge', merge, admin)).toEqual({ ok: true })
   await report('cafe0123-0000-4000-8000-000000000002', token)
   expect(await undoLatest()).toEqual({ ok: false, error: 'device_has_account' })
@@ -314,7 +315,7 @@ test('the reply to a ticket can be read on every device of the account, and by n
   await see(ana)
   expect(await last(ana)).toMatchObject({ reply_seen: true })
 
-  // A ticket sent without an account belongs to the first account that asks for the reply on that device.
+  // Sends a ticket without an account. It will belong to the first account that asks for the reply on that device.
   await call('openSupportTicket', { ...ticket, message: 'E os meus rubis?', token: 'second device' })
   expect(await last(ana)).toMatchObject({ message: ticket.message })
   await call('supportLastTicket', { token: 'second device' }, ana)
@@ -379,7 +380,7 @@ test('an account is deleted once, with everything that belongs to it', async () 
     await call('deleteAccount', undefined, token),
   ]).toEqual([{ ok: true }, { ok: true }])
   expect(await listed(user_id!)).toEqual([])
-  // After a normal sign-out, the session can no longer delete the account, and the response says so.
+  // Signs in and out again. The ended session must not be able to delete the account.
   const other = await signIn('eva@example.com')
   await fetch(`${host.url}/auth/v1/logout`, {
     method: 'POST',
@@ -403,7 +404,7 @@ test('one channel can be restored from a backup without touching the others', as
   expect(await call('restoreConfigChannel', { backup, key: 'live:itch' }, admin)).toEqual({ ok: true })
   const { rows } = await host.database.admin.query('select key, data from game_config')
   expect(rows).toEqual([{ key: 'live:itch', data }])
-  // An item that the backup lacks stays, marked `isGone`, so that players who have bought it keep its look.
+  // Adds an item that the backup lacks. It must stay, marked `isGone`, so that its buyers keep its look.
   const hat = { id: `custom_${'a'.repeat(32)}`, kind: 'item', enabled: true, forSale: true, shapes: [] }
   await host.database.admin.query('update game_config set data = $1', [{ builder: { elements: [hat] } }])
   expect(await call('restoreConfigChannel', { backup, key: 'live:itch' }, admin)).toEqual({ ok: true })

@@ -14,7 +14,7 @@ const maxPerCurrency = 10_000_000
 const PlayerSearch = z.object({
   q: z.optional(z.string().check(z.maxLength(200))),
   trash: z.optional(z.boolean()),
-  /** Only players who have played on this channel. */
+  /** Limits the list to players who have played on this channel. */
   channel: z.optional(z.enum(CHANNELS)),
 })
 const Archiving = z.object({
@@ -79,7 +79,7 @@ export const playerFunctions = {
 
 interface Entry extends Omit<PlayerRecord, 'short' | 'cloud'> {
   device_id: string | null
-  /** The balances in the account's cloud save; null without one. */
+  /** The balances in the account's cloud save; null if it has none. */
   saved: Record<keyof typeof savedAmounts, number | null> | null
   lists: Record<'owned' | 'skins' | 'relics', unknown> | null
 }

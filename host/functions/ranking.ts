@@ -16,7 +16,7 @@ const maxTickets = 10
 
 /** The longest delay between the start of a run and its ticket: during a speed test, tickets have to wait. */
 const maxTicketDelaySeconds = 60
-/** The speed of a rocket. Over a whole run, even bots with every card average no more than 15 metres per second. */
+/** A run's maximum average speed: that of a rocket. Even bots with every card average at most 15 metres per second. */
 const maxMetresPerSecond = 25
 /** Added to the maximum height, since with the right cards, the longest leaps come in the first seconds. */
 const headStartMetres = 600
@@ -95,7 +95,7 @@ async function spendTicket(
   return rows[0]?.age
 }
 
-/** Returns whether a player can climb that high in the time since the run's ticket was issued. */
+/** Returns whether a player can reach this height in the time since the run's ticket was issued. */
 function isInReach({ height, time }: ScoreSubmission, ticketAge: number): boolean {
   const seconds = Math.min(time, ticketAge + maxTicketDelaySeconds)
   return height <= headStartMetres + seconds * maxMetresPerSecond

@@ -1,7 +1,7 @@
 import { withGamePage } from '../gamePage.ts'
 import type { FrameCosts } from './drawnRun.ts'
 
-/** Limits for a step of the game and its drawing together, in milliseconds. */
+/** Limits for the time that a frame's step and drawing take together, in milliseconds. */
 const maxAtMedian = 4
 const maxFor99Percent = 8
 

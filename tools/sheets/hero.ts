@@ -19,8 +19,9 @@ import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
 
 /**
- * Things that the hero can wear, one per row: alone, worn and seen from five sides, and in flight, all in both styles.
- * Rows are ids of outfits, accessories, trails and furs. In the row `hero` he wears nothing, in `relics` all relics.
+ * Everything that the hero can wear, one item per row: alone, worn and seen from five sides, and in flight, all in both
+ * styles. Rows are ids of outfits, accessories, trails and furs. In the row `hero` he wears nothing, in `relics` all
+ * relics.
  */
 const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : [...defaultRows],

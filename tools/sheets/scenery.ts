@@ -12,7 +12,7 @@ import type { DescribeSheet, SheetColumn } from './sheet.ts'
  *   --time=5,9.5               animation times to draw, in seconds
  *   --season=natal,carnaval    the farm's decor
  *   --lobby=2.6                zooms in like the lobby
- *   --crowd=no                 without platforms, enemies and other things
+ *   --crowd=no                 without platforms, enemies and other objects
  */
 const describe: DescribeSheet = (rows, options) => {
   const size = { width: Number(options.width ?? 360), height: Number(options.height ?? 640) }
