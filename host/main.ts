@@ -42,7 +42,7 @@ if (!siteUrl && (settings.HOST || settings.TRUST_PROXY)) {
   )
 }
 
-// The signal may arrive twice, from the terminal and from the program that started this one.
+// Whether the host is shutting down. The signal may arrive twice: from the terminal and from the parent process.
 let isEnding = false
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, end)
 

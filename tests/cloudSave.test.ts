@@ -103,8 +103,8 @@ test('two devices of one player share the same progress until one of them signs 
   await earn(phone, 7)
   await expect.poll(() => carrots(phone)).toBe(567)
 
-  // The first time a device checks for gifts, it treats all existing ones as seen. So it has to check before this gift
-  // is sent.
+  // Makes the device check for gifts before the next one is sent: at its first check, a device treats all existing
+  // gifts as seen.
   const look = () => {
     window.dispatchEvent(new CustomEvent('zorbo-purchase-applied', { detail: [] }))
     return JSON.stringify(localStorage)
@@ -215,7 +215,7 @@ test('after signing in from the game, players find their account there even if t
   await signInButton(page).click()
   await enter(page)
   await openAccount(page, page.getByText('Salvo na nuvem'))
-  // The sign-in page must not keep the password, or others could use it by going back.
+  // Goes back to the sign-in page. It must not keep the password, or others could use it.
   await goBack(page)
   expect(await page.getByLabel('Senha').inputValue()).toBe('')
   await goBack(page)

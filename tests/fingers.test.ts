@@ -16,7 +16,7 @@ test('a long swipe in the game switches tabs instead of going back to the previo
     await page.keyboard.press('Escape')
     return greeting.isVisible()
   }
-  // Doesn't wait until every dialog has gone, because the next one may open before this one has closed.
+  // Closes dialogs that open by themselves, without waiting for each to disappear: the next one may already be open.
   await page.addLocatorHandler(greeting, () => expect.poll(close).toBe(false), { noWaitAfter: true })
   const fingers = await fingersOn(page)
   const tab = (name: string) => page.getByRole('tab', { name, exact: true })

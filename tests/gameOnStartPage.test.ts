@@ -43,7 +43,7 @@ test.each([
     }
     await expect.poll(pressUntilOver, { timeout: 60_000 }).toBe(true)
     await expectInView(goOn)
-    // Presses the button repeatedly, because it ignores presses for a moment after it appears.
+    // Called repeatedly, because the button ignores presses for a moment after it appears.
     const pressUntilGone = async () => {
       if (await goOn.isVisible()) await press(goOn)
       return goOn.isVisible()

@@ -26,7 +26,7 @@ test('everything that opens in the game’s lobby is accessible', async () => {
     const found = await accessibilityFaults(page, '[role="dialog"]')
     faults.push(...found.map((fault) => `${name}: ${fault}`))
     const isOpen = () => page.getByRole('dialog', { name: name! }).isVisible()
-    // Dialogs that open by themselves ignore keys for a moment.
+    // Called repeatedly, because dialogs that open by themselves ignore keys for a moment.
     const close = async () => {
       if (await isOpen()) await page.keyboard.press('Escape')
       return isOpen()

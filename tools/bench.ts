@@ -93,7 +93,7 @@ Uploads only count finished requests, so they always come out somewhat low. They
 ${failures === 0 ? 'All limits are met.' : `Limits missed: ${failures}.`}`)
 process.exitCode = failures === 0 ? 0 : 1
 
-/** Measures the download speed of a page that draws nothing and drops the data, for comparison. */
+/** Measures the download speed of a page that draws nothing and discards the data, for comparison. */
 async function readOnly(port: number): Promise<number> {
   const page = await browser.open(`http://127.0.0.1:${port}/api/test/ping`)
   try {

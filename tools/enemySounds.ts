@@ -44,7 +44,7 @@ const enemies: Record<EnemySound, Enemy> = {
     body: (t) => wave(98, t) + wave(99.5, t) + 0.6 * wave(147, t) + 0.6 * wave(196.5, t),
     voice: (t) => (1 + 0.4 * wave(5, t)) * Math.sin(turn * (588 * t + 14 * wave(1.5, t))),
   },
-  // Mains hum and crackling static, quieter than the other voices because it would drown out any melody.
+  // Mains hum and crackling static, quieter than the other voices because otherwise it would drown out any melody.
   noise: {
     voiceLoudness: -24,
     body: (t) => (0.7 + crackle(t)) * buzz(120 * t, 3),

@@ -36,7 +36,7 @@ const SignInForm = z.object({
  */
 const guessesPerAccount = 10
 const requestsPerAddress = 300
-/** How many password checks run at the same time per visitor. The rest wait, so that other visitors get their turn. */
+/** How many of one visitor's password checks may run at the same time, and how many more may wait. */
 const passwordsAtOnce = { atOnce: 2, waiting: 100 }
 
 interface AuthOptions {

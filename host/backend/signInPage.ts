@@ -104,7 +104,9 @@ export function signInPage(request: Request, failure?: Failure): Response {
 /** Empties the form when the page returns from the back/forward cache, so that nobody finds the password in it. */
 const forgetTyped = 'onpageshow = (event) => event.persisted && document.forms[0].reset()'
 
-/** Imitates the site's look. Its style sheet has another name in every build, so this page can't link to it. */
+/**
+ * Imitates the site's look. The site's style sheet has a different name in every build, so this page can't link to it.
+ */
 const look = `
   :root { color-scheme: light; --ground: #fff; --ink: #0c2a35; --card: #fff; --muted: #4a6672; --line: #d5e4e9; --primary: #0e7490; --on-primary: #fff }
   .dark { color-scheme: dark; --ground: #0b2530; --ink: #e9f6f9; --card: #113442; --muted: #a3c0ca; --line: #23495a; --primary: #4cc9e2; --on-primary: #06212b }

@@ -204,7 +204,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
     if (owner && climb.player && climb.player !== owner) world.fault = 'a climb is paid to somebody else'
     return true
   })
-  // After a wipe, only a tab that doesn't know of it yet may still credit a climb's carrots.
+  // After a wipe, a climb's carrots may only be credited by a tab that hasn't been notified of the wipe yet.
   if (isPaid && !isThere && !device.isBehind(tab)) world.fault = 'a climb is paid after a wipe'
   const isLost = isThere || !(world.toldOfWipe.has(tab) || mayBeDeleted.has(device) || climb.epoch !== epoch)
   if (!isPaid && isLost) world.fault = 'a climb is not paid'

@@ -50,7 +50,7 @@ export async function handleFunction(
     return json(await called.run({ ...call, payload }))
   } catch (error) {
     const { code } = error as { code?: string }
-    // The account was deleted during the call.
+    // The new row's owner doesn't exist, because the account was deleted during the call.
     if (code === missingOwner) throw signInFirst()
     if (code === failedCheck) throw new Refusal(400, { error: 'A value is too long or out of range' })
     throw error

@@ -14,7 +14,7 @@ export async function copyHost(world: World): Promise<void> {
   world.copiedSessions = world.sessions
 }
 
-/** Restores the copy. The host then lacks everything newer, but devices may still have it. */
+/** Restores the host's data from the copy. Devices may still have newer progress, which the host then lacks. */
 export async function putCopyBack(world: World): Promise<void> {
   const { copiedSessions, people, browsers } = world
   if (copiedSessions === null) return

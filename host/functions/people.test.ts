@@ -209,7 +209,7 @@ test('a device can be merged into an account once, and the merge can be undone',
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 900, ruby: 2, stars: 5, skins: ['pass_ocean'] })
   expect(await listed('D-CAFE-0123')).toEqual([])
 
-  // The grant names the device, so the device knows which progress not to add again.
+  // Checks that the grant names the device, so that the device knows which progress not to add again.
   const { rows: grants } = await host.database.admin.query(
     'select items from player_grants where user_id = $1',
     [merge.userId],
@@ -374,7 +374,7 @@ test('an account is deleted once, with everything that belongs to it', async () 
   await report('e0000000-0000-4000-8000-000000000001', token)
   const [{ user_id }] = (await listed('duda@')) as [PlayerRecord]
   expect(await call('deleteAccount')).toBe(401)
-  // The first response may get lost, so the device may call twice.
+  // Calls twice, as a device does if the first response gets lost.
   expect([
     await call('deleteAccount', undefined, token),
     await call('deleteAccount', undefined, token),

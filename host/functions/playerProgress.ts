@@ -15,7 +15,7 @@ export async function changeProgress(sql: Sql, userId: string, change: Change): 
   const stored = rows[0]?.data ?? {}
   const changed = change(stored)
   if (changed === stored) return stored
-  // The change may have led to numbers that are too large to store.
+  // Limits numbers that the change has made too large to store.
   const record = storable(changed) as ProgressRecord
   await sql.query(
     `insert into public.player_progress (user_id, data) values ($1, $2)
