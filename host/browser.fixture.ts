@@ -11,7 +11,7 @@ export interface Tab<Code> {
   isDead: boolean
   writesLeft: number
   events: EventTarget
-  /** Set while the page is in the back/forward cache. Resolves when somebody returns to it. */
+  /** Set while the page is in the back/forward cache. Resolves when the page is shown again. */
   isBack?: Promise<void>
 }
 

@@ -40,7 +40,7 @@ export class World {
   readonly emptiedBefore = new Map<Device, number>()
   /** How many sessions there were when an operator copied the host's data; null if there is no copy. */
   copiedSessions: number | null = null
-  /** Accounts whose latest progress the host has lost by going back to the copy. */
+  /** Accounts whose latest progress the host has lost, because an older copy was restored. */
   readonly rolledBackAccounts = new Set<string>()
   /**
    * Progress that the host had lost but devices still had, by account and reset. The devices must restore all of it.
@@ -52,7 +52,7 @@ export class World {
   isRefusing = false
   /** Climbs in progress, by tab. */
   readonly climbs = new Map<Tab<unknown>, Climb>()
-  /** Tabs that know that another tab has wiped the progress. */
+  /** Tabs that have been notified that another tab has wiped the progress. */
   readonly toldOfWipe = new WeakSet<Tab<unknown>>()
   /** What went wrong during a step. */
   fault: string | undefined

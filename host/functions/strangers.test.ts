@@ -68,7 +68,7 @@ const stats = {
   },
 }
 const ids = { ...functionIds, ...gameFunctionIds, ...adminFunctionIds }
-/** What pages send to each function. */
+/** A valid payload for each function, as pages send it. */
 const payloads: { [Name in keyof typeof ids]?: object } = {
   submitScore: {
     ...run,

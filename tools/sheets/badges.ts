@@ -7,7 +7,7 @@ import type { DescribeSheet } from './sheet.ts'
  * have ten badges.
  *
  *   --size=48      the size in pixels
- *   --locked=1     as they look before they are earned
+ *   --locked=1     badges as they look before they are earned
  *   --retired=1    with badges that can't be earned any more
  */
 const describe: DescribeSheet = (lists, { size = '48', locked, retired }) => {
