@@ -16,7 +16,7 @@ export interface Watched {
    * response. `time` is when they arrived, if this is called later.
    */
   onData: (bytes?: number, time?: number) => void
-  /** Reports that all connections have failed, with no data in between. */
+  /** Reports that all connections have failed since the last data arrived. */
   onDisconnect: () => void
 }
 

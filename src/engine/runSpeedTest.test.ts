@@ -228,7 +228,7 @@ test('a browser that goes offline ends the run at once', async () => {
 })
 
 test('a slow line is measured correctly, even if it is silent for long', async () => {
-  // During the upload, responses have to wait for data in transit.
+  // Simulates responses that have to wait for data in transit during the upload.
   const latency = () => (run.phases.at(-1) === 'upload' ? 3500 : 300)
   const run = start({ mbps: () => 1.5, latency })
   await vi.advanceTimersByTimeAsync(45_000)

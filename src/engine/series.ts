@@ -19,12 +19,12 @@ interface PingSeriesOptions {
   count?: number
   interval?: number
   timeout?: number
-  /** After this many milliseconds, the series ends early. */
+  /** Ends the series early after this many milliseconds. */
   maxDuration?: number
   signal?: AbortSignal
   /** Called after every response, including error responses. */
   onData?: () => void
-  /** Called after every counted ping; with null if it wasn't answered. */
+  /** Called after every counted ping with its response time, or with null if it wasn't answered. */
   onSample?: (value: number | null, index: number) => void
 }
 

@@ -13,7 +13,7 @@ export interface Line {
   mbps?: (time: number) => number
   /** Returns the fault of the nth request to a path, counted from 0. */
   fault?: (path: string, n: number) => Fault | undefined
-  /** While this returns true, nothing passes in either direction, and data in transit waits. */
+  /** While this returns true, no data is transferred in either direction, and data in transit waits. */
   isDead?: () => boolean
   /**
    * The time (`performance.now()`) at which all open connections break, as after a change from Wi-Fi to mobile data.

@@ -3,7 +3,7 @@ import { type Moment, watchHandOver } from './handOver.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 
 export interface Mark extends Moment {
-  /** The last moment before the page began to delay data, or this mark if the page isn't delaying any. */
+  /** The last moment before the page began to delay data. If the page isn't delaying any, this mark itself. */
   sure: Moment
 }
 
@@ -22,12 +22,13 @@ interface StreamsPlan {
   /** Called with the number of bytes, as they are transferred. */
   onData?: (bytes: number) => void
   /**
-   * Called when all connections have failed with no data in between, which means that the device has lost its network.
+   * Called when all connections have failed since the last data arrived, which means that the device has lost its
+   * network.
    */
   onDisconnect?: () => void
   isBehindPage?: boolean
   tick: number
-  /** Called with all marks: the start, then one for every tick. */
+  /** Called at every tick with all marks: one for the start and one per tick. */
   onTick: (marks: readonly [Mark, ...Mark[]]) => void
   /** How long a stream keeps trying if no data gets through, in milliseconds. */
   giveUpAfter: number

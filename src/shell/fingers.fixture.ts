@@ -9,7 +9,10 @@ interface Point {
   y: number
 }
 
-/** Real touches with several fingers. The test browser's `click` always uses a mouse, and its `tap` only one finger. */
+/**
+ * Sends real touches with several fingers. The test browser's `click` always uses a mouse, and its `tap` only one
+ * finger.
+ */
 export class Fingers {
   private readonly down = new Map<number, Point>()
   private readonly send: (touch: Touch) => Promise<unknown>

@@ -40,7 +40,7 @@ export interface PageHead {
 }
 
 export const siteName = 'ZorboTest'
-/** The site's URL, for places that need an absolute one. */
+/** The site's absolute URL, even if `siteUrl` is empty. */
 export const publicSiteUrl = siteUrl || defaultSiteUrl
 /** Part of the share image's URL. It changes with the image, so that caches don't keep showing the old one. */
 export const shareImageDate = '2026-11-08'

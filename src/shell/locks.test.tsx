@@ -11,7 +11,8 @@ test('a page in the back/forward cache neither takes a lock nor waits for one un
   })
   void navigator.locks.request('shared', () => other)
   const waiting = withLock('shared', () => 'too late')
-  // Going to sleep must cancel the waiting request. Otherwise, the sleeping page could still be granted the lock.
+  // Put the page into the back/forward cache. This must cancel its waiting request, which could otherwise still be
+  // granted.
   turnPage('pagehide')
   await expect(waiting).rejects.toThrow('abort')
   endOther()

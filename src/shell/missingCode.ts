@@ -35,8 +35,8 @@ export function watchMissingCode(): void {
 
 /**
  * Records that a page, or a part of one, couldn't be shown. Chromium retries code that failed to load, but Firefox and
- * Safari do so only after a reload. So if the same thing fails again although the site responds, this function reloads
- * the page.
+ * Safari do so only after a reload. So if the same page or part fails again although the site responds, this function
+ * reloads the page.
  */
 export async function recordFailure(what: unknown, error: unknown): Promise<void> {
   const lastError = missed.get(what)

@@ -1,6 +1,6 @@
 /**
- * Moves a session from the URL to the tab's storage, because anybody who finds the URL in the history could open the
- * account with it. The function must be self-contained, because its source text goes into the page.
+ * Moves a session from the URL to the tab's storage, because anybody who finds the URL in the browser history could
+ * open the account with it. The function must be self-contained, because its source text goes into the page.
  */
 export function captureSession(): void {
   const { pathname, search, hash } = location

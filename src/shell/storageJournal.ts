@@ -46,7 +46,7 @@ function writeWithoutJournal(changes: readonly Change[]): boolean {
 /** Writes the values. Returns whether every key now has its new value. */
 function putAll(texts: StoredValues): boolean {
   const refused = Object.entries(texts).filter((entry) => !put(entry))
-  // In full storage, a value may fit only after others have shrunk.
+  // Try the refused values again: in full storage, they may fit only after others have shrunk.
   return refused.filter((entry) => !put(entry)).length === 0
 }
 

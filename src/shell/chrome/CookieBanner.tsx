@@ -6,7 +6,7 @@ import { Button } from '#shell/kit/Button.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { canUseLocalStore } from '#shell/storage.ts'
 
-/** The space above and below the banner, in total. */
+/** The total space above and below the banner. */
 const gapPx = 20
 
 const name = trilingual('Preferências de cookies', 'Cookie preferences', 'Preferencias de cookies')

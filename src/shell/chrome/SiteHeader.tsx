@@ -34,7 +34,8 @@ export function SiteHeader() {
     addEventListener('keydown', closeByKey, { signal })
     addEventListener('pointerup', closeFromOutside, { signal })
     addEventListener('focusin', closeFromOutside, { signal })
-    // Closes the menu when a phone is rotated. `resize` also fires when the browser's bars appear, but the width stays.
+    // Closes the menu when a phone is rotated. `resize` also fires when the browser's bars appear, but then the width
+    // stays the same.
     addEventListener('resize', () => innerWidth === window.innerWidth || close(), { signal })
     const stop = router.subscribe('onBeforeNavigate', ({ fromLocation, toLocation, hrefChanged }) => {
       const changesOnlyLanguage = !hrefChanged && fromLocation?.publicHref !== toLocation.publicHref

@@ -71,7 +71,7 @@ test('finds a newer build, downloads all of it and offers to switch to it', asyn
   engine.pressUpdateButton()
   await expect.poll(() => engine.state()).toMatchObject({ phase: 'ready', pct: 100 })
   expect(localStorage.getItem('zq-app-saved')).toBe('newnew')
-  // A later check must not discard the finished download.
+  // Make the next check find no newer build. It must not discard the finished download.
   files.set('page', '')
   await engine.checkForUpdate()
   expect(engine.state().phase).toBe('ready')

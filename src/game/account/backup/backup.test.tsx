@@ -25,7 +25,7 @@ test('merges a backup with what is on the device, without losing anything from e
   store('wardrobe.v1', { coins: 50, owned: ['bow_blue', 'cap'], equipped: 'cap' })
   store('stars.v1', 9)
   localStorage.setItem('zorboclimb.nick.v1', 'Ana')
-  // This device was reset after the backup was made, but the backup must still be merged.
+  // Simulates a reset of this device after the backup was made. The backup must still be merged.
   store('reset-epoch', 1_767_225_600_000)
   mergeBackupPayload({
     'zorboclimb.reset-epoch': '5',

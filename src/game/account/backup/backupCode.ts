@@ -1,7 +1,7 @@
 import { asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
-/** Without I, O, 0 and 1, which are easily confused. */
+/** Excludes I, O, 0 and 1, which are easily confused. */
 const alphabet = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 const group = `[${alphabet}]{4}`
 export const BACKUP_CODE_PATTERN = new RegExp(`^${group}-${group}-${group}$`)

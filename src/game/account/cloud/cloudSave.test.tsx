@@ -113,7 +113,7 @@ test('does not add a guest’s progress again if operators have already added it
   const wardrobe = { coins: 1000, owned: [], equipped: null, trail: null, color: null }
   localStorage.setItem('zorboclimb.device-id', 'ab12cd34-0000-4000-8000-000000000000')
   localStorage.setItem('zorboclimb.wardrobe.v1', JSON.stringify(wardrobe))
-  // Operators have added 900 of this device's 1000 carrots to the account, which has 30 left.
+  // An account to which operators have already added 900 of this device's 1000 carrots. Its balance is now 30.
   cloud = { wardrobe: { ...wardrobe, coins: 30 }, grants: ['m1', 'm2', 'm3'] }
   grants = [
     { id: 'm1', items: { coins: 900, from: 'D-AB12-CD34' }, reversed_at: null },
@@ -210,8 +210,9 @@ test('checks the cloud before it pays, and pays nothing that another device has 
   await expect.poll(() => claim.mock.results).toEqual([{ type: 'return', value: null }])
   expect(loads()).toBe(looks + 1)
 
-  // Makes the reward claimable again. Without a network, `afterCloudCheck` pays immediately.
+  // Makes the reward claimable again.
   localStorage.removeItem('zorboclimb.daily.v1')
+  // Offline, `afterCloudCheck` pays immediately.
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   afterCloudCheck('day', claim)
   expect(claim.mock.lastCall && claim.mock.results.at(-1)!.value).toMatchObject({ amounts: { coins: 120 } })
@@ -364,7 +365,7 @@ test('shows the account offline, even with an expired token, and loads it once t
   await expect.element(page.getByText('ana@example.com')).toBeVisible()
   await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()
   await expect.poll(renewals).toBe(1)
-  // After 45 seconds, the client has given up renewing the session.
+  // Wait until the client has given up renewing the session.
   await vi.advanceTimersByTimeAsync(45_000)
   await expect.element(page.getByText('ana@example.com')).toBeVisible()
   isDown = false

@@ -91,7 +91,7 @@ function watch(): () => void {
     if (leftBy && leftBy !== player()) return announce(progressResetEvent)
     announce('zorbo-prefs-restored')
     if (cloudSave.view().account) return
-    // The player came back from the sign-in page without signing in.
+    // End the sign-in: the player came back from the sign-in page without signing in.
     forgetArrivedSession()
     cloudSave.change({ status: 'idle' })
   }

@@ -11,7 +11,7 @@ test('removes a purse that another tab wiped while carrots were being earned in 
   addCoins(5)
   addToMissedWrite(wipe)
   expect(localStorage.getItem(wardrobeKey)).toBeNull()
-  // A late event about the same wipe must not remove carrots earned since then.
+  // Earn carrots after the wipe. A late event about that wipe must not remove them.
   addCoins(5)
   addToMissedWrite(wipe)
   expect(readWardrobe().coins).toBe(5)
@@ -21,8 +21,8 @@ test('adds nothing to what other tabs stored while the page slept', () => {
   localStorage.setItem(starsKey, '1')
   addStars(8)
   document.dispatchEvent(new Event('freeze'))
-  // While this page was frozen, another tab spent and earned stars, ending at the same total. Chromium delivers the
-  // events once the page wakes.
+  // Simulate another tab that spent and earned stars while this page was frozen, ending at the same total. Chromium
+  // delivers such events once the page wakes.
   for (const [oldValue, newValue] of [
     ['9', '1'],
     ['1', '5'],

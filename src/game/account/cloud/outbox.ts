@@ -48,7 +48,7 @@ export async function sendSyncBatches(uid: string): Promise<Sent> {
   for (const batch of readOutbox(uid)) {
     const response = await applySyncBatch(batch).catch(() => null)
     if (!response?.ok && response?.error !== 'foreign_batch') return { ok: false, data }
-    // Another tab may have added batches in the meantime.
+    // Read the outbox again, because another tab may have added batches in the meantime.
     const others = readOutbox(uid).filter(({ id }) => id !== batch.id)
     writeOutbox(uid, others)
     if (response.ok) data = readAnswer(response.data)

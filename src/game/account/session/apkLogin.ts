@@ -13,7 +13,7 @@ export function handleApkLoginReturn(): void {
   // Old cached pages lack the inline script that moves a session out of the URL, so do it here too.
   captureSession()
   const hasArrived = sessionStore.read(arrivedKey) !== null
-  // The player came back from the sign-in page without signing in.
+  // End the sign-in if the player came back from the sign-in page without signing in.
   if (!hasArrived) sessionStore.remove(begunKey)
   const isConcerned =
     hasArrived ||

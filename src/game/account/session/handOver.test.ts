@@ -129,7 +129,7 @@ test('a browser signs in for the app once per tab, and sends it the session', as
   await open('/jogo')
   expect(assign).toHaveBeenLastCalledWith(expect.stringMatching(/^intent:\/\/auth\?access_token=abcd&/))
   expect(stored.size).toBe(2)
-  // The app has opened in front of the browser.
+  // Simulates the app opening in front of the browser.
   page.hidden = true
   page.dispatchEvent(new Event('visibilitychange'))
   expect(stored.size).toBe(0)

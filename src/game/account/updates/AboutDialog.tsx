@@ -36,7 +36,7 @@ export function AboutDialog({ onClose }: { onClose: () => void }) {
           <p className="flex justify-between font-bold">
             v{version}
             <time dateTime={date} className="font-normal text-muted">
-              {/* Noon, because a date without a time means midnight UTC, which is still the previous day in Brazil. */}
+              {/* Use noon: a date without a time means midnight UTC, which is still the previous day in Brazil. */}
               {new Date(`${date}T12:00:00`).toLocaleDateString(localeTag(lang))}
             </time>
           </p>

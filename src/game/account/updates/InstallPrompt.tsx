@@ -46,7 +46,7 @@ export function InstallPrompt() {
   async function install() {
     const prompt = window.__bip
     if (!prompt) return setHowToOpen(!howToOpen)
-    // The browser's install prompt can be shown only once.
+    // Discard the browser's install prompt, because it can be shown only once.
     window.__bip = null
     if (await askToInstall(prompt)) setShown(false)
   }
