@@ -90,7 +90,7 @@ export const askPageEvery = 50
 
 export const retryPause = 300
 
-/** If a worker takes longer to start, the measurement runs in the page itself. */
+/** If a worker takes longer than this to start, the page measures on its own thread. */
 export const workerStartTimeoutMs = 4000
 
 /**

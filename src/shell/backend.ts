@@ -18,14 +18,14 @@ let client: Promise<SupabaseClient> | undefined
 /** The page's only backend client. Its code is fetched on first use, which keeps it out of the first page load. */
 export function backend(): Promise<SupabaseClient> {
   client ??= createBackendClient().catch((error) => {
-    // The code couldn't be fetched, for example offline: the next caller tries again.
+    // Let the next caller try again if the code couldn't be fetched, for example offline.
     client = undefined
     throw error
   })
   return client
 }
 
-/** The local storage key under which the client keeps the signed-in session. */
+/** Returns the local storage key under which the client stores the signed-in session. */
 export function backendSessionKey(): string {
   const project = new URL(clientUrl()).hostname.split('.')[0]
   return `sb-${project}-auth-token`

@@ -24,7 +24,7 @@ export function parseChannel(value: string | null): Channel {
   return CHANNELS.find((known) => known === value) ?? 'web'
 }
 
-/** The key under which a channel's live game configuration is stored. */
+/** Returns the key under which a channel's live game configuration is stored. */
 export function configKey(of: Channel = channel()): string {
   return of === 'web' ? 'live' : `live:${of}`
 }

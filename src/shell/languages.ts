@@ -31,7 +31,7 @@ export function isLang(value: unknown): value is Lang {
 
 const localeTags: LocalizedString = { pt: 'pt-BR', en: 'en-US', es: 'es' }
 
-/** The locale for formatting numbers and dates. */
+/** Returns the locale for formatting numbers and dates. */
 export function localeTag(lang: Lang = 'pt'): string {
   return localeTags[lang]
 }

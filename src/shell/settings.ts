@@ -68,5 +68,5 @@ export const testServers = env.ZORBO_TEST_SERVERS ?? ''
 /** The Android app's package name. Without it, no sign-in is handed over to the app. */
 export const apkPackageId = env.ZORBO_APK_PACKAGE ?? ''
 
-/** Who made the game, as named in its about text. If empty, the text names the site's team. */
+/** The author named in the game's about text. If empty, the text names the site's team. */
 export const gameCredit = env.ZORBO_GAME_CREDIT ?? ''

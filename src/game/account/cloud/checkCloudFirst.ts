@@ -16,7 +16,7 @@ let looking: Promise<void> | null = null
 const waiting = new Set<string>()
 
 /**
- * Loads the changes of the player's other devices before a one-time reward or purchase, then calls `pay`. Calls `pay`
+ * Loads changes from the player's other devices before a one-time reward or purchase, then calls `pay`. Calls `pay`
  * immediately if there is no account or no network, or during a speed test. Ignores repeated calls with the same `name`
  * while loading.
  */

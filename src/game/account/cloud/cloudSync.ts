@@ -371,7 +371,7 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
   const wipe = async () => {
     cloudGeneration += 1
     await atMost(lastTaskMs, lastTask)
-    // Check again, because somebody may have signed in in the meantime.
+    // Check again, because somebody may have signed in during the wait.
     if (!mayBeSignedIn() && (await wipeLocalProgress(owner))) announce(progressResetEvent)
   }
   // Waits for a sign-out in another tab. The lock request fails if this page enters the back/forward cache.

@@ -91,7 +91,7 @@ export async function watchAuthTokens(): Promise<void> {
   isWatching = true
   try {
     const { auth } = await backend()
-    // Must not return a promise, because the client would wait for it.
+    // This listener must not return a promise, because the client would wait for it.
     auth.onAuthStateChange((event, session) => {
       if (session && event !== 'SIGNED_OUT') keepSession(session)
     })

@@ -31,7 +31,7 @@ declare global {
   }
   interface WindowEventMap {
     'zorbo:screenstatus': CustomEvent<ScreenUpdateStatus>
-    /** Whole percent, -2 if the download failed, or -3 if it was cancelled. */
+    /** The download's progress in whole percent, -2 if it failed, or -3 if it was cancelled. */
     'zorbo:apkprogress': CustomEvent<number>
   }
 }
