@@ -9,7 +9,7 @@ afterEach(() => {
 })
 
 const answered = (wanted: readonly boolean[]): Line => ({
-  // The first six pings don't count: three choose the server, and three are warm-ups.
+  // The first six pings always succeed and don't count: three choose the server, and three are warm-ups.
   fault: (path, n) => (path === '/api/test/ping' && wanted[n - 6] === false ? 'refuse' : undefined),
 })
 

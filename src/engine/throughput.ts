@@ -128,8 +128,7 @@ export async function measureUpload(
     },
   })
   const { bytes } = end
-  // These averages leave out unfinished requests, so all of them are too low. The highest one after the planned end is
-  // the most accurate.
+  // Use the highest average after the planned end: all of them leave out unfinished requests, and so are too low.
   const averages = [...marks.filter(({ time }) => time - marks[0].time >= duration), end].map((mark) =>
     rateBetween(marks[0], mark),
   )

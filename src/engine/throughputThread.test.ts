@@ -15,7 +15,7 @@ await import('./throughputWorker.ts')
 /** Runs the worker's code in this thread. The clocks of the page and the worker differ by `clocksApart`. */
 function startRun(line: Line, clocksApart = 0) {
   simulateNetwork(line)
-  // The page only starts a worker if `fetch` looks like native code, as a bound function does.
+  // Make `fetch` look like native code, as bound functions do. Otherwise, the page wouldn't start a worker.
   vi.stubGlobal('fetch', fetch.bind(undefined))
   const origin = performance.timeOrigin
   const pagesOrigin = vi.spyOn(performance, 'timeOrigin', 'get').mockReturnValue(origin)

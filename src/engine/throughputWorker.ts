@@ -49,7 +49,7 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
       received = { bytes: (received?.bytes ?? 0) + bytes, time: performance.now() - start }
     },
     onDisconnect() {
-      // Report the received data first. After the disconnect, the page would take it as a sign that the device has
+      // Report the received data first. If it arrived after the disconnect, the page would assume that the device has
       // joined another network.
       reportLine()
       report({ lost: true })

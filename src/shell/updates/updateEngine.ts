@@ -68,7 +68,7 @@ export async function downloadUpdate(): Promise<void> {
   if (isBusy()) return
   if (!pendingHtml || checking) await checkForUpdate()
   const html = pendingHtml
-  // Another download may have begun during the check.
+  // Stop if another download has begun during the check.
   if (!html || isBusy()) return
   state.change({ phase: 'downloading', pct: 0 })
   try {

@@ -109,10 +109,11 @@ function watch(): () => void {
     if (document.hidden) return
     const { status } = cloudSave.view()
     const hasFailed = status === 'err' || status === 'local'
-    // Until the first load succeeds, the progress has no owner, so `push` would send nothing.
+    // Load the cloud copy again after a failure. Until the first load succeeds, the progress has no owner, so `push`
+    // would send nothing.
     if (signedIn && hasFailed && navigator.onLine) void pull()
     else push()
-    // Another tab may have signed in since the last check.
+    // Check again for a session, because another tab may have signed in since the last check.
     if (!disconnect) void connect()
   }, pushEveryMs)
 

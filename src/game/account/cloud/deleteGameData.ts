@@ -49,11 +49,11 @@ async function deleteAll(account: string | null): Promise<void> {
 async function deleteAccount(account: string): Promise<void> {
   if (goneAccount !== account) {
     const user = await sessionUser()
-    // Another tab may have signed in somebody else since the player confirmed the deletion.
+    // Stop if another tab has signed in somebody else since the player confirmed the deletion.
     if (user?.id !== account) throw new Error('The account is not signed in')
     await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: user, isUrgent: true })
     goneAccount = user.id
   }
-  // A failure doesn't matter, because the session ended with the account.
+  // Ignore a failure, because the session ended with the account.
   await withTimeout(forgetSession(), signOutMs).catch(() => {})
 }

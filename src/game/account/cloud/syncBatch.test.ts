@@ -98,7 +98,7 @@ test.each([
     if (left === 'cloud') expect(met).toEqual(cloud)
     if (left !== 'both') return
     expect(met).toMatchObject({ epoch, grants, wardrobe: { coins: 300, owned: ['cap', 'bow'] }, stars: 9 })
-    // With the same epoch, the better height stays. Otherwise, a reset has deleted the device's height.
+    // With the same epoch, the greater height is kept. Otherwise, a reset has deleted the device's height.
     expect(met.besth).toBe(epoch === 7 ? 80 : 20)
   },
 )

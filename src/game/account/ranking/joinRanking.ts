@@ -65,7 +65,7 @@ export async function joinRanking(
       return 'full'
     }
   }
-  // If the player leaves the page before the response arrives, the result is queued.
+  // Queue the result if the player leaves the page before the response arrives.
   window.addEventListener('pagehide', queue)
   try {
     if (!navigator.onLine) return queue()
