@@ -32,14 +32,14 @@ interface Request {
 const cards = ['spring', 'feather', 'shell']
 const picture = { w: 1, h: 1, palette: ['#000000'], data: 'a' }
 
-/** Plays a history of operators in two windows, on a network that delays and loses requests. */
+/** Runs a sequence of operators' steps in two windows, on a network that delays and loses requests. */
 const play: Play = async (steps) => {
   let fault: string | undefined
   const reportFault = (what: string) => {
     fault ??= what
   }
 
-  /** Places in the configuration whose last save may or may not have been stored. A later save may revert them. */
+  /** Positions in the configuration whose last save got no clear response. A later save may revert them. */
   const doubtful = new Set<string>()
   const authors = new Set<string>()
 
@@ -146,8 +146,7 @@ const play: Play = async (steps) => {
           if (save.reported === 'unclear') for (const place of save.edits.keys()) doubtful.add(place)
           if (save.reported === 'saved') {
             for (const [place, { was, is }] of save.edits) {
-              // If an edit is no longer pending, it was undone during the save, so the place has its original mark
-              // again.
+              // If an edit is no longer pending, it was undone during the save, which restored the original number.
               const now = pending!.has(place) ? pending!.get(place)!.is : was
               if (now === is) pending!.delete(place)
               else pending!.set(place, { was: is, is: now })
@@ -262,7 +261,7 @@ const play: Play = async (steps) => {
       windowAt(n).operator ??= pick(['ana', 'bia', 'caio'], laterDigits(n))
     },
     answer: (n) => requests.splice(Math.floor(n * requests.length), 1)[0]?.answer(),
-    // Browsers repeat a request if its connection breaks.
+    // Delivers a request again, as browsers do if its connection breaks.
     repeat(n) {
       const [request] = requests.splice(Math.floor(n * requests.length), 1)
       request?.arrive()

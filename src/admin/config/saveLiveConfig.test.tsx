@@ -6,7 +6,7 @@ import { saveLiveConfig } from './saveLiveConfig.ts'
 const applied = vi.fn()
 
 beforeEach(() => {
-  // This page belongs to a channel other than the web channel.
+  // Make this page belong to the itch channel instead of the web channel.
   sessionStorage.setItem('zq:channel', 'itch')
   window.addEventListener(liveConfigEvent, applied)
 })

@@ -68,7 +68,7 @@ test.each([
     await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Roupa' }), 'pass_fairy')
     await give('chamado')
     await expect.element(screen.getByText(/^Não foi possível enviar\. Envie de novo/)).toBeVisible()
-    // Look at another player and come back, to see whether the gift has arrived.
+    // Switch to another player and back, as an operator would to check whether the gift has arrived.
     await open('G-B')
     await open('G-A')
     await give('só a roupa', '')
@@ -78,7 +78,7 @@ test.each([
     await give('chamado 12')
     await expect.element(screen.getByText(/^Este presente já tinha chegado/)).toBeVisible()
     expect(sent).toEqual([sent[0], sent[0]])
-    // The form is empty for the next player.
+    // Check on another player that the form was cleared after the gift.
     await open('G-B')
     await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
     await expect.element(screen.getByLabelText('Cenouras')).toHaveValue(null)
@@ -146,8 +146,8 @@ test.each([
   ['another reply', [{ reply: 'Outra resposta' }], 'answered by another'],
   ['no ticket', [], 'deleted'],
 ])('a reply to a ticket that is no longer open reports what was found: %s', async (_, found, outcome) => {
-  // No ticket is open, so an update that is limited to open tickets changes nothing. Without that limit, it would
-  // overwrite the reply.
+  // Simulate a backend without open tickets: an update that is limited to open tickets changes nothing there. Without
+  // that limit, it would overwrite the reply.
   vi.mocked(fetch).mockImplementation(async (url, request) =>
     Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(url)) ? [] : found),
   )
@@ -272,7 +272,7 @@ test("a reply whose response is lost counts as sent, and its ticket moves even i
   await expect.element(sent).toBeVisible()
   await expect.element(screen.getByRole('tab', { name: 'Abertos (2)' })).toBeVisible()
 
-  // This time, the app can't read the reply back. Only the next list shows that it was stored.
+  // Make reading the reply back fail too, so that only the next list shows that it was stored.
   canLoadReply = false
   await sendReply()
   await expect.element(screen.getByText(/^Sem resposta do servidor/)).toBeVisible()
@@ -284,7 +284,7 @@ test("a reply whose response is lost counts as sent, and its ticket moves even i
 })
 
 test('scrolls back to the ticket whose player the operator opened', async () => {
-  // Both requests, for open and for answered tickets, return every ticket.
+  // Returned by both requests: the one for open tickets and the one for answered tickets.
   const tickets = Array.from({ length: 9 }, (_, id) => ({
     ...{ id: `t${id}`, player_id: `D-${id}`, status: 'open', lang: 'pt', message: `Pedido ${id}` },
     created_at: `2026-03-0${9 - id}T12:00:00Z`,

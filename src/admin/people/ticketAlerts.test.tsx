@@ -42,7 +42,7 @@ test('beeps once for a new ticket, and for nothing else', async () => {
   expect(await beepsAfter('a')).toBe(0)
   expect(await beepsAfter('a', 'b')).toBe(1)
   expect(await beepsAfter('b')).toBe(1)
-  // After the alerts are switched off and on again, all current tickets count as known.
+  // Switch the alerts off and on again, after which all current tickets count as known.
   await press()
   open = ['b', 'c']
   await press()

@@ -26,7 +26,7 @@ test("a channel's first notice contains nothing from the web's", async () => {
   await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Canal do aviso' }), 'live:itch')
   await userEvent.click(screen.getByRole('button', { name: 'Carregar aviso' }))
   await userEvent.fill(screen.getByRole('textbox', { name: 'PT' }), 'Oi')
-  // A warning says that saving gives the channel its own configuration.
+  // Warns that saving gives the channel its own configuration.
   const warning = screen.getByText(/segue as configurações da Web/)
   await expect.element(warning).toBeVisible()
   await userEvent.click(screen.getByRole('button', { name: 'Salvar aviso' }))

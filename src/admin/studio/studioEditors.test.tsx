@@ -166,7 +166,7 @@ test("undo doesn't bring back shapes from before another operator's changes", as
   const addShape = screen.getByRole('button', { name: 'Elipse' }).last()
   await userEvent.click(addShape)
   await userEvent.click(addShape)
-  // Saving loads the same shapes again, as new objects.
+  // Simulate a save, which loads the same shapes again as new objects.
   replace(structuredClone(content))
   await undo()
   expect(fills()).toEqual(['#2bb5a0'])

@@ -77,7 +77,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   }
 
   async function send(press: MouseEvent) {
-    // This button replaces the last question's button, so a double press there must not send the card.
+    // Ignore a double press on the last question's button, which this button replaces.
     if (isDoublePress(press, answeredAt.current)) return
     setDelivery('sending')
     const row = {
@@ -95,7 +95,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
 
   const question = questions[step]
   const rate = (rating: number | null) => (press: MouseEvent) => {
-    // The next question's faces appear in the same places, so a double press must not answer that question too.
+    // Ignore a double press on the previous question: it would also answer this one, whose faces are in the same places.
     if (isDoublePress(press, answeredAt.current)) return
     answeredAt.current = performance.now()
     if (question) setRatings({ ...ratings, [question.column]: rating })

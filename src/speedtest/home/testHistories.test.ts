@@ -19,7 +19,8 @@ const steps = {
 }
 
 /**
- * Plays a history in two tabs that share a connection. Resolves with the first fault, or undefined if there is none.
+ * Runs a sequence of steps in two tabs that share a connection. Resolves with the first fault, or undefined if there is
+ * none.
  */
 async function play(history: readonly Step[]): Promise<string | undefined> {
   vi.useFakeTimers()

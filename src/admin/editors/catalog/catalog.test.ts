@@ -76,7 +76,7 @@ test('saves all amounts of a price, including the original ones, except those se
   })
   expect(withAmount(raised, entry, 'ruby', undefined)).toEqual({ off: true })
   expect(withAmount({ price: 50 }, jetpack, 'ruby', 3)).toEqual({ cost: { coins: 50, ruby: 3 } })
-  // When operators change a price from carrots to stars, the price has no amounts for a moment.
+  // Remove the price's only amount, as operators do before they enter one in another currency.
   const nothing = withAmount({}, jetpack, 'coins', 0)
   expect(priceLine(jetpack.priceWith(nothing))).toBe(originalPrice)
   expect(withAmount(nothing, jetpack, 'star', 4)).toEqual({ cost: { star: 4 } })
