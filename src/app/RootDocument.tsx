@@ -18,7 +18,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
   // Prevents automatic translation, which replaces text nodes: React would fail at its next update. The meta tag is for
   // Chrome. Firefox only respects `translate` on the body.
   return (
-    // Ignores a difference in the class, which the theme script may have changed before React starts.
+    // Suppresses React's warning about the class, which the theme script may have changed before React starts.
     <html lang={languageTags[lang]} translate="no" suppressHydrationWarning>
       <head>
         {/* In a route's head, these scripts would run again on every navigation. */}

@@ -46,7 +46,7 @@ test('saves the changes made here, and keeps what others have saved since', asyn
     notice: { on: true, text: { pt: 'Oi' } },
   })
   expect(result.current.draft).toMatchObject({ status: 'Salvo — já vale no jogo', working: rows.get('live') })
-  // An editor opened now starts with the saved version, although its cached copy still counts as fresh.
+  // Open another editor: it starts with the saved version, although its cached copy still counts as fresh.
   const other = await open('b')
   expect(other.result.current.draft.working).toEqual(rows.get('live'))
 })
@@ -125,7 +125,7 @@ test.each([true, false])(
       result.current.update(({ builder }) => void Object.assign(builder!.sprites!, drawings('.'))),
     )
     rows.set('live', { builder: { elements: [second!], sprites: { custom_2: drawing('a') } } })
-    // Just before the save is stored, another operator deletes the other element too.
+    // Simulate another operator who deletes the second element too, just before the save is stored.
     backend.beforeWrite = () => rows.set('live', { builder: { elements: [], sprites: {} } })
     expect(await save()).toBe(true)
     expect(ask.mock.calls.map(([question]) => question?.match(/custom_\d/g))).toEqual([

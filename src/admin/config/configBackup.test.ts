@@ -29,7 +29,7 @@ const read = (backup: object) => parseConfigBackup(JSON.stringify(backup))
 /** Returns a backup whose most deeply nested value is at `level`. */
 const nested = (level: number): object => {
   let value: unknown = 1
-  // The element's extra property is at level 7, and each array adds a level.
+  // `deep` is at level 7, and each array around the value adds a level.
   for (let at = 7; at < level; at += 1) value = [value]
   return built({ elements: [element({ deep: value })] })
 }

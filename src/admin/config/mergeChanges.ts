@@ -65,7 +65,9 @@ function isIndivisible(value: unknown, name: string): boolean {
 type List = readonly unknown[]
 type Keyed = ReadonlyMap<string, unknown>
 
-/** Merges lists entry by entry. Lists of numbers are replaced as a whole, because they are the two ends of a range. */
+/**
+ * Merges lists entry by entry. Lists of numbers are replaced as a whole, because each contains the two ends of a range.
+ */
 function mergeLists(base: List, changed: List, newest: List): List {
   const lists = [base, changed, newest]
   const haveAll = (is: (entry: unknown) => boolean) => lists.every((list) => list.every(is))

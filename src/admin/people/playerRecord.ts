@@ -38,7 +38,7 @@ export interface PlayerRecord {
   stats?: Partial<PlayerStats> | null
 }
 
-/** A list contains only the most recently active players. Others can be found by searching. */
+/** The maximum number of players in a list: the most recently active ones. Others can be found by searching. */
 export const maxPlayers = 500
 
 const unknown = 'Não informado'

@@ -84,8 +84,8 @@ export function useGift(record: PlayerRecord, onSent: (userId: string) => void):
       return setResult({ text: `Nada enviado: ${why}.` })
     }
     if (!confirm(`Enviar presente para ${short}?`)) return
-    // Identify the gift by the whole form, not by `items`, which leaves out what has already been delivered and so may
-    // differ between attempts.
+    // Identify the gift by everything chosen in the form, not by `items`, which leaves out what has already been
+    // delivered and so may differ between attempts.
     const { note: _reason, ...chosen } = form
     const content = JSON.stringify({ ...chosen, ...amountsOf(form), userId })
     const gift = { ...items, userId, key: keyOf(content) }

@@ -8,7 +8,7 @@ import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { fetchGameWithin, gameScreen, isSiteAway, stopWaitingForSite } from './gameCode.ts'
 
-/** How long a test may pause between two measurements to load the game, if the visitor has opened it. */
+/** How long a test may pause between two measurements while the game loads, in milliseconds. */
 const fetchTimeoutMs = 8000
 
 const waitTexts = {

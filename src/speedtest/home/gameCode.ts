@@ -51,9 +51,7 @@ async function fetchOnceBack(): Promise<void> {
   await gameCode.fetch()
 }
 
-/**
- * The total size of the game's files in bytes, and a picture that is fetched first to estimate the connection's speed.
- */
+/** The size of the game's files. The time that the smaller `sample` takes shows how long they would take to load. */
 const gameBytes = 400_000
 const sample = { path: `/zorbotest-share-${shareImageDate}.jpg`, bytes: 63_000 }
 

@@ -23,7 +23,8 @@ interface PriceCardProps {
 export function PriceCard({ index, entry, art, item, onChange, isOpen, onToggle }: PriceCardProps) {
   const { name, base, badge } = entry
   const isShown = item.off !== true
-  // An open card fills its row, in both the two-column and the three-column layout. Its neighbours move down.
+  // The card's grid row in the two-column and the three-column layout. An open card fills it, and its neighbours move
+  // down.
   const rows = { '--row-of-2': Math.floor(index / 2) + 1, '--row-of-3': Math.floor(index / 3) + 1 }
   const openClasses =
     'col-span-full scroll-mb-24 md:row-start-(--row-of-2) lg:scroll-mb-6 xl:row-start-(--row-of-3)'
