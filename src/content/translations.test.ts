@@ -33,7 +33,7 @@ test.each(Object.entries(contents))('%s: the same in every language', (_, conten
   expect(new Set(texts).size, 'a text is not translated').toBe(texts.length)
 })
 
-/** Returns all texts of one language in order. The content may split into languages at any level. */
+/** Returns all texts of one language, in order. Translations may occur at any level of the content. */
 function textsIn(content: unknown, lang: Lang): string[] {
   if (typeof content === 'string') return [content]
   const members = content as Record<string, unknown>

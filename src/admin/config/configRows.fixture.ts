@@ -15,7 +15,7 @@ export interface ConfigBackend {
 /** Mocks the backend's responses to the page's requests for configurations. */
 export function serveConfigRows(rows: Iterable<readonly [string, LiveConfig]>): ConfigBackend {
   const backend: ConfigBackend = { rows: new Map(rows) }
-  // Each write stores a new object, so every object has its own version.
+  // The versions of the stored objects. Every write stores a new object.
   const versions = new WeakMap<LiveConfig, string>()
   let count = 0
   const versionOf = (data: LiveConfig) => {

@@ -282,7 +282,7 @@ const play: Play = async (steps) => {
     if (fault) return fault
   }
 
-  // Finally, the network works again and every draft is saved.
+  // Answers the pending requests, and any others that are sent in the meantime.
   async function finishRequests() {
     for (let idle = 0; idle < 3; idle += 1) {
       if (requests.length > 0) idle = 0

@@ -62,8 +62,8 @@ export async function runRadar(
 ): Promise<void> {
   const queue = [...targets]
   /**
-   * The index of the service that is pinged to check the connection while the site doesn't respond: the last one that
-   * responded. If it stops responding, the next one in the list takes its place.
+   * The index of the service to ping when the site doesn't respond, to check whether the connection is down. This is
+   * the last service that responded. If it stops responding, the next one in the list takes its place.
    */
   let witness = 0
   let outages = 0
