@@ -88,8 +88,9 @@ export class FloodGate {
   }
 
   /**
-   * Counts a body's short chunks, even after the response. Visitors who send far too many lose all their connections.
-   * Behind a proxy, `refuse` is called, and only the connection with these chunks is closed.
+   * Counts a request body's short chunks, even those that arrive after the response was sent. Visitors who send far too
+   * many lose all their connections. Behind a proxy, `refuse` is called, and only the connection with these chunks is
+   * closed.
    */
   countChunks(visitor: string, request: IncomingMessage, refuse?: () => void): void {
     const { push, socket } = request

@@ -3,7 +3,7 @@ import { StrictMode, startTransition } from 'react'
 import { hydrateRoot } from 'react-dom/client'
 import { createAppRouter } from './router.tsx'
 
-// The frame's own entry would bring the code of its server functions as well, which this site has no use for.
+// The framework's default client entry would also bundle its server-function code, which this site doesn't use.
 const router = createAppRouter()
 startTransition(() => {
   hydrateRoot(

@@ -159,7 +159,10 @@ export function settleEarly(world: World, device: Device): void {
   else forgetGuest(device)
 }
 
-/** Deletes the progress of players who left before their cloud copy had arrived, except for custom items. */
+/**
+ * Deletes the device's progress, except custom items, if the player signed out before their cloud copy had been
+ * downloaded.
+ */
 function forgetGuest(device: Device): void {
   const { texts } = device
   mayLackNote.add(device)

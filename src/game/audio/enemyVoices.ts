@@ -21,7 +21,7 @@ interface EnemyVoice {
   gain: GainNode
   /** Whether the enemy was on screen at the last report. */
   on: boolean
-  /** Whether the sound is fading out. Further reports are then ignored. */
+  /** Whether the sound is fading out. Later reports about this enemy are ignored. */
   leaving: boolean
 }
 

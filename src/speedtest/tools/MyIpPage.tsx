@@ -91,8 +91,8 @@ export function MyIpPage() {
 }
 
 /**
- * Repeats a failed lookup when the site responds. The pauses get longer, since the cause may be something other than
- * the network.
+ * Retries a failed lookup once the site is reachable, with longer and longer pauses, since the network may not be the
+ * cause.
  */
 async function retryLookup(signal: AbortSignal, show: (info: IpInfo | null) => void): Promise<void> {
   for (let restMs = 1000; !signal.aborted; restMs *= 2) {

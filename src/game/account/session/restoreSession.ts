@@ -12,8 +12,8 @@ export type RestoreOutcome = 'restored' | 'signed-out' | 'unknown'
 let restoring: Promise<RestoreOutcome> | null = null
 
 /**
- * Signs the backend's client in with the session from a sign-in that has just redirected here, or else with the game's
- * copy. Concurrent calls share the result.
+ * Signs the backend's client in with the session from a sign-in that has just redirected here, or else with the copy of
+ * the session that the game has stored. Concurrent calls share the result.
  */
 export function restoreSession(): Promise<RestoreOutcome> {
   restoring ??= restore()

@@ -17,7 +17,7 @@ export interface BodyArt {
   vector?: {
     /** Hangs behind the hero. Painted as seen from the front: the caller turns the drawing. */
     cape?: VectorPainter
-    /** Drawn behind the coat. The painter must adapt it to the hero's turn. */
+    /** Drawn behind the coat. The painter must take into account which way the hero is facing. */
     wings?: VectorPainter
     /** Details that look the same from all sides. The caller clips them to the coat's shape, and doesn't turn them. */
     trims?: VectorPainter

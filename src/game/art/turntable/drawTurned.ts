@@ -71,8 +71,8 @@ export function drawTurned(
 }
 
 /**
- * Returns the canvas pixels per unit, minus a tolerance: while the hero is slightly stretched, the caller still rounds
- * up to the same scale, and reuses the cached pictures.
+ * Returns the number of canvas pixels per unit, minus a small tolerance. Without it, a slight stretch of the hero would
+ * make the caller round up to the next scale and miss the cached pictures.
  */
 function scaleOf(ctx: CanvasRenderingContext2D): number {
   const { a, b, c, d } = ctx.getTransform()

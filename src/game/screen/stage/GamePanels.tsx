@@ -12,7 +12,7 @@ import {
 
 /** How long closed panels keep their space, for their closing animation. */
 const closingMs = 240
-/** How long the lobby must be idle before it fetches the code of panels. */
+/** How long the lobby must be idle before the panels' code is preloaded. */
 const idleMs = 1500
 
 /** Shows the dock's panels in the space above the dock, and keeps the cloud save running. */
