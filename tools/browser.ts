@@ -41,7 +41,7 @@ export function provideBrowser(): string | undefined {
     spawnSync('apt-get', ['install', '-y', 'chromium'], { stdio: 'ignore' })
     const installed = findBrowser()
     if (installed) return installed
-    // Playwright's download lacks the libraries that a package would install.
+    // Playwright's download lacks the system libraries that a Debian package would install.
     runPlaywright('install-deps', 'chromium')
   }
   runPlaywright('install', 'chromium')

@@ -105,7 +105,7 @@ function moveNodeAway() {
 async function findNode() {
   if (await answers(ownNode)) return ownNode
   if (isLeft) return undefined
-  // Deletes the link to the Node that doesn't start. Otherwise npm would use that Node at the next start.
+  // Deletes the link to the Node binary that doesn't start. Otherwise npm would use that Node at the next start.
   attempt(() => fs.unlinkSync(`${root}node_modules/.bin/node`))
   // After an update, this process may still run under a Node that no longer exists.
   return isRecent && fs.existsSync(process.execPath) ? process.execPath : undefined

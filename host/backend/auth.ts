@@ -234,7 +234,10 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
 /** Whether the warning about a proxy that hides the host name has been printed. */
 let hasNotedHost = false
 
-/** Returns false if the browser's headers say that another site sent the form. Programs send no such headers. */
+/**
+ * Returns false if the browser's headers say that another site sent the form. Clients other than browsers send no such
+ * headers.
+ */
 function isFromHere(request: Request): boolean {
   const site = request.headers.get('sec-fetch-site')
   if (site) return site === 'same-origin' || site === 'none'

@@ -112,7 +112,8 @@ export async function act(
     ([what, amount]) => [what, amount - (before.get(what) ?? 0)] as const,
   )
   const amounts = new Map(changes)
-  // Every one-time gain costs or earns carrots, so it only counts if the number of carrots has changed.
+  // Everything that an account gets only once changes its number of carrots. If that is unchanged, the account didn't
+  // get it.
   const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
   if (owner) world.gain(owner, epoch, gain)
   else if (newcomerOn(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])

@@ -54,7 +54,7 @@ async function openThread(signal: AbortSignal): Promise<Throughput | undefined> 
 }
 
 function startWorker(): Worker | undefined {
-  // Don't use a worker if an app around the site has replaced the page's `fetch`: the worker would lack the
+  // Don't use a worker if an app that embeds the site has replaced the page's `fetch`: the worker would lack the
   // replacement.
   if (!String(fetch).includes('[native code]')) return
   try {

@@ -14,7 +14,7 @@ export const currencyAmounts = labelled({
   star: 'Estrelas',
 })
 
-/** Currency names for the fields of a price. */
+/** Labels for a price's currency fields. */
 export const CURRENCY_FIELDS = labelled({
   coins: 'Laranja',
   ruby: 'Vermelha',

@@ -19,7 +19,7 @@ export function keepFocusOnChosen(parts: HTMLElement | null) {
 }
 
 /**
- * When the focused element is removed, moves the focus to its closest remaining ancestor. If a whole child of `parent`
+ * When the focused element is removed, moves the focus to its closest remaining ancestor. If a direct child of `parent`
  * was removed, the focus moves to the element that `next` returns. Returns the `ref`'s cleanup function.
  */
 function keepFocus(parent: HTMLElement | null, next: (index: number) => Element | null) {

@@ -374,7 +374,8 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
     // Check again, because somebody may have signed in during the wait.
     if (!mayBeSignedIn() && (await wipeLocalProgress(owner))) announce(progressResetEvent)
   }
-  // Waits for a sign-out in another tab. The lock request fails if this page enters the back/forward cache.
+  // If another tab is signing out, waits until it has finished. The lock request fails if this page enters the
+  // back/forward cache.
   await withLock(signOutLock, wipe).catch(() => {})
   return progressOwner() === null
 }

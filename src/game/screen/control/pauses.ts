@@ -114,7 +114,7 @@ export class Pauses {
     this.force()
   }
 
-  /** Called when the window gets the focus or a press: the player is back. */
+  /** Called when the window receives the focus or a click, which means that the player is back. */
   comeBack(): void {
     this.isAway = false
   }

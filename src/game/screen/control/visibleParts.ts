@@ -79,7 +79,7 @@ export function getVisibleParts(state: GameState) {
     /** False during the intro, while the lobby fades out. */
     lobbyTakesInput: isLobby,
     /** Hides the lobby's controls while the wardrobe or the season pass is open. */
-    lobbyIsNarrow: panel === 'wardrobe' || panel === 'pass',
+    hidesLobbyControls: panel === 'wardrobe' || panel === 'pass',
     playButton: panel !== 'wardrobe',
     pause: pauseOf(state),
     /** The countdown after the opening picks. The one after a pause is part of the pause screen. */

@@ -45,7 +45,7 @@ export function LobbyHome() {
   return (
     <section
       ref={parts.home}
-      className={`zorbo-home zorbo-live-home ${shown.lobbyIsNarrow ? 'zorbo-visual-open' : ''} ${homecoming === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
+      className={`zorbo-home zorbo-live-home ${shown.hidesLobbyControls ? 'zorbo-visual-open' : ''} ${homecoming === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
     >
       {/* Inert under a panel, so that the keyboard can't reach buttons that the panel hides. */}
       <div inert={shown.isCovered} className="zorbo-home-controls">

@@ -9,7 +9,7 @@ test('stays beside its button and inside the window', () => {
   expect(place(8, 390, 500)).toEqual({ left: 90, top: 58 })
   expect(place(8, 399, 500).left).toBe(92)
   expect(place(8, 100, 500).left).toBe(8)
-  // The first panel doesn't fit below its button, and the other two don't fit above it either.
+  // The first panel only fits above its button. The other two fit neither above nor below it.
   expect(place(600, 390, 500).top).toBe(94)
   expect(place(300, 390, 600).top).toBe(8)
   expect(place(8, 390, 790).top).toBe(8)

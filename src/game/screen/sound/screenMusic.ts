@@ -1,6 +1,6 @@
 import type { GameCore } from '#game/screen/control/gameCore.ts'
 
-/** Plays the music that belongs to what the screen shows. */
+/** Plays the music for the current screen. */
 export class ScreenMusic {
   private readonly core: GameCore
   private lastRequest = ''

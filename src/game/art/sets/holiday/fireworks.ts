@@ -67,7 +67,7 @@ export const fireworks: SetArt = {
     }
   },
 
-  /** Two coat-tails that flap. */
+  /** The coat's two flapping tails. */
   emblem(ctx, time) {
     const kick = Math.sin(3 * time)
     fill(polygon(ctx, [-6, -4, -3, 6 + kick, 0, -2, 3, 6 - kick, 6, -4]), d)
