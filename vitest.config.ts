@@ -37,7 +37,7 @@ export default defineConfig({
       },
       {
         plugins: [tailwindcss(), react()],
-        // A package that Vite only discovers during a test would make it reload the test.
+        // Prepares these packages before the tests start: if Vite discovers one during a test, it reloads the test.
         optimizeDeps: {
           include: [
             '@base-ui/react/dialog',

@@ -214,7 +214,7 @@ export class PlayedBrowser<Code> {
     }
     const theirs = this.texts.get(key)
     if (!other || theirs === before || other.isFirst) this.put(tab, key, text)
-    // The other tab's value replaces this one, but that tab is still notified of this write.
+    // The other tab's value replaces this tab's, but the other tab is still notified of this write.
     else setImmediate(() => this.report(other.tab, { key, oldValue: before ?? null, newValue: text }))
   }
 

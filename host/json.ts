@@ -6,7 +6,7 @@ const maxDepth = 100
 const maxNumber = Number.MAX_SAFE_INTEGER
 const minNumber = 1e-20
 
-/** Parses JSON from outside into a value that can be stored. Throws if it is invalid or nested too deeply. */
+/** Parses untrusted JSON into a value that can be stored. Throws if it is invalid or nested too deeply. */
 export function parseJson(text: string): unknown {
   return storable(JSON.parse(text))
 }

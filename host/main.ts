@@ -4,7 +4,7 @@ import { startHost } from './host.ts'
 
 const settings = process.env
 
-// Without these listeners, a closed terminal or log program would end the host, because its output can't be written.
+// Without these listeners, the host would crash when the terminal or log program that receives its output is closed.
 for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
 
 const port = Number(settings.PORT || 3000)

@@ -15,7 +15,7 @@ const noise = randomBytes(262_144)
 const maxBytes = 100_000_000
 /** How many bytes of a download the operating system buffers, even if the visitor reads nothing. */
 const takenUnread = 5_000_000
-/** If more of a visitor's chunks than this are waiting, the host pauses before each of them. */
+/** If a visitor has more waiting chunks than this, the host pauses before sending each one. */
 const manyWaiting = 30
 
 /** One visitor's queue for the first chunks of downloads. */

@@ -19,8 +19,9 @@ export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: 
 }
 
 /**
- * Returns the key under which limits count a visitor. Providers give a home all IPv6 addresses that begin with the
- * same 56 bits, so those bits identify it. On a mobile network that may be 256 phones, no more than a school.
+ * Returns the key under which limits count a visitor. Providers give a home all IPv6 addresses that begin with the same
+ * 56 bits, so those bits identify it. On a mobile network, up to 256 phones may share a key, about as many as in a
+ * school.
  */
 export function networkOf(address?: string): string {
   const ip = plainAddress(address)

@@ -3,7 +3,8 @@ import { StrictMode, startTransition } from 'react'
 import { hydrateRoot } from 'react-dom/client'
 import { createAppRouter } from './router.tsx'
 
-// The framework's default client entry would also bundle its server-function code, which this site doesn't use.
+// This file replaces the framework's default client entry, which would also bundle server-function code that this site
+// doesn't use.
 const router = createAppRouter()
 startTransition(() => {
   hydrateRoot(

@@ -19,7 +19,8 @@ export function createAppRouter() {
     defaultErrorComponent: PageErrorPage,
     defaultOnCatch: (error) => void recordFailure(location.pathname, error),
     trailingSlash: 'preserve',
-    // Keeps query strings as written, since they come with links from other sites, such as campaigns.
+    // Keeps query strings exactly as written. By default, the router would rewrite them, for example in links from
+    // campaigns.
     parseSearch: (query) => ({ query }),
     stringifySearch: ({ query = '' }) => query,
   })
@@ -55,7 +56,8 @@ function releaseClosedDialogs(router: AnyRouter): void {
       const unchanged = { pathChanged: false, hrefChanged: false, hashChanged: false }
       router.emit({ type: 'onBeforeLoad', fromLocation: here, toLocation: here, ...unchanged })
       scrolled.clear()
-      // Makes the router record the page's position again, in case the visitor follows a link before scrolling further.
+      // Makes the router record the page's current scroll position, in case the visitor follows a link before scrolling
+      // again.
       document.dispatchEvent(new Event('scroll'))
     }
     scrolled.add(target as Node)
@@ -64,8 +66,8 @@ function releaseClosedDialogs(router: AnyRouter): void {
 }
 
 /**
- * Whether the browser has already scrolled the page when its scripts start. After a reload, Safari leaves the scrolling
- * to the scripts. While pages are prerendered, there is no window, hence `globalThis`.
+ * Whether the page is already scrolled when its scripts start. After a reload in Safari it isn't, so the router
+ * restores the scroll position. Unlike `window`, `globalThis` also exists during prerendering.
  */
 const isBeingRead = () => globalThis.scrollY !== 0
 

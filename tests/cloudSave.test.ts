@@ -59,7 +59,7 @@ async function openAccount(page: Page, shown: Locator): Promise<void> {
   const settings = page.getByRole('button', { name: 'Configurações de som e visual' })
   await expect
     .poll(async () => {
-      // Opens the settings again if they were closed by the Escape key that closes other dialogs.
+      // Opens the settings again if `stayInLobby` has closed them by pressing Escape.
       const next = (await tab.isVisible()) ? tab : settings
       await next.click({ timeout: 1000 }).catch(() => {})
       return shown.isVisible()

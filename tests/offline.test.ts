@@ -120,7 +120,8 @@ test('while a proxy responds for a host that is down, cached pages open, and oth
   expect(await page.evaluate(() => document.fonts.load('1rem Manrope'))).not.toEqual([])
   await page.goto('/faq')
   await page.getByText('Esta página ainda não foi salva neste aparelho.').waitFor()
-  // Waits until the page has checked a few times whether it is available. It must not reload while the checks fail.
+  // Waits until the offline page has checked several times whether `/faq` is available. It must not reload while these
+  // checks fail.
   await expect.poll(() => asked.length).toBeGreaterThan(2)
   expect(asked.filter((method) => method === 'GET')).toHaveLength(1)
   site.host.faults = undefined

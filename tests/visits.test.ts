@@ -11,7 +11,7 @@ afterAll(() => site.close())
 
 test.each([
   ['with everything', '', () => {}],
-  // Browsers treat this host name as insecure, because journeys only declare the site's own names as secure.
+  // The test browser treats the site's own host names as secure even without HTTPS, but not this one.
   ['without https', 'http://plain.zorbotest.com', () => {}],
   ['without storage', '', refuseStorage],
 ])('a browser %s opens pages, and switches language and theme, without errors', async (_, name, prepare) => {

@@ -26,7 +26,8 @@ async function build(): Promise<void> {
   rmSync(fingerprintFile, { force: true })
   setFilesAside('dist')
   process.env.NODE_ENV = 'production'
-  // Doesn't read `.env`: its settings are in the environment already, except in builds for tests.
+  // Keeps Vite from reading `.env`. `tools/run.js` has already loaded it, except for tests, which must not use the real
+  // site's settings.
   const builder = await createBuilder({ logLevel: 'warn', envDir: false })
   await builder.buildApp()
   await writePages('dist')

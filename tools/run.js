@@ -60,7 +60,7 @@ async function main() {
 }
 
 function isInstalled() {
-  // Checks for the project's Node, because npm doesn't report it when an optional package can't be downloaded.
+  // Checks for the project's Node, which is an optional package: npm doesn't fail if it can't be downloaded.
   if (!fs.existsSync(installedLockFile) || !(isRecent || fs.existsSync(ownNode))) return false
   if (fs.statSync(installedLockFile).mtimeMs < fs.statSync(lockFile).mtimeMs) return false
   // Installs the packages again if native binaries for the build are missing, for example after a manual install for

@@ -100,7 +100,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
             async () =>
               (await signIn(accounts, data.email, data.password)) ??
               (await signUp(accounts, data.email, data.password)) ??
-              // Tries to sign in again, since a second click on the button may have just created the account.
+              // Tries to sign in again: after a double click, the other request may have just created the account.
               (await signIn(accounts, data.email, data.password)),
           ))
       } catch (error) {

@@ -336,7 +336,7 @@ describe('accounts', () => {
       undefined,
     ])
 
-    // In a session opened from a reset link, sending the same password change twice also succeeds.
+    // Marks the account's sessions as opened from a reset link, so they don't need the current password.
     await host.database.admin.query(
       'update auth.sessions set by_recovery = true where user_id in (select id from auth.users where email = $1)',
       [address],

@@ -87,7 +87,7 @@ async function completed<Result extends { command?: string }>(statement: Promise
   return result
 }
 
-/** Rolls back a failed transaction. After a stack overflow, the first attempts fail as well. */
+/** Rolls back a failed transaction. After a stack overflow, this can take several attempts. */
 async function endTransaction(database: PGlite): Promise<void> {
   for (let attempt = 0; attempt < 5; attempt += 1) {
     const [ended] = await database.exec('rollback').catch(() => [])

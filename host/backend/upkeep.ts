@@ -3,7 +3,7 @@ import type { Database, Engine } from './database.ts'
 
 /** The maximum size of the database's journal. After a crash, replaying that much takes a second. */
 const maxJournalBytes = 256 * 1024 * 1024
-/** A table is vacuumed after this many changed rows, so that each run takes only moments. */
+/** A table is vacuumed after this many changed rows, so that each run is short. */
 const manyRows = 1_000
 /**
  * Rows that are this many transactions old get frozen, because the database stops if unfrozen rows reach two billion.

@@ -16,7 +16,7 @@ import { copyHost, putCopyBack } from './hostCopies.fixture.ts'
 import { giveToPlayer } from './playerProgress.ts'
 import { purseOf, sumGoal } from './purses.fixture.ts'
 
-/** Added to the access token of a session from somebody else's link, to detect whether a page stores that session. */
+/** Appended to the access token in somebody else's sign-in link, to detect whether a page stores that session. */
 export const foreignMark = '_foreign'
 
 type Happening = (happened: { world: World; device: Device; tab: Tab<Code>; n: number }) => unknown
@@ -112,8 +112,7 @@ export async function act(
     ([what, amount]) => [what, amount - (before.get(what) ?? 0)] as const,
   )
   const amounts = new Map(changes)
-  // Everything that an account gets only once changes its number of carrots. If that is unchanged, the account didn't
-  // get it.
+  // One-time gains always change the number of carrots. If it is unchanged, the account didn't get the gain.
   const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
   if (owner) world.gain(owner, epoch, gain)
   else if (newcomerOn(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])
@@ -127,8 +126,8 @@ export function newcomerOn(device: Device): string | undefined {
   const isDeleted = device.capacity < Number.POSITIVE_INFINITY && mayBeDeleted.has(device)
   if (isDeleted || texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
   const account = sessionOn(device)?.user.id
-  // If the sign-in might not be recorded on the device, its progress is merged like a guest's, keeping the larger of
-  // each pair of amounts.
+  // If the device has no record of the sign-in, the game merges the progress like a guest's: it keeps the larger
+  // amounts instead of adding them up.
   const isRecorded = texts.get('zorboclimb.signed-in.v1')?.includes(account!)
   return isRecorded || !mayLackNote.has(device) ? account : undefined
 }
@@ -160,10 +159,7 @@ export function settleEarly(world: World, device: Device): void {
   else forgetGuest(device)
 }
 
-/**
- * Deletes the device's progress, except custom items, if the player signed out before their cloud copy had been
- * downloaded.
- */
+/** Deletes the progress of a player who signed out before their cloud copy had been downloaded. Custom items stay. */
 function forgetGuest(device: Device): void {
   const { texts } = device
   mayLackNote.add(device)
@@ -175,8 +171,8 @@ function forgetGuest(device: Device): void {
 }
 
 /**
- * Credits a climb's carrots as the game does. They only count if the device still has the progress with which the climb
- * began, and if that progress belongs to the account that was signed in then.
+ * Credits a climb's carrots as the game does. Reports a fault if they get lost, are credited after a wipe, or go to
+ * another account.
  */
 export function endClimb(world: World, tab: Tab<unknown>): void {
   const climb = world.climbs.get(tab)
@@ -197,7 +193,8 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
     // else's.
     if (!(code.progressOwner() || newcomer)) return true
     const wardrobe = asRecord(code.localStore.readJson(wardrobeKey))
-    // Writes through the tab's `localStore`, since this may be part of the transaction that wipes the progress.
+    // Adds the carrots through the tab's `localStore`, since this may run inside the transaction that wipes the
+    // progress.
     const coins = numberOf(wardrobe.coins) + climb.carrots
     if (!code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins }) || !isThere) return true
     const gain = { amounts: new Map([['carrots', climb.carrots]]) }
@@ -369,7 +366,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     device.isOffline = false
     return tab.code.reportSignOuts()
   },
-  // A full device can't record unfinished changes, so no page may die during a change, and no other tab may interfere.
+  // A full device can't record unfinished changes, so this step cancels planned crashes and simultaneous writes.
   'fill the device': ({ device }) => {
     mayLackNote.add(device)
     device.fillStorage()

@@ -252,7 +252,7 @@ export async function openPages(device: Device): Promise<void> {
   }
 }
 
-/** Replaces everything that the cloud save depends on with stand-ins. Call this before any tab is opened. */
+/** Installs stand-ins for everything that the cloud save depends on. Call this before any tab is opened. */
 export async function stubSurroundings(): Promise<void> {
   vi.doMock('#shell/backend.ts', fakeBackend)
   vi.doMock('#game/model/progress/wardrobeMirror.ts', fakeMirror)

@@ -14,7 +14,7 @@ export const deleteAccount: ServerFunction = {
       })
       return { ok: true }
     }
-    // A device that hasn't received the first response calls again, but its session was deleted with the account.
+    // If the first response got lost, the device calls again. This succeeds if the account no longer exists.
     const { rows } = await database.admin.query('select from auth.users where id = $1', [
       formerUserId ?? null,
     ])

@@ -249,8 +249,7 @@ test('a device can be merged into an account once, and the merge can be undone',
     [{ email: 'caio@example.com' }],
     [{ email: 'caio@example.com' }],
   ])
-  // A device that already has an account can't be merged into any account, because the balance listed for it is its
-  // account's.
+  // A device that belongs to an account can't be merged, because its progress is already in that account.
   const own = { ...merge, device: 'D-C000-0000' }
   expect(await call('previewDeviceMerge', own, admin)).toEqual({ ok: false, error: 'device_has_account' })
 })

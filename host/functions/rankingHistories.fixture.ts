@@ -185,7 +185,8 @@ export function playRanking(database: Database): Play {
 
 async function happen(device: Device, what: string, tab: Tab<Code>, n: number): Promise<void> {
   const happening = happenings[what]!
-  // Only waits for steps that deliver responses or change the host. Other steps may only finish after later ones.
+  // Waits only for steps that deliver responses or change the host. The others may need a response that a later step
+  // delivers.
   const done = device.in(tab, async () => happening(device, tab, n))
   if (what.startsWith('answer') || what.endsWith('the host')) await done
   else done.catch(() => {})

@@ -33,8 +33,7 @@ function Space() {
   return (
     <section className="relative bg-linear-to-b from-[#04060f] via-[#151b38] to-[#1c2556] text-white dark:from-[#020308] dark:via-[#0b0f22] dark:to-[#0b1030]">
       <Stars />
-      {/* The planet is beside the title or the heroes, so that it doesn't cover the text, which is longer in other
-          languages. */}
+      {/* Keeps the planet beside the title or the heroes, so that it doesn't cover the text in any language. */}
       <Planet className="absolute top-air -right-14 w-[clamp(10rem,14vw,15rem)] sm:right-[3%] short:top-auto short:bottom-52 lg:short:bottom-2" />
       <div className="relative mx-auto grid max-w-6xl grid-cols-1 gap-x-10 gap-y-14 gutter-5 pt-[calc(var(--spacing-air)*1.5)] pb-14 sm:gutter-6 lg:grid-cols-[1.4fr_1fr] lg:pb-20">
         <div className="space-y-[calc(var(--spacing-breath)*2)]">

@@ -6,7 +6,7 @@
 /** A series of pings: `warmUps` are sent before counting starts. */
 export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 }
 
-/** How often each server is pinged before one is chosen, and the timeout of each ping. */
+/** How many times each server is pinged before one is chosen, and the timeout of each ping. */
 export const probeFigures = { pings: 3, timeout: 2500 }
 
 /**
@@ -111,8 +111,8 @@ export const scoreFigures = {
 export const minScoredMetrics = 3
 
 /**
- * The number and interval of pings on the tool pages. The stability test lasts as long as the visitor chooses, or up to
- * `timeoutFactor` times as long on a slow connection.
+ * The number and interval of pings on the tool pages. The stability test has no fixed number: it lasts as long as the
+ * visitor chooses, or up to `timeoutFactor` times as long on a slow connection.
  */
 export const pingTestRun = { count: 30, interval: 150 }
 export const packetLossRun = { count: 100, interval: 60 }

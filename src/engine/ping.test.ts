@@ -7,7 +7,7 @@ let httpPing: typeof HttpPing
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  // The URL to ping on the site itself is chosen once per page, so each test needs a new page.
+  // Reload the module for each test, because it remembers which URL it pings on the site itself.
   vi.resetModules()
   httpPing = (await import('./ping.ts')).httpPing
 })

@@ -53,7 +53,10 @@ async function timedGet(url: string, timeout: number, signal?: AbortSignal) {
   }
 }
 
-/** Returns the browser's timing of the request, without connection set-up and this script's delays. */
+/**
+ * Returns the response time measured by the browser, which excludes connection set-up and this script's delays. Null if
+ * there is no valid measurement.
+ */
 function preciseLatency(url: string, elapsed: number): number | null {
   try {
     const entry = performance

@@ -26,8 +26,8 @@ export interface Verdict {
 }
 
 /**
- * Rates what a connection is good for. If download or upload wasn't measured, only rates uses whose metrics are all
- * known.
+ * Rates what a connection is good for. If the download or upload speed is missing, uses that depend on a missing metric
+ * get no rating.
  */
 export function judgeResult(
   metrics: SpeedMetrics,

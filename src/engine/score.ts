@@ -36,8 +36,8 @@ export function computeScore(metrics: SpeedMetrics): number | null {
 }
 
 /**
- * Returns whether the connection as a whole can be graded. If a connection is too slow to measure its upload, or a
- * filter blocks the download, the missing metric would otherwise improve the score.
+ * Returns whether the connection as a whole can be graded, which requires both speeds. One may be missing because the
+ * connection is very slow or a filter blocks the test, and the score without it could be too high.
  */
 export function isGradable({ download, upload }: SpeedMetrics): boolean {
   return download !== null && upload !== null

@@ -3,7 +3,9 @@ import { type Moment, watchHandOver } from './handOver.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 
 export interface Mark extends Moment {
-  /** The last moment before the page began to delay data. If the page isn't delaying any, this mark itself. */
+  /**
+   * The time and bytes from just before the page began to delay data. Equal to this mark's own if there is no delay.
+   */
   sure: Moment
 }
 

@@ -28,8 +28,8 @@ export interface ThroughputOptions {
   streams?: number
   signal?: AbortSignal
   /**
-   * Called with the number of bytes transferred, or 0 for an error response. `time` is when that happened, because
-   * calls from another thread are delayed.
+   * Called with the number of bytes transferred, or 0 for an error response. Calls from another thread arrive late, so
+   * they pass the `time` of the transfer.
    */
   onData?: (bytes: number, time?: number) => void
   onDisconnect?: () => void
@@ -84,8 +84,8 @@ export async function measureDownload(
   const to = end.sure.bytes > 0 ? end.sure : end
   const isWarm = ({ time }: Moment) => time - marks[0].time >= warmUp
   const rateFrom = (mark?: Mark) => (mark ? rateBetween(mark.sure, to) : 0)
-  // These two rates differ only if the page was blocked at the end of the warm-up. That also delays requests, which
-  // makes one of the rates too low, so use the higher one.
+  // Compute the rate with two ways of finding the end of the warm-up. The results differ only if the page was blocked
+  // at that point, which makes one of them too low, so use the higher one.
   const mbps = Math.max(rateFrom(marks.find(isWarm)), rateFrom(marks.find(({ sure }) => isWarm(sure))))
   return { mbps: mbps || rateBetween(marks[0], to), samples, bytes }
 }
@@ -144,7 +144,7 @@ function secondsBetween(from: Moment, to: Moment): number {
   return (to.time - from.time) / 1000
 }
 
-/** Returns the megabits per second between two moments. */
+/** Returns the average rate between two points in time, in megabits per second. */
 function rateBetween(from: Moment, to: Moment): number {
   const seconds = secondsBetween(from, to)
   return seconds > 0 ? ((to.bytes - from.bytes) * 8) / 1_000_000 / seconds : 0

@@ -49,8 +49,8 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
       received = { bytes: (received?.bytes ?? 0) + bytes, time: performance.now() - start }
     },
     onDisconnect() {
-      // Report the received data first. If it arrived after the disconnect, the page would assume that the device has
-      // joined another network.
+      // Report the received data first. If the page learned of the disconnect first, it would assume that the device
+      // has joined another network.
       reportLine()
       report({ lost: true })
     },

@@ -24,7 +24,7 @@ export function inDatabase<T>(
     transaction.commit()
     transaction.oncomplete = () => {
       if (request.readyState === 'done') return resolve(request.result)
-      // Chrome before 128 may report the end of the transaction before the result of the request.
+      // Wait for the result: Chrome before 128 may report the end of the transaction first.
       request.onsuccess = () => resolve(request.result)
       request.onerror = () => reject(storageUnavailable())
     }

@@ -16,8 +16,8 @@ export function languageRewrite(i18n: { lang: Lang }) {
     output: ({ url }: { url: URL }) => {
       const keepsPath = url.pathname.startsWith('/api/') || fileExtension.test(url.pathname)
       if (i18n.lang === 'pt' || keepsPath) return url
-      // Copy `url` instead of changing it: to recognise links to the open page, the router also compares the original,
-      // which has no language prefix.
+      // Copy `url` instead of changing it: the router still needs the original, without the language prefix, to
+      // recognise links to the open page.
       const publicUrl = new URL(url)
       publicUrl.pathname = localizePath(url.pathname, i18n.lang)
       return publicUrl

@@ -19,7 +19,7 @@ export function wasMissed(what: unknown): boolean {
 }
 
 /**
- * Whether a part of the page needs a reload that is postponed, because it would lose the visitor's test, result or
+ * Whether the page must reload to get missing code, but waits, because the visitor would lose their test, result or
  * climb.
  */
 export const isReloadHeld = createObservable(false)

@@ -51,8 +51,8 @@ export function forgetArrivedSession(): void {
 
 function isAwaited(state: string | null): boolean {
   const begun = sessionStore.read(begunKey)
-  // Accept a session without a `state` from a hosted backend, which may not return one, or if the visitor came from a
-  // page of this site, where attackers can't place links.
+  // With a hosted backend, accept a session without a `state`, because the backend might not return it. Otherwise,
+  // accept such a session only if the visitor came from a page of this site, where attackers can't place links.
   const mayLackState = backendUrl !== '' || parseUrl(document.referrer)?.origin === location.origin
   return begun !== null && (state === null ? mayLackState : state === begun)
 }

@@ -3,8 +3,8 @@ import { crc32, deflateSync } from 'node:zlib'
 const maxColours = 256
 
 /**
- * Encodes RGBA pixels as a PNG with a palette of 256 colours, which is a third of the size. Flat drawings still look
- * the same: only some rare colours at their anti-aliased edges change.
+ * Encodes RGBA pixels as a PNG with a palette of 256 colours, which reduces the file to a third of its size. Flat
+ * drawings still look the same: only some rare colours at their anti-aliased edges change.
  */
 export function encodePng(pixels: Uint8ClampedArray, width: number): Buffer {
   const colours = new Uint32Array(pixels.buffer, pixels.byteOffset, pixels.length / 4)

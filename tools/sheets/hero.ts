@@ -125,7 +125,7 @@ export function styleOf(pixel: boolean): string {
 /** Puts on an outfit or fur. Returns false if the id is that of an accessory or a trail. */
 function dress(id: string): boolean {
   if (OUTFIT_RECIPES.has(id) && !skinCatalog.some((skin) => skin.id === id)) {
-    // Adds outfits that players can't get any more, because the catalog lacks them.
+    // The catalog lacks outfits that players can't get any more, so add them.
     const skin: Partial<SkinDef> = { id, outfit: id }
     ;(skinCatalog as SkinDef[]).push(skin as SkinDef)
   }

@@ -39,7 +39,7 @@ const play: Play = async (steps) => {
     fault ??= what
   }
 
-  /** Positions in the configuration whose last save got no clear response. A later save may revert them. */
+  /** Paths in the configuration whose last save got no clear response. A later save may revert them. */
   const doubtful = new Set<string>()
   const authors = new Set<string>()
 

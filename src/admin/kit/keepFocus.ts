@@ -45,8 +45,8 @@ function keepFocus(parent: HTMLElement | null, next: (index: number) => Element 
     }
     const remaining = path.find((each) => each.isConnected)
     path = []
-    // Don't take the focus from an element that has received it since. Scroll only for keyboard users: people who
-    // clicked may have scrolled away on purpose.
+    // Don't take the focus from another element that has received it in the meantime. Scroll only for keyboard users:
+    // people who clicked may have scrolled away on purpose.
     if (document.activeElement === document.body) {
       focusOn(remaining ?? next(index), { preventScroll: !isByKeyboard })
     }

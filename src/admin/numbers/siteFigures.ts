@@ -18,7 +18,7 @@ export function eventsOfPlatform(rows: readonly SiteEventRow[], platform: Platfo
 
 const figuresCache = new WeakMap<readonly SiteEventRow[], SiteFigures>()
 
-/** Counts events. The result is cached per list, because several views show figures of the same one. */
+/** Returns the figures for a list of events. They are cached, because several views use the same list. */
 export function siteFigures(events: readonly SiteEventRow[]): SiteFigures {
   const figures = figuresCache.get(events) ?? countEvents(events)
   figuresCache.set(events, figures)

@@ -146,8 +146,8 @@ test.each([
   ['another reply', [{ reply: 'Outra resposta' }], 'answered by another'],
   ['no ticket', [], 'deleted'],
 ])('a reply to a ticket that is no longer open reports what was found: %s', async (_, found, outcome) => {
-  // Simulate a backend without open tickets: an update that is limited to open tickets changes nothing there. Without
-  // that limit, it would overwrite the reply.
+  // Simulate a backend on which no ticket is open: updates limited to open tickets change no rows. All other requests
+  // return `found`.
   vi.mocked(fetch).mockImplementation(async (url, request) =>
     Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(url)) ? [] : found),
   )
@@ -272,7 +272,7 @@ test("a reply whose response is lost counts as sent, and its ticket moves even i
   await expect.element(sent).toBeVisible()
   await expect.element(screen.getByRole('tab', { name: 'Abertos (2)' })).toBeVisible()
 
-  // Make reading the reply back fail too, so that only the next list shows that it was stored.
+  // Also fail the request that checks whether the reply was stored, so that only reloading the list can show it.
   canLoadReply = false
   await sendReply()
   await expect.element(screen.getByText(/^Sem resposta do servidor/)).toBeVisible()

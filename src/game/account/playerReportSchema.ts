@@ -5,13 +5,11 @@ const amount = z.number().check(z.minimum(0), z.maximum(Number.MAX_SAFE_INTEGER)
 const id = z.string().check(z.maxLength(80))
 const worn = z.nullable(id)
 const ids = (maxLength: number) => z.array(id).check(z.maxLength(maxLength))
-/**
- * The maximum number of entries in each record of counts. It is higher than the number of items that Zorbo can wear.
- */
+/** The maximum number of entries in `skin`, `acc` or `trail`. The game has fewer outfits, accessories and trails. */
 const maxCounted = 400
 const counts = z.record(id, amount).check(z.refine((record) => Object.keys(record).length <= maxCounted))
 
-/** What a page reports to the operators' registry about its device. The host checks it. */
+/** A page's report on its device and player, for the operators' player registry. The host checks it. */
 export const PlayerReport = z.object({
   channel: z.enum(['web', 'itch', 'steam', 'google_play']),
   device: z.uuid(),

@@ -50,7 +50,7 @@ export class AudioEngine {
     this.apply()
   }
 
-  /** Called when a menu opens or closes. Only reapplies the settings, because menus don't change the volume. */
+  /** Called when a menu opens or closes. Menus don't change the volume, so this only reapplies the settings. */
   setMenuActive(_active: boolean): void {
     this.apply()
   }
@@ -141,7 +141,7 @@ export class AudioEngine {
       }
       return { graph, effects, enemyVoices, visibility }
     } catch {
-      // Closes the unusable context, because browsers limit their number per page. The next sound creates a new one.
+      // Close the unusable context: browsers limit the number of contexts per page. The next sound creates a new one.
       context?.close().catch(() => {})
       return null
     }

@@ -85,7 +85,7 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
 
   function startVoice({ ref, sound }: EnemySoundCue): void {
     const buffer = enemyBufs.get(sound)
-    // Starts no sounds while the audio context is suspended: they would pile up, and all start when it resumes.
+    // Don't start sounds while the audio context is suspended: they would all be heard at once when it resumes.
     if (!buffer || context.state !== 'running') return
     const now = context.currentTime
     const src = context.createBufferSource()

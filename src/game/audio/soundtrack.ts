@@ -19,7 +19,7 @@ export interface TrackInfo {
   dur: number
 }
 
-/** Decides what plays: the songs of a run, the themes around it, and previews of both. */
+/** Decides what plays: a run's songs, the themes of the lobby and other screens, or a preview. */
 export class Soundtrack {
   private order = classicTrackOrder
   /** The song of the current theme or preview. Null for a run's music, and for silence. */

@@ -17,7 +17,7 @@ export function useScreenFx(): ScreenFx {
   useEffect(() => {
     let frame = 0
     const read = () => setEffects(readScreenFx())
-    // Waits for the next frame, because the game's section is only updated after these events.
+    // Reads the effects in the next frame: when an event arrives, the game's section isn't updated yet.
     const readSoon = () => {
       cancelAnimationFrame(frame)
       frame = requestAnimationFrame(read)

@@ -1,9 +1,6 @@
 let performanceMode = false
 
-/**
- * Whether the player prefers a smooth frame rate to rich graphics: fewer particles, and avatars that are redrawn less
- * often.
- */
+/** Whether to draw fewer particles and redraw avatars less often, for a smoother frame rate. */
 export function isPerformanceMode(): boolean {
   return performanceMode
 }

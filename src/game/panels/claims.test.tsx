@@ -141,7 +141,9 @@ const noAmounts = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
 class Lobby {
   /** The number of claims paid on this page. */
   claims = 0
-  /** Whether a celebration without a new payment is correct: grand prizes are paid before their dialog opens. */
+  /**
+   * Whether the game may celebrate without a new payment. Grand prizes are paid before their dialog celebrates them.
+   */
   mayCelebrate = false
   private readonly news = createObservable<RunGoalsResult | null>(null)
   private screen: Awaited<ReturnType<typeof render>> | undefined
@@ -191,7 +193,7 @@ class Lobby {
   }
   private pressed: HTMLButtonElement | undefined
 
-  /** Returns whether the last claim failed without an error message, although its button can still be pressed. */
+  /** Returns whether the last claim's button can still be pressed, although no error message is shown. */
   failedSilently(): boolean {
     const button = this.pressed
     this.pressed = undefined
@@ -222,7 +224,7 @@ class Lobby {
     return `climbs (${strength.toFixed(2)})`
   }
 
-  /** Runs `act` as if in another tab, whose `storage` event may not reach this page. */
+  /** Runs `act` as if in another tab. This page only receives a `storage` event if `sendsEvent` is true. */
   inOtherTab(act: () => unknown, sendsEvent: boolean) {
     const send = vi.spyOn(window, 'dispatchEvent').mockReturnValue(true)
     act()

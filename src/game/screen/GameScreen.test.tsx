@@ -74,8 +74,8 @@ test('accepts presses once the lobby is visible, and removes the lobby in a clim
   expect(await behindSplash).toEqual([false, false, false])
   expect(await onceReady).toBe('1')
 
-  // The controls over the climb are already rendered during the intro, but must be invisible. Replacing `endIntro`
-  // keeps the intro going while they are checked.
+  // During the intro, the climb's controls are already rendered, but must be invisible. The mocked `endIntro` keeps the
+  // intro going until this has been checked.
   freezeRun()
   const arrival = vi.spyOn(GameController.prototype, 'endIntro').mockImplementation(() => {})
   const seen = ['.zorbo-score', '[aria-label="Pausar"]'].map(async (name) =>

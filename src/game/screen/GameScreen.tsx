@@ -25,7 +25,7 @@ interface GameScreenProps {
   onOpen?: () => void
 }
 
-/** The playable game. */
+/** The game, or a placeholder until it is ready to open. */
 export function GameScreen(props: GameScreenProps) {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {

@@ -8,10 +8,7 @@ export function scrollToElement(element?: Element | null): void {
   element.scrollIntoView({ block: 'nearest' })
 }
 
-/**
- * Scrolls the element into view when it first appears, since content above it may fill the screen, and again for each
- * new `event`, even if the text stays the same. Returns a ref for the element.
- */
+/** Scrolls an element into view when it appears, and again whenever `event` changes. Returns a ref for the element. */
 export function useScrollToElement<T extends HTMLElement>(event?: unknown) {
   const element = useRef<T>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: every new `event` has to scroll again

@@ -32,8 +32,8 @@ const waitTexts = {
 interface EmbeddedGameProps {
   testDone: boolean
   /**
-   * Whether the test is downloading or uploading. A game that has already loaded then opens immediately, since opening
-   * it disturbs these measurements no more than playing it.
+   * Whether the test is downloading or uploading. If the game has already loaded, it then opens immediately, because
+   * that disturbs these measurements no more than playing does.
    */
   isTransferring?: boolean
   /** The button that opens and closes the game. */
@@ -65,8 +65,8 @@ export const EmbeddedGame = memo(function EmbeddedGame({
         <ZorboAvatar size={80} />
       </span>
       {reason && (
-        // Without a network, the message only appears after a delay, since a game that is stored on the device opens in
-        // a moment.
+        // Without a network, the message is delayed, so that it doesn't flash up if the game is stored on the device
+        // and opens quickly.
         <p role="status" className={waitsFor ? undefined : 'animate-late'}>
           {tr(waitTexts[reason])}
         </p>

@@ -95,7 +95,8 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
 
   const question = questions[step]
   const rate = (rating: number | null) => (press: MouseEvent) => {
-    // Ignore a double press on the previous question: it would also answer this one, whose faces are in the same place.
+    // Ignore a double press on the previous question. It would also answer this question, whose buttons are in the same
+    // place.
     if (isDoublePress(press, answeredAt.current)) return
     answeredAt.current = performance.now()
     if (question) setRatings({ ...ratings, [question.column]: rating })

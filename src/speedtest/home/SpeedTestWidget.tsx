@@ -90,7 +90,8 @@ export function SpeedTestWidget() {
 
   function openGame(isOpen: boolean) {
     saveInlineGameOpen(isOpen)
-    // Moves the focus to the game's usual button, since the one in the offline notice disappears when it is pressed.
+    // Moves the focus to the button below the start button, because the one in the offline notice disappears when it is
+    // pressed.
     gameButton.current?.focus({ preventScroll: true })
     afterLayout(() => {
       if (isOpen) (outcome.current ?? gameButton.current)?.scrollIntoView({ block: 'start' })

@@ -51,7 +51,10 @@ async function fetchOnceBack(): Promise<void> {
   await gameCode.fetch()
 }
 
-/** The size of the game's files. The time that the smaller `sample` takes shows how long they would take to load. */
+/**
+ * The size of the game's files. The download time of the smaller `sample` is used to estimate how long they would take
+ * to load.
+ */
 const gameBytes = 400_000
 const sample = { path: `/zorbotest-share-${shareImageDate}.jpg`, bytes: 63_000 }
 

@@ -9,7 +9,8 @@ export const resultView = lazyCode(async () => (await import('./ResultView.tsx')
 export const feedbackCard = lazyCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
 
 /**
- * The game is only fetched early if it should load within this time, while Zorbo jumps, so that it never delays a test.
+ * The game is fetched before a test only if it will probably load within this time, while Zorbo jumps. Otherwise, it
+ * would delay the test.
  */
 const gameFetchTimeoutMs = 450
 

@@ -88,7 +88,8 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     report.trackEvent('test_started', { purpose })
     try {
       if (!navigator.onLine) throw new TestProblem(offline)
-      // Ignores errors: the test can measure without the result's code, and its result is kept in the history.
+      // Ignores errors: the test can run without the code that displays its result, and the result is still stored in
+      // the history.
       const prepared = Promise.race([prepare().catch(() => {}), pause(preparationTimeoutMs, signal)])
       endTurn = await takeTurn(signal, () => show({ state: 'waiting' }))
       show({ state: 'preparing' })

@@ -91,8 +91,8 @@ export function MyIpPage() {
 }
 
 /**
- * Retries a failed lookup once the site is reachable, with longer and longer pauses, since the network may not be the
- * cause.
+ * Retries a failed lookup once the site is reachable. The pauses get longer, because the cause might be something other
+ * than the network.
  */
 async function retryLookup(signal: AbortSignal, show: (info: IpInfo | null) => void): Promise<void> {
   for (let restMs = 1000; !signal.aborted; restMs *= 2) {

@@ -18,8 +18,7 @@ const simultaneity = 0.7
 const margin = 1.3
 
 /**
- * Returns the speed that a household needs when everybody is online, in Mbps, and the smallest plan that is fast
- * enough.
+ * Returns the download and upload speeds that a household needs, in Mbps, and the smallest plan that is fast enough.
  */
 export function estimateNeed(answers: HouseholdAnswers) {
   const { people, devices, streams } = answers

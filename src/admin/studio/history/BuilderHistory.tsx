@@ -70,7 +70,8 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     setMessage('Carregando a versão…')
     const restored = await versionContent(id).catch(() => null)
     if (signal.aborted) return
-    // Ask for confirmation only after the version has loaded: the operator may have made more changes while waiting.
+    // Replace the loading message. Ask for confirmation only now, because the operator may have made more changes while
+    // waiting.
     setMessage(restored ? '' : 'Não foi possível carregar o histórico')
     const question = `Restaurar "${title}" no editor? As mudanças não salvas serão substituídas.`
     if (!restored || !confirm(question)) return

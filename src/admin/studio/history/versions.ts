@@ -68,7 +68,8 @@ async function readContent(id: string): Promise<BuilderContent> {
   )
   const version = data?.find((row) => row.id === id)
   if (!version) throw error ?? new Error('The version is gone')
-  // Remove deleted elements and goals, which older versions still contain for players who own or are pursuing them.
+  // Remove deleted elements and goals. Versions may still contain them, for players who own the elements or have the
+  // goals on their boards.
   return editableBuilder((version.data as BuilderContent | null) ?? {})
 }
 

@@ -21,8 +21,8 @@ export async function readCloudRecord(user: SignedInUser): Promise<ProgressRecor
 }
 
 /**
- * Empties the cloud copy and records the time of the reset. The backend ignores the request if the copy has been reset
- * later.
+ * Empties the cloud copy and records the time of the reset. The backend ignores the request if the copy already has a
+ * later reset time.
  */
 export async function emptyCloudRecord(user: SignedInUser, epoch: number): Promise<void> {
   const row = { user_id: user.id, data: { epoch }, updated_at: new Date(epoch).toISOString() }

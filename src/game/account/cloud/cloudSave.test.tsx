@@ -247,7 +247,7 @@ test('signs in through a separate window if the page is in a frame', async () =>
   vi.advanceTimersByTime(5_000)
   await expect.element(page.getByText('Não foi possível conectar. Tente de novo.')).toBeVisible()
 
-  // This time, close the sign-in window before its message arrives, as can happen in a busy browser.
+  // `openWindow` also closes the window, so `deliver` sends the sign-in message late, as can happen in a busy browser.
   const deliver = await openWindow()
   vi.advanceTimersByTime(2_000)
   deliver()

@@ -99,8 +99,8 @@ function watch(): () => void {
   const seeStored = (write: StorageEvent) => {
     addToMissedWrite(write)
     if (write.newValue !== null) return
-    // Another tab has signed out, so check for a session again. This page's client may not have reported the sign-out,
-    // or may have reported it before the progress was removed.
+    // Another tab has signed out. Check for a session again, in case this page's backend client missed the sign-out, or
+    // reported it before the progress was removed.
     if (write.key === backendSessionKey() || (write.key === ownerKey && !signedIn)) hearOf(null)
   }
   window.addEventListener('storage', seeStored, { signal: stop.signal })
@@ -157,7 +157,7 @@ async function connect(): Promise<void> {
     const { data } = auth.onAuthStateChange((_, session) => hearOf(session?.user ?? null))
     disconnect = () => data.subscription.unsubscribe()
   } catch {
-    // The client can't be loaded offline. The next call tries again.
+    // Ignored: the client can't be loaded offline, and the next call tries again.
   } finally {
     isConnecting = false
   }

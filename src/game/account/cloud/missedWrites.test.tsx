@@ -22,7 +22,7 @@ test('adds nothing to what other tabs stored while the page slept', () => {
   addStars(8)
   document.dispatchEvent(new Event('freeze'))
   // Simulate another tab that spent and earned stars while this page was frozen, ending at the same total. Chromium
-  // delivers such events once the page wakes.
+  // delivers the `storage` events once the page wakes.
   for (const [oldValue, newValue] of [
     ['9', '1'],
     ['1', '5'],

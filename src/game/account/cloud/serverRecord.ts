@@ -106,8 +106,8 @@ export function mergeWithCloud(
 }
 
 /**
- * Returns the record including what was earned since the sign-in, and the payments that still have to be sent, without
- * duplicates.
+ * Adds what was earned since the sign-in to the record. Also returns the one-time payments that still have to be sent,
+ * excluding duplicates.
  */
 function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
   if (!earned) return { merged: met, once: [] }

@@ -21,7 +21,7 @@ export function readNickname(): string {
 export interface JoiningRun extends RankedRun {
   /** The run's ranking ticket, or null if it hasn't arrived. */
   session: string | null
-  /** Returns the ticket once it has arrived, even after the player has closed the results. */
+  /** Returns the run's ticket, or null until it arrives. Still works after the player has closed the results. */
   lateSession?: () => string | null
 }
 

@@ -1,7 +1,7 @@
 import { asList, asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
-/** A ranking entry that was sent from this device, and that the player can delete on this device. */
+/** A ranking entry sent from this device. Its token lets the player delete it. */
 export interface RankOwnership {
   id: string
   /** Whether the entry is on the Roguelike board. */

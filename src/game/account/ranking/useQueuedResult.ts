@@ -30,8 +30,8 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
       else latest.current.onRefused()
     }
     /**
-     * Detects when another tab has sent the result, because that tab's events don't reach this page. If the ranking
-     * accepted the result, the other tab has stored its deletion token, and the board shows its position.
+     * Reports the outcome if another tab has sent the result, because that tab's events don't reach this page. If the
+     * ranking accepted the result, the other tab has stored the entry's deletion token.
      */
     const onStorageChange = async ({ key }: StorageEvent) => {
       if (key !== pendingScoresKey || find()) return

@@ -23,6 +23,6 @@ export function handleApkLoginReturn(): void {
   void whenNoTestRuns()
     .then(() => import('./handOver.ts'))
     .then(({ takeUpSignIn }) => takeUpSignIn())
-    // Offline: the next page tries again.
+    // Offline: the next page load tries again.
     .catch(() => {})
 }

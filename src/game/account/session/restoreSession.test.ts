@@ -48,8 +48,8 @@ test.each([
   keepSession(ana as never)
   refuse(error)
   expect(await restoreSession()).toBe(outcome)
-  // If the outcome is unknown, the game must keep its copy of the session. Otherwise, the progress would be removed
-  // from the device.
+  // If the outcome is unknown, the game must keep its copy of the session: without it, the player's progress would be
+  // removed from the device.
   expect(hasKeptSession()).toBe(outcome === 'unknown')
 })
 

@@ -22,7 +22,7 @@ export interface SignedInUser {
 /** Without a timeout, a stuck request would block other tabs. */
 const requestTimeoutMs = 20_000
 
-/** Whether anybody can be signed in. If not, there is no need to load the backend's client. */
+/** Whether there is a session, valid or not. Without one, there is no need to load the backend's client. */
 export function mayBeSignedIn(): boolean {
   return userIdHere() !== null || returnedSession() !== null
 }
@@ -134,7 +134,8 @@ export async function signOutHere(): Promise<void> {
 export async function forgetSession(): Promise<void> {
   dropKeptSession()
   localStore.remove(backendSessionKey())
-  // Remove the snapshot taken at the sign-in. Progress that was never merged with the cloud copy remains a guest's.
+  // Remove the snapshot taken at the sign-in. If the progress hasn't been merged with the cloud copy yet, it belongs to
+  // a guest again.
   localStore.remove(signInKey)
   const { auth } = await backend()
   // The session is already gone from this device, but this call notifies the page's listeners and other tabs.

@@ -41,7 +41,8 @@ export function mayHaveTicket(): boolean {
 }
 
 /**
- * Calls a server function, with the session of a signed-in player, so that their tickets can be read on every device.
+ * Calls a server function. If the player is signed in, sends their session too, so that they can read their tickets on
+ * every device.
  */
 function call<Result>(
   name: 'supportLastTicket' | 'openSupportTicket' | 'markSupportReplySeen',

@@ -1,7 +1,6 @@
 /**
- * Draws an accessory in hero coordinates. `rise` runs from 0 to 1 as the hero shoots up; `vy` is his speed, negative
- * upwards. In pixel art, painters either fill whole cells or draw smooth shapes, whose outline is then transparent and
- * whose anti-aliasing is removed afterwards.
+ * Draws an accessory in hero coordinates. `rise` is the hero's upward speed, scaled to the range from 0 to 1; `vy` is
+ * his speed, negative upwards. In pixel art, outlines are transparent, and anti-aliasing is removed afterwards.
  */
 export type AccessoryPainter = (
   ctx: CanvasRenderingContext2D,

@@ -52,7 +52,7 @@ function patternedPalette(fur: FurPalette, pattern: FurPattern, frame: number): 
   return palette
 }
 
-/** Returns the sprite's shades for a fur pattern: lighter and darker versions of the mean of two sampled colours. */
+/** Returns the sprite's shades for a fur pattern: the average of two sampled colours, lightened and darkened. */
 export function patternBodyShades(
   pattern: FurPattern,
   colours: readonly string[],

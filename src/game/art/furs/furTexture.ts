@@ -85,7 +85,7 @@ const visibleTexels = Array.from({ length: width * height }, (_, texel) => texel
 
 const places: Float32Array[] = []
 
-/** Returns the x coordinate in the fur's pattern that each visible texel shows, at one step of the hero's turn. */
+/** Maps each visible texel to an x coordinate in the fur's pattern, for one step of the hero's turn. */
 function placesOnCoat(step: number): Float32Array {
   places[step] ??= Float32Array.from(visibleTexels, (texel) =>
     wrapOnBody(

@@ -4,7 +4,7 @@ const head = { middle: -21, halfHeight: 11.5, radius: 12 }
 const body = { middle: -7, halfHeight: 8, radius: 10 }
 
 /**
- * Returns the x coordinate in the fur's pattern that shows at (x, y) when the hero has turned by this angle. The y
+ * Returns which x coordinate of the fur's pattern is visible at (x, y) when the hero has turned by this angle. The y
  * coordinate doesn't change.
  */
 export function wrapOnBody(x: number, y: number, angle: number): number {

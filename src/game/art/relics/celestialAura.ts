@@ -27,8 +27,8 @@ export function drawCelestialAura(
 }
 
 /**
- * Draws the glow behind the hero. On a canvas that only keeps opaque pixels, the glow would flicker: draw it on the
- * canvas below, or after `crispAlpha`.
+ * Draws the glow behind the hero. Don't draw it on the pixel layer or before `crispAlpha`: both make every pixel either
+ * opaque or empty, so the glow would flicker.
  */
 export function drawCelestialGlow(
   ctx: CanvasRenderingContext2D,

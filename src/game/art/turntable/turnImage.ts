@@ -133,7 +133,7 @@ function turnRing(
   let covered = 0
   let thinShare = 0
   /**
-   * Blends in the ring's colour at this offset from its middle, behind the colours already added to the pixel. `facing`
+   * Adds the ring's colour at this offset from its middle, beneath the colours already added to the pixel. `facing`
    * runs from -1 (behind) to 1 (in front).
    */
   const add = (offset: number, facing: number, frontLight: number, backLight: number) => {

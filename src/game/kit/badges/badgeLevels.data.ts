@@ -8,7 +8,7 @@ export const BADGE_FAMILY_ALIASES: Readonly<Record<string, string>> = {
   setting: 'settings',
 }
 
-/** Maps metrics whose badges all have the same level to that level. */
+/** Badge levels by metric, for metrics whose badges all have the same level. */
 export const BADGE_FIXED_LEVELS: Readonly<Record<string, number>> = {
   celestialOwned: 2,
   allSkins: 3,

@@ -8,7 +8,7 @@ export function badgeMetricArt(subject: string, stage: number): BadgeArt {
   return BADGE_STATIC_ART[subject] ?? BADGE_LEVEL_ART[subject]?.(stage) ?? fallbackArt(stage)
 }
 
-/** Returns a book, which is used for metrics without a motif. */
+/** Returns the motif for metrics that don't have their own: a book. */
 function fallbackArt(stage: number): BadgeArt {
   const bars = Array.from({ length: Math.min(stage, 5) + 1 }, (_, n) => artRoundRect(21 + 4 * n, 38, 2, 6))
   return {

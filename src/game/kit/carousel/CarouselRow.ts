@@ -21,9 +21,7 @@ export interface CarouselListener {
 
 /** Pixels that the mouse must move before it drags the row instead of clicking. */
 const dragFrom = 4
-/**
- * After a swipe on an arrow, the row scrolls on as far as it would move in this many milliseconds at its last speed.
- */
+/** After a swipe on an arrow, the row coasts as far as its last speed would take it in this many milliseconds. */
 const coastMs = 150
 
 const keys: Readonly<Record<string, number | undefined>> = {

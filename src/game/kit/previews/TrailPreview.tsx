@@ -50,12 +50,12 @@ export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPre
   )
 }
 
-/** Returns a position that swings back and forth along an arch. */
+/** Returns the trail's position after this many seconds. It swings back and forth along an arch. */
 function swing(seconds: number) {
   return { x: 150 + 110 * Math.sin(2.5 * seconds), y: 72 - 30 * Math.cos(5 * seconds) }
 }
 
-/** Returns a position that crosses the picture in three hops, and then comes back. */
+/** Returns the hare's position after this many seconds. It crosses the picture in three hops, then hops back. */
 function hopAcross(seconds: number) {
   const way = (0.55 * seconds) % 2
   const direction = way < 1 ? 1 : -1

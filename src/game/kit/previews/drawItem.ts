@@ -66,7 +66,7 @@ function defaultPosition(id: string): { x: number; y: number } {
   return { x: ITEM_X_OFFSETS.get(id) ?? 0, y: ITEM_Y_OFFSETS.get(id) ?? (isTrailId(id) ? 8 : -20) }
 }
 
-/** Returns the fraction of the picture that the longer side of a framed item fills. */
+/** Returns the length of a framed item's longer side, as a fraction of the picture's width. */
 function itemScale(id: string): number {
   if (isTrailId(id)) return 0.66
   if (SMALL_ITEM_IDS.has(id)) return 0.5

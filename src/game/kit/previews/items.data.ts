@@ -1,6 +1,6 @@
 /**
- * Items that are drawn smaller or larger than others in a framed picture, because they would otherwise look too big or
- * too small.
+ * Framed pictures show these items smaller than others, and those in `LARGE_ITEM_IDS` larger. At the usual size, a bow
+ * would look too big, and wings too small.
  */
 export const SMALL_ITEM_IDS: ReadonlySet<string> = new Set([
   'bow',

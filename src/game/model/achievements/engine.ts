@@ -82,7 +82,10 @@ const rewardMetrics = {
   star: 'bonusStars',
 } as const
 
-/** Counts a paid reward towards badges. Also checks the badges for claiming every reward of a week, board or pass. */
+/**
+ * Counts a reward's amounts towards badges. Also updates the badges for claiming a whole week of daily rewards, a whole
+ * list of goals or a whole season pass.
+ */
 function recordRewardAchievements(amounts: CostRecord, now = new Date()): void {
   const paid = currencies.map(
     (currency) => [rewardMetrics[currency], Math.floor(amounts[currency] ?? 0)] as const,

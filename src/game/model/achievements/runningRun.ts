@@ -50,7 +50,7 @@ function reachedWithRelics(relics: readonly string[], skin: string | null, heigh
 
 /**
  * Updates the badge counters with the run's progress since the last call. `seen` holds the amounts already added during
- * this run. If nothing but the height has increased, stores it only if it earns a badge.
+ * this run. If only the height has increased, stores nothing unless the height earns a badge.
  */
 export function recordInRunAchievements(
   worldCounters: AchCounters,

@@ -30,9 +30,7 @@ export function markSeasonSeen(season: SeasonEvent): void {
   if (!localStore.writeJson(seenKey, seen.slice(-maxSeen))) refused.add(id)
 }
 
-/**
- * Announced collections that storage refused to mark as seen. Without this list, they would be announced repeatedly.
- */
+/** Announced collections that couldn't be stored as seen. Without this list, they would be announced repeatedly. */
 const refused = new Set<unknown>()
 
 function loadSeen(): readonly unknown[] {

@@ -39,7 +39,8 @@ export function carryCreations(published: Creations, next: Creations): Creations
       }
     })
 
-  // Earlier versions deleted the elements of sold pieces but kept their drawings. Keep these drawings, too.
+  // Also keep drawings without an element: earlier versions deleted the elements of sold pieces, but owners still need
+  // the drawings.
   const known = new Set(before.map(({ id }) => id))
   const pictures = (sprites: unknown, isKept: (id: string) => boolean) =>
     Object.entries(asRecord(sprites)).filter(([id]) => isKept(id)) as [string, PixelSprite][]

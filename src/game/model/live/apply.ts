@@ -78,7 +78,7 @@ function applyPrices({ items }: LiveConfig): void {
     override(item, ['price'], (base) => changedCarrots(change) ?? base)
     const cost = changedCost(change)
     if (cost) item.cost = cost
-    // Delete the built-in `cost`: it would override `price`, which is what the panel shows for catalog items.
+    // Delete the built-in `cost`. Otherwise, players would pay it instead of `price`, which the panel shows.
     else delete item.cost
   }
   for (const row of [...relicTable, ...skinCatalog]) {

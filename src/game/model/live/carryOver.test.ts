@@ -35,7 +35,7 @@ test.each<[string, LiveConfig]>([
   ['a drawing is missing', { builder: { elements: [made('item', hat), made('fur', fur)] } }],
 ])('pieces that players may own keep their look when %s', (_, next) => {
   const once = carryOver(shop, next)
-  // The pieces must also keep their look when the configuration is published again.
+  // Also check a second publication, with the same content or with an empty configuration.
   for (const config of [once, carryOver(once, editableConfig(once)), carryOver(once, {})]) {
     applyLiveConfig(config)
     expect(customItemPixels(hat)).toEqual(picture)

@@ -11,8 +11,8 @@ type ById<T> = Readonly<Record<string, T | undefined>>
 type Texts = Partial<LocalizedString>
 
 /**
- * Operators' changes to the game. Missing properties change nothing. Any version of the panel may have stored the
- * document, so check the type of every property before using it.
+ * Operators' changes to the game. Missing properties change nothing. Check the type of every property before using it:
+ * the configuration may come from any version of the panel.
  */
 export interface LiveConfig {
   items?: ById<PriceChange & { off?: boolean }>

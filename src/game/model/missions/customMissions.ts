@@ -88,7 +88,7 @@ export function loadCustomMissions(list: unknown): void {
   clearSeasonBoards()
 }
 
-/** Returns the goals that new boards can use, excluding removed ones. */
+/** Returns the goals that new boards can use. Skips removed, disabled and invalid ones. */
 export function goalsInGame(list: unknown): unknown[] {
   return asList(list)
     .filter((raw) => !isRemovedGoal(raw))

@@ -7,7 +7,7 @@ import { type MissionRecord, normalizeMissionRecord } from './record.ts'
  */
 export function recentBoards(raw: unknown, days: number, now = Date.now()): MissionRecord {
   const boards = Object.entries(normalizeMissionRecord(raw))
-  // Keep boards of unknown kinds: their date is NaN.
+  // Don't simplify this to `>=`: the date of unknown kinds of boards is NaN, and they must be kept.
   return Object.fromEntries(boards.filter(([key]) => !(dateOf(key) < now - days * dayMs)))
 }
 

@@ -68,7 +68,9 @@ function mergeEntries(a: MissionBoardEntry, b: MissionBoardEntry): MissionBoardE
   }
 }
 
-/** Built-in goals whose progress is the sum of all runs. Such progress can increase on two devices at the same time. */
+/**
+ * The built-in cumulative goals: their progress is the sum of all runs. Syncing adds up the increases from all devices.
+ */
 export const ADDITIVE_TEMPLATE_IDS: ReadonlySet<string> = new Set(
   Object.entries(missionRules)
     .filter(([, rules]) => !('best' in rules))
@@ -76,15 +78,15 @@ export const ADDITIVE_TEMPLATE_IDS: ReadonlySet<string> = new Set(
 )
 
 export interface MissionDeltas {
-  /** The record without the progress of goals that add up all runs. */
+  /** The record without the progress of cumulative goals. */
   missions: MissionRecord
-  /** For goals that add up all runs, the progress made since the last sync, by board and goal. */
+  /** The progress of cumulative goals since the last sync, by board and goal. */
   add: Record<string, Record<string, number>>
 }
 
 /**
- * Splits the player's progress for syncing. For goals that add up all runs, returns the increase since `base`, so that
- * progress from several devices can be added up. Everything else can be merged as it is.
+ * Splits the player's progress for syncing. For cumulative goals, returns the increase since `base`, so that increases
+ * from several devices can be added up. Everything else can be merged as it is.
  */
 export function splitMissionDeltas(current: unknown, base: unknown): MissionDeltas {
   const bases = new Map(Object.entries(normalizeMissionRecord(base)))

@@ -26,9 +26,9 @@ export interface BoardBonusGiven {
 }
 
 /**
- * Adds a finished run to the progress of every current goal, including claimed ones, and deletes the stored progress of
- * expired boards (the daily, weekly and event sets of goals). Returns the bonuses paid. If a bonus couldn't be saved,
- * it is paid after the next run.
+ * Adds a finished run to the progress of all current goals, including claimed ones. Deletes the progress stored for
+ * expired daily, weekly and event boards. Returns the bonuses paid. If a bonus couldn't be saved, it is paid after the
+ * next run.
  */
 export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusGiven[] {
   const { daily, weekly, seasons } = currentMissionBoards(now)

@@ -42,8 +42,8 @@ export function primaryMissionSeason(now = Date.now()): SeasonBoardInfo | null {
 }
 
 /**
- * Returns the boards of all current events. Draws the primary event's board first, because this also caches the boards
- * of earlier primary events, which may still be active and must keep their goals.
+ * Returns the boards of all current events. Draws the primary event's board first. This also caches the boards of
+ * earlier primary events, so that those still active keep their goals.
  */
 export function seasonBoards(now: number): SeasonBoard[] {
   const primary = primaryMissionSeason(now)
@@ -77,7 +77,7 @@ function previousPrimary(now: number, key: string): { moment: number; key: strin
   while (moment >= firstBoardsMs) {
     const primary = primaryMissionSeason(moment)
     if (primary && primary.key !== key) return { moment, key: primary.key }
-    // Searching backwards: skip to the day before this event began, or go back one day if there was no primary event.
+    // Go back to the day before the event began, or by one day if there was no event.
     moment -= (primary ? daysOpen(primary, moment) : 1) * dayMs
   }
   return null

@@ -26,8 +26,8 @@ export function isWipedSince(wipe: string | null): boolean {
  * Wipes the player's progress from the device. If the wardrobe's mirror can't be emptied, rejects and deletes nothing.
  * Dispatches no events, because callers may have to store other data first.
  *
- * `around` is called with a function that wipes the progress, and can store other data in the same transaction. If it
- * doesn't call that function, nothing is deleted. Resolves with whether the progress was wiped.
+ * `around` runs in a transaction. It receives a function that wipes the progress, and can also store other data. If it
+ * doesn't call the function, local storage keeps the progress. Resolves with whether the progress was wiped.
  */
 export async function resetLocalProgress(
   keepBackupId = false,
@@ -41,7 +41,7 @@ export async function resetLocalProgress(
       // the account's complete progress.
       localStore.remove(ownerKey)
       const wiped = (localStore.keys() ?? []).filter((key) => isWipedKey(key, keepBackupId))
-      // Remove progress last: if storage is full, the transaction removes keys in this order until its new values fit.
+      // Remove progress last: if storage is full, keys are removed one by one, and the page may close halfway.
       for (const key of wiped.sort((a, b) => progressIn(a) - progressIn(b))) localStore.remove(key)
       isWiped = true
     }

@@ -9,7 +9,7 @@ test('returns the same object until progress changes', async () => {
   const { result, act } = await renderHook(() => {
     const wardrobe = useStored(getWardrobe)
     const [changes, setChanges] = useState(0)
-    // If every render returned a new object, this effect would run forever.
+    // If `useStored` returned a new object on every render, this effect would run forever.
     // biome-ignore lint/correctness/useExhaustiveDependencies: it counts the objects
     useEffect(() => setChanges((count) => count + 1), [wardrobe])
     return { coins: wardrobe.coins, changes }

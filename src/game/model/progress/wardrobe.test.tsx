@@ -94,8 +94,7 @@ test.each([null, '{"coins":', 'null'])(
   'restores the wardrobe from its copy when %j is stored',
   async (text) => {
     await writeMirror({ coins: 40, owned: ['jetpack', 'crown'] })
-    // A refund is due for this outfit. Paying it too early would store a new wardrobe, and the lost one wouldn't be
-    // restored.
+    // This outfit must be refunded, but only after the lost wardrobe has been restored.
     localStorage.setItem('zorboclimb.gems.v1', '{"skins":["sakura"]}')
     if (text !== null) localStorage.setItem(wardrobeKey, text)
     // The mirror's 40 carrots, plus the refunds for the outfit and for the withdrawn item in the mirror.

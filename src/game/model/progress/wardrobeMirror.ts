@@ -10,7 +10,7 @@ const databaseName = 'zorboclimb'
 const recordKey = 'zorboclimb.wardrobe.v1'
 /**
  * Holds the id of the last wipe, both in local storage and next to the mirrored wardrobe. If the ids differ, the
- * mirrored wardrobe is ignored, because a tab that hadn't noticed the wipe stored it. If local storage was lost,
+ * mirrored wardrobe is ignored: it was stored by a tab that hadn't noticed the wipe. If local storage was lost,
  * including the id, the mirrored wardrobe is used.
  */
 const lastWipeKey = 'zq:last-wipe'

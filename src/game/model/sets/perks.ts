@@ -21,7 +21,7 @@ function textOf(power: keyof SetBonus, value: number | boolean, wording: PerkWor
 function withNumbers(text: LocalizedString, value: number): LocalizedString {
   const inLanguage = (lang: Lang) =>
     text[lang]
-      // Pass a function, so that the number is only formatted if the text contains it: formatting is slow.
+      // Pass a function, so that the number is only formatted if the text contains `{value}`: formatting is slow.
       .replace('{value}', () => value.toLocaleString(localeTag(lang)))
       .replace('{change}', String(Math.round(Math.abs(value - 1) * 100)))
       .replace('{fewer}', String(DEFAULT_POWERS.feverNeed - value))

@@ -14,8 +14,8 @@ export function scanlinePeriod(devicePixels: number): number {
 }
 
 /**
- * Computes the scanline overlay. Lengths are in CSS pixels. `worldScale` is the visible width divided by the usual
- * width of the world.
+ * Computes the scanline overlay. `width`, `height` and `top` are in CSS pixels. `worldScale` is the visible width
+ * divided by the usual width of the world.
  */
 export function scanlineGeometry(
   width: number,

@@ -101,7 +101,7 @@ function watch(act: () => unknown) {
   return { writes, wholeStates }
 }
 
-/** Simulates a page that closes during the action: ignores all writes after the given number. */
+/** Simulates a page that closes during the action: ignores all writes after the first `writes` ones. */
 function liveFor<T>(writes: number, act: () => T): T {
   let left = writes
   onWrite((write) => {

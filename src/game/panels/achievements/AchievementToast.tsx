@@ -14,7 +14,7 @@ const shownMs = 5000
 const unlocked = trilingual('Conquista desbloqueada', 'Achievement unlocked', 'Logro desbloqueado')
 
 interface AchievementToastProps {
-  /** Whether another dialog is showing the run's achievements. The toasts wait until it closes. */
+  /** Whether the toasts must wait until the player has closed all dialogs about the last run. */
   isWaiting?: boolean
   /** Badges that the run's results already show, so that they need no toast. */
   alreadyShown?: readonly AchievementProgress[] | null

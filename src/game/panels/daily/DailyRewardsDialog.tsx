@@ -28,7 +28,7 @@ import './daily.css'
 import { useDailyStatus } from './useDailyStatus.ts'
 
 interface Outcome {
-  /** The reward claimed since the player last opened the dialog from the lobby, if any. */
+  /** The reward just claimed, if any. Cleared when the player opens the dialog from the lobby. */
   result: DailyClaimResult | null
   hasFailed: boolean
 }

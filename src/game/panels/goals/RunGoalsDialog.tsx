@@ -75,7 +75,7 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
 
   const [taken, setTaken] = useState<readonly string[]>([])
   const isTaken = (mission: Mission) => isMissionClaimed(mission) || taken.includes(keyOf(mission))
-  // Emptied if a reward couldn't be stored, so that the player can close the dialog without claiming the rest.
+  // Empty if a reward couldn't be stored, so that the player can close the dialog without claiming the rest.
   const toClaim = isRefused ? [] : done.map(({ m }) => m).filter((mission) => !isTaken(mission))
 
   /** Like `claim`, but also marks goals as taken if they can no longer be claimed. */

@@ -2,7 +2,7 @@ import { useRedraw } from '#game/kit/useRedraw.ts'
 import { liveConfigEvent } from '#game/model/live/apply.ts'
 import { missionsChangedEvent } from '#game/model/missions/progress.ts'
 
-/** Renders the component again whenever goals may have changed. Operators can add goals at any time. */
+/** Renders the component again when the goals or their progress change, and every 30 seconds, because boards expire. */
 export function useMissionsTick(): void {
   useRedraw(30_000, missionsChangedEvent, liveConfigEvent)
 }

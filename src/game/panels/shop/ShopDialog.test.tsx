@@ -152,7 +152,7 @@ test('deselects pieces that are no longer sold, and hides closed tabs in which t
   await expect.poll(chosen).toContain('Armadura de Penas de Bronze')
   expect(button(/Traje de Guirlandas/).elements()).toEqual([])
 
-  // Closes all tabs. Those in which the player owns something stay visible.
+  // Operators close all tabs. Tabs in which the player owns something stay visible.
   const everything = { skins: false, colors: false, acc: false, trails: false, relics: false }
   applyLiveConfig({ tabs: everything })
   await expect.poll(tabs).toHaveLength(5)
@@ -200,7 +200,7 @@ test('scrolls to a season, and changes tabs with a swipe', async () => {
   await expect.poll(gap).toBe(0)
 })
 
-/** Returns the piece with this name on its tile, with its price and whether it is on sale. */
+/** Finds a piece by its name. Returns its id, its price and whether it is on sale. */
 function offerByName(name: string): { id: string; cost: CostRecord; isOffered: boolean } | undefined {
   const items = CATALOG.map((item) => ({ ...item, cost: itemCost(item) }))
   const ware = [...skinCatalog, ...items, ...relicTable].find((row) => row.name.pt === name)

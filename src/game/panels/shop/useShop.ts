@@ -47,7 +47,7 @@ export function useShop() {
   if (!tabs.includes(tab)) setTab(tabs[0]!)
   const kept = replaceWithdrawn(choices, possessions)
   if (kept !== choices) setChoices(kept)
-  // Cancels the confirmation if the piece or its price has changed since the player was asked.
+  // Ask again if the piece or its price has changed since the player was asked to confirm.
   const isStillOffered = armed && armed.offer === offerOf(armed.tab, choices[armed.tab])
   if (armed && !isStillOffered) setArmed(null)
 

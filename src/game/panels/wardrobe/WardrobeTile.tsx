@@ -19,7 +19,7 @@ const emptyNames = {
 
 interface WardrobeTileProps {
   category: WardrobeCategory
-  /** Null if the tile stands for wearing nothing of this category. */
+  /** Null for the category's default, such as no accessory. */
   id: string | null
   name?: string
   isWorn: boolean

@@ -34,7 +34,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
     unlockPointer: () => document.exitPointerLock(),
     openStore() {
       const url = storePageUrl()
-      // The store's frame may not allow the game to navigate the top window. The resulting error is ignored.
+      // Ignores the error if the store's frame forbids navigating the top window.
       if (url) ignoreRejection(() => window.top?.location.assign(url))
     },
     tellStoreItCloses: () =>

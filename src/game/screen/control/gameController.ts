@@ -317,7 +317,7 @@ export class GameController implements Observable<GameState> {
     audio.stopMusic()
     audio.carrotSplash(this.world.splashK)
     this.timers.after(resultsDelayMs, 'results', () => {
-      // Returns to the lobby if there are no results, because the player's progress was removed.
+      // There are no results if the player's progress was removed during the run. The game then returns to the lobby.
       if (this.view().results) this.setRunMode('over')
       else this.playAgain()
     })

@@ -229,8 +229,7 @@ export class PlayedGame {
   moveMouse(x: number): void {
     const { world } = this.game
     const before = world.targetX
-    // Detects the run's first move of an unlocked mouse. It may take the hero further than the mouse moved, because it
-    // brings him to the pointer.
+    // Allows any distance for the run's first move of an unlocked mouse, because it brings the hero to the pointer.
     const { run, mode } = this.game.view()
     const isFirst = this.mousedRun !== run
     if (mode === 'playing' && !world.locked && !this.page.locked) this.mousedRun = run
@@ -257,7 +256,7 @@ export class PlayedGame {
     this.touchX = x
     const limit = (way / this.page.box.width) * world.worldWidth * 1.3 + 0.01
     const jump = Math.abs(world.targetX - before)
-    // The target may also jump to the hero's position, which stops him when a finger takes over from the keys.
+    // Also allows the target to jump to the hero's position, which stops him when a finger takes over from the keys.
     const hold = Math.abs(world.bx - before) + 0.01
     if (this.game.view().mode === 'playing' && jump > Math.max(limit, hold)) {
       this.problem = `moves the hero by ${Math.round(jump)} for ${Math.round(way)} px of the finger`

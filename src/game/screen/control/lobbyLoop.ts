@@ -86,8 +86,8 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
   let placeBrand = brandPlacer(parts)
   return {
     /**
-     * Skips the rest of the lobby's entrance animation. Needed if a panel opens during the animation, because panels
-     * use the dock.
+     * Skips the rest of the lobby's entrance animation. Panels that cover the lobby pause the animation, but the dock
+     * below them must be usable.
      */
     finishEntrance(): void {
       if (game.view().splash !== 'gone' || game.splashFadedAt === 0) return

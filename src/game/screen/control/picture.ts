@@ -17,10 +17,7 @@ const maxTextWidth = 336
 export class Picture {
   /** Maximum device pixels per CSS pixel. The automatic quality lowers it on slow devices. */
   pixelRatioCap = 2
-  /**
-   * Incremented whenever sizes may have changed, so that code that positions elements over the canvas knows to update
-   * them.
-   */
+  /** Incremented whenever sizes may have changed, so that the lobby knows when to reposition its elements. */
   layouts = 0
 
   private readonly game: GameController
@@ -63,7 +60,7 @@ export class Picture {
     else resize(canvas, width * this.ratio(height), height * this.ratio(height))
     this.fitScenery(canvas)
     this.layouts += 1
-    // Doesn't draw after the first call, because the lobby draws its first frame right afterwards.
+    // The first call doesn't draw, because the lobby draws its first frame right afterwards.
     if (this.hasChanged(canvas) && this.layouts > 1) this.draw()
   }
 

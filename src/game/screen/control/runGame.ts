@@ -85,11 +85,11 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
     ;({ mode, isLandscapePhone, countdown, pauseSeconds } = game.view())
     const begins = mode === 'intro' || mode === 'start'
     const isTurned = isLandscapePhone !== before.isLandscapePhone && (begins || isClimbOn(mode))
-    // Whether the player has resumed the climb, which scrolls back to it. Without any pause time left, it may have
-    // resumed by itself, so the page stays put.
+    // Whether the player is resuming the climb. False if no pause time is left, because the climb then resumes by
+    // itself.
     const isResumed = mode === 'paused' && countdown && !before.countdown && pauseSeconds > 0
     if (!(isTurned && isInMiddle) && !(begins && mode !== before.mode) && !isResumed) return
-    // Set before the scrolling has finished, because the phone may be rotated during it.
+    // Set immediately, because the phone may be rotated before the scrolling has finished.
     isInMiddle = true
     canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   })

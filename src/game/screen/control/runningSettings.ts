@@ -27,7 +27,8 @@ export class RunningSettings {
     const isByHand =
       choice.format !== undefined || choice.resolution !== undefined || choice.performance !== undefined
     const chosen = isByHand ? { automatic: false, ...choice } : choice
-    // Also stores this device's automatic values, because another device may have stored different ones.
+    // When the automatic choice ends, this device's current values are stored too, because another device may have
+    // stored different ones.
     const { automatic, format, performance } = this.current
     const endsAutomatic = automatic && chosen.automatic === false
     this.apply(endsAutomatic ? { format, performance, ...chosen } : chosen)

@@ -27,7 +27,7 @@ export class PointerLockGuard {
     return now - this.releasedAt < releaseGraceMs
   }
 
-  /** Call this before the game itself releases the lock, so that this doesn't count as released by the player. */
+  /** Call this before the game itself releases the lock. Otherwise, the player would seem to have released it. */
   releaseForUi(): void {
     this.held = false
   }
@@ -154,8 +154,8 @@ export class Steering {
     if (world.locked) return
     if (clientX <= 3 || clientX >= this.page.width() - 4) {
       world.keyDir = clientX <= 3 ? -1 : 1
-      // NaN differs from every target. So when the mouse returns from the window's edge, the hero continues from his
-      // current target instead of jumping to the mouse.
+      // NaN never equals the hero's target, so the target counts as changed. This keeps him from jumping to the mouse
+      // when it returns from the window's edge.
       this.mouseTarget = Number.NaN
       return
     }

@@ -36,7 +36,7 @@ const texts = {
   ),
 }
 
-/** The question before deleting. `account` is the account that would be deleted too; null if nobody is signed in. */
+/** The confirmation prompt. `account` is the account that would be deleted too; null if nobody is signed in. */
 interface Question {
   account: string | null
 }
@@ -60,7 +60,8 @@ export function DeleteGameData() {
     setHasFailed(false)
     const account = await accountHere()
     if (account && account !== asked.account) {
-      // Somebody has signed in since, in another tab. Ask again before deleting that account too.
+      // Somebody has signed in from another tab since the question was asked. Asks again, because their account would
+      // be deleted too.
       setQuestion({ account })
       setIsBusy(false)
       return

@@ -40,7 +40,7 @@ test('leads from the lobby through a run and back', async () => {
   await userEvent.keyboard('{Escape}')
   await expect.poll(focused).toBe('Ranking')
 
-  // Opens and closes a panel. The button that opened it must get the focus back.
+  // Closing a panel must return the focus to the button that opened it.
   const season = page.getByRole('button', { name: /^Temporada · / })
   await season.click()
   await expect.element(page.getByRole('dialog', { name: 'Passe de Temporada' })).toBeVisible()
@@ -85,7 +85,7 @@ test('a finger that is still steering when the run ends presses nothing that app
   press(document.querySelector('.zorbo-canvas')!)
   resumeRun()
 
-  // Appears when the run ends. Without steering, that only takes two jumps.
+  // This button appears when the run ends, which only takes two jumps without steering.
   const again = button('Jogar novamente')
   await expect.element(again).toBeVisible()
   expect(lift(again.element())).toBe(false)

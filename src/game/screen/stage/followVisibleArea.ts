@@ -4,8 +4,8 @@ import { clamp } from '#game/model/numbers.ts'
 const minRoom = 240
 
 /**
- * Keeps dialogs in view if the game is part of a longer page: sets CSS variables to how many pixels of the field are
- * out of view at the top and at the bottom. Returns a function that stops this.
+ * Keeps dialogs in view if the game is part of a longer page. Stores in CSS variables how many pixels of the field are
+ * out of view at the top and bottom. Returns a function that stops this.
  */
 export function followVisibleArea(section: HTMLElement, field: HTMLElement): () => void {
   const listening = new AbortController()

@@ -104,8 +104,7 @@ class SimulatedLobby {
       this.endTest = null
     },
     'come back': async () => {
-      // Forgets which dialogs have opened by themselves, because those still open when the player leaves may open
-      // again.
+      // Dialogs that are still open when the player leaves may open by themselves again.
       if (windows().length > 0) this.selfOpened.clear()
       await this.close()
       await this.open()

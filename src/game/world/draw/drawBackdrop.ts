@@ -71,7 +71,6 @@ interface BackdropCache {
   ctx: CanvasRenderingContext2D
   /** Identifies the picture on the canvas; empty if nothing has been painted yet. */
   stamp: string
-  /** The painter that painted the canvas. */
   painter?: BackdropPainter
 }
 

@@ -119,7 +119,8 @@ test('hides platforms before a run, and leaves out a backdrop that has its own c
   world.draw(ctx, 360, 450, false, true)
   const alone = paintedBox()!
   expect(withPlatforms.top).toBeLessThan(alone.top - 50)
-  // Only the hero is left. `top` is relative to the middle of the canvas, and his feet are 54 units below it.
+  // Without platforms and backdrop, only the hero is painted. `top` is relative to the middle of the canvas, and his
+  // feet are 54 units below it.
   expect(alone.top).toBeGreaterThan(-40)
   expect(alone.right - alone.left).toBeLessThan(60)
 })

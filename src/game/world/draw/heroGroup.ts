@@ -52,7 +52,7 @@ export function drawHeroGroup(frame: Frame): void {
   }
   const hasTrail = world.trail !== null && !reducedMotion && !warpS
   const isCelestial = currentSkin()?.id === 'celestial'
-  // Draw trails, relics and the celestial outfit on the pixel layer, or they would look blurred next to the hero. The
+  // Trails, relics and the celestial outfit need the pixel layer, or they would look blurred next to the hero. The
   // layer isn't used in browsers without canvas filters, where it is too slow.
   const needsLayer = hasTrail || relics.length > 0 || isCelestial
   const layer = pixel && needsLayer && gpuFiltersAvailable() ? beginPixelLayer(ctx) : null

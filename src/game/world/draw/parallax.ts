@@ -7,8 +7,8 @@ export function ramp(x: number, a: number, b: number): number {
 }
 
 /**
- * Returns the position of an object that moves down the view at a fraction (`factor`) of the climb's speed and wraps
- * around after `range`, so that a few objects fill an endless sky.
+ * Returns the position of a backdrop object. It moves down at `factor` times the climb's speed and wraps around after
+ * `range`, so that a few objects fill an endless sky.
  */
 export function parallaxWrap(base: number, cameraOffset: number, factor: number, range: number): number {
   const place = (base + cameraOffset * factor) % range

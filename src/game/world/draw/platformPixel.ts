@@ -5,7 +5,7 @@ import { hasFineDetail, paintMask } from './pixelMask.ts'
 import { jumpMarks, platformOpacity, platformShades } from './platformLook.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** Draws the solid part of a platform as a slab of metal plates, with everything on it. */
+/** Draws the solid part of a platform as a slab of metal plates, with its marks and star. */
 export function drawPlatformPixel(
   ctx: CanvasRenderingContext2D,
   core: Platform,
@@ -14,7 +14,7 @@ export function drawPlatformPixel(
 ): void {
   const pen = new Pen(ctx, true, time)
   pen.opacity = platformOpacity(core)
-  // Aligns all parts to the same pixel. Otherwise the slab's height and its marks would flicker as the platform moves.
+  // Aligns the whole platform to the pixel grid. Otherwise its height and its marks would flicker as it moves.
   pen.frame(core.x, y, 1, (localPen) => {
     const width = Math.round(core.w)
     drawSlab(localPen, core, width)

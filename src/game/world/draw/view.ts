@@ -76,8 +76,7 @@ export function viewOfWorld(
 
 /**
  * Rounds the camera's offset so that the ground lies on a pixel boundary. Otherwise platforms would change shape as the
- * camera moves. `exactTop` is `top` before rounding: using the rounded value for both would make the ground tremble
- * while the view zooms.
+ * camera moves. `exactTop` is `top` before rounding. Without it, the ground would tremble while the view zooms.
  */
 export function onWholePixel(cameraOffset: number, scale: number, exactTop: number, top = exactTop): number {
   return (Math.round(exactTop + cameraOffset * scale) - top) / scale

@@ -69,7 +69,7 @@ function drawConfetti({ pen, seasons, middle, half }: Stage, line: number): void
   pen.opacity = 1
 }
 
-/** Seasons with snowflakes instead of confetti. They are drawn round, so they don't need to rotate. */
+/** Seasons with snowflakes instead of confetti. The flakes are round, so they don't need to rotate. */
 const snowy = ['tree', 'snow']
 
 function paintConfetti(pen: Pen, { k, c }: Season, piece: number): void {

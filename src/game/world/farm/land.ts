@@ -139,8 +139,8 @@ const maxPictureWidth = 4096
 const atRest = (scene: FarmScene): FarmScene => ({ ...scene, groundY: heroLine * scene.height })
 
 /**
- * Pre-renders the landscape layers (mountains, fields, bushes): first as whole layers for the camera's flight away from
- * the farm, then ridge by ridge for the climb. Paints at most one picture per frame.
+ * Paints the landscape's pictures in advance: first one per group of ridges, for the camera's flight away from the
+ * farm, then one per ridge, for the climb. Paints at most one picture per frame.
  */
 function prepaintClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
   const { width } = scene

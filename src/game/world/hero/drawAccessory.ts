@@ -44,8 +44,8 @@ export function drawAccessory(
 }
 
 /**
- * Returns an operator's drawing for the accessory, if there is one. Drawings of accessories that operators created are
- * used in both styles, drawings of built-in accessories only in pixel art.
+ * Returns an operator's drawing for the accessory, if there is one. For built-in accessories, such drawings are used
+ * only in pixel art.
  */
 function drawingOf(accessoryId: string, pixel: boolean): PixelSprite | null {
   return customItemPixels(accessoryId) ?? (pixel ? spriteOverride(`item:${accessoryId}`) : null)

@@ -32,7 +32,7 @@ function stage(): CanvasRenderingContext2D {
 const pictureOf = (ctx: CanvasRenderingContext2D) =>
   new Uint32Array(ctx.getImageData(0, 0, ctx.canvas.width, ctx.canvas.height).data.buffer).join()
 
-/** Returns the sprite's colour at a cell of the hero's frame. */
+/** Returns the colour of one cell of the sprite. `x` and `y` are relative to the hero's feet. */
 function spriteColour(part: string, x: number, y: number, expression: 0 | 2 = 0): string {
   const ctx = buildHeroSprite(expression, 1, part).getContext('2d')!
   const [red, green, blue, alpha] = ctx.getImageData(x + 17, y + 47, 1, 1).data

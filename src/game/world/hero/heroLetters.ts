@@ -199,7 +199,7 @@ function limbsOf({ ay, ar, ax, fy, sp }: LimbPose, spinStep: number, poseCode: n
   })
 }
 
-/** From behind, the inner ear isn't visible. */
+/** The fur colours that replace those of the inner ear when the hero is seen from behind. */
 const lettersFromBehind: ReadonlyMap<string, string> = new Map([
   ['y', 'L'],
   ['O', 'T'],

@@ -25,7 +25,7 @@ test('wears a drawing on this device until it is taken off', async () => {
     2,
     null,
   ])
-  // The second page was already open, so it ignores that the first one has removed the drawing.
+  // The second page was opened before the first one removed the drawing, so it still uses the drawing.
   expect(later.getStudioTryArt()).toEqual(art)
 })
 

@@ -9,8 +9,8 @@ import { announce, clearEnemies, emit, keepOffWalls, pad, spend } from './worldO
 import type { WorldSim } from './worldSim.ts'
 
 /**
- * The maximum level of every card except refills and treasures. A card with a lower limit is no longer offered once it
- * has reached that limit.
+ * The highest level that `applyCard` allows, except for refills and treasures. Most cards stop earlier, because they
+ * are no longer offered once they reach their own `max`.
  */
 const maxLevel = 9
 

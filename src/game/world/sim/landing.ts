@@ -67,7 +67,7 @@ function jumpCharged(world: WorldSim, platform: Platform): void {
   popupAbove(world, platform, 50, world.L('TURBO!', 'TURBO!', '¡TURBO!'), 0.8, '#ffd23f')
 }
 
-/** Throws enemies away from the landing if at least one is close. */
+/** If an enemy is close when the hero lands, throws all enemies within the wave's radius away from him. */
 function sendSeismicWave(world: WorldSim, { y }: Platform): void {
   const level = lv(world, 'seismic')
   if (level === 0 || world.t - world.seisMark < rechargeOf(world, 'seismic')) return
@@ -90,7 +90,7 @@ function sendSeismicWave(world: WorldSim, { y }: Platform): void {
   for (const enemy of obstacles.items) {
     const distance = Math.hypot(enemy.x - bx, enemy.y - y)
     if (distance >= radius) continue
-    // An enemy exactly above or below the landing is pushed to a random side.
+    // An enemy exactly above or below the hero is pushed to a random side.
     const dx = (enemy.x - bx) / (distance || 1) || (Math.random() < 0.5 ? -1 : 1)
     const dy = (enemy.y - y) / (distance || 1)
     const push = ((radius - distance) / radius) * 160 + 40

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { EmptyWorld } from './emptyWorld.fixture.ts'
 import type { CarrotSlot, Platform } from './types.ts'
 
-/** Puts the hero in mid-air, `beside` units from the middle of a platform with these contents. */
+/** Puts the hero in mid-air, `beside` units from the middle of a platform with these pickups. */
 function meet(beside: number, on: Partial<Platform>, changes: Partial<EmptyWorld> = {}) {
   const world = new EmptyWorld()
   const platform = world.add('normal', { y: world.by, ...on })
@@ -14,7 +14,7 @@ function meet(beside: number, on: Partial<Platform>, changes: Partial<EmptyWorld
 const slot = (changes: Partial<CarrotSlot> = {}): CarrotSlot => ({ dx: 0, taken: false, ...changes })
 
 test.each([
-  // Columns: contents, seconds of FEVER, popup, points, event
+  // Columns: pickup, seconds of FEVER, popup, points, event
   [{ carrot: slot() }, 0, '+1', { carrotPts: 4, orangeCollected: 1 }, 'carrot'],
   [{ carrot: slot() }, 5, '+2', { carrotPts: 8, orangeCollected: 1 }, 'carrot'],
   [{ carrot: slot({ gem: 'emerald' }) }, 0, '+2', { starPts: 8, gemsCollected: 1 }, 'star'],

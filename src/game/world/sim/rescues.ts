@@ -63,7 +63,7 @@ function hasPlatformBelow({ plats, bx, by }: WorldSim, line: number): boolean {
 /** Once per fall, gives the hero a random chance of a golden platform below him. */
 function rollGoldPlatform(world: WorldSim, line: number): void {
   const { alt, by } = world
-  // The lowest position for the platform. Once the hero has fallen below it, he couldn't land on the platform.
+  // The lowest position for the platform. If the hero is already below it, he can't land on the platform any more.
   const lowest = line - 30
   if (world.goldRolled || by >= lowest || alt <= 200 || alt < world.goldNext) return
   if (!isFallingNear(world, line, 150) || hasSpecialVisible(world)) return

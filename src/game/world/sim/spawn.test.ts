@@ -12,7 +12,7 @@ afterEach(() => vi.restoreAllMocks())
 const isSwinging = ({ kind }: Platform) => kind === 'moving' || kind === 'orbit'
 const middle = ({ x, w }: Platform) => x + w / 2
 
-/** Adds rows up to an altitude, in short steps as in a run, and checks each with the one before it. */
+/** Adds rows up to an altitude, and calls `check` with each new row and the one before it. */
 function climbTo(altitude: number, world: WorldSim, check: (row: Platform, previous: Platform) => void) {
   while (world.topY > -10 * altitude) {
     const previous = world.plats.findLast(({ branch }) => !branch)!

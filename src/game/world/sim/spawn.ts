@@ -195,7 +195,7 @@ function addOrbit(
   world.topY -= ry
 }
 
-/** In a narrow world, adds a second platform on the other side, a little below the row. */
+/** In a narrow world, adds a second platform a little below the row's first one, on the side with more room. */
 function addBranch(world: WorldSim, rowX: number, rowWidth: number): void {
   const width = Math.max(44, rowWidth - 6)
   const middle = rowX + rowWidth / 2

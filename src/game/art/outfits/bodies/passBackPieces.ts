@@ -204,8 +204,8 @@ function plotFairyWings(plot: PixelPlot, lift: number, facing: number) {
 const fairyWingColours = ['#c595e8', '#e9d4ff', '#ffd2ed', '#fff0fa', '#fff3d8', '#ffffff'] as const
 
 /**
- * The right wing as horizontal runs of cells: row, first and last cell, and colour. Letting later runs cover parts of
- * earlier ones more than halves the number of rectangles.
+ * The right wing as horizontal runs of cells: row, first and last cell, and colour. Later runs are drawn over earlier
+ * ones, which takes less than half as many rectangles.
  */
 const fairyWingRuns = Array.from({ length: 38 }, (_, at) => at - 24).flatMap((row) => {
   const layers = Array.from({ length: 24 }, (_, out) => fairyWingLayer(out, row))

@@ -27,8 +27,8 @@ export const setBodies = {
       cape: (ctx, _recipe, time, id) => {
         loadedSets?.zodiacSil(ctx, id, time, 1)
         if (!isTurnedAway()) return
-        // The silhouette has covered the zodiac sign on the back. Undo the mirroring of capes seen from behind, and
-        // draw the sign again, lower down, so that the head doesn't hide it.
+        // Draw the zodiac sign again, because the silhouette has covered it. First undo the mirroring for the back
+        // view, and move down, so that the head doesn't hide the sign.
         ctx.scale(-1, 1)
         ctx.translate(0, 4.5)
         zodiacGlyph(ctx, id, time)

@@ -59,8 +59,8 @@ export const icecream: SetArt = {
     }
     const step = Math.floor(Math.floor(6 * time) / 2)
     for (let x = -6; x <= 6; x++) {
-      // During the first two seconds, `step + x` may be negative. The remainder is then 0 or -1, which makes some drips
-      // a cell shorter.
+      // `step + x` may be negative during the first two seconds. Some drips are then a cell shorter, which does no
+      // harm.
       const length = (x % 2 ? 5 : 2) + ((step + x) % 2)
       for (let cell = 0; cell < length; cell++) {
         pt(2 * x, -2 + cell, cell === length - 1 ? shade(lc, -0.2) : lc, 2, 1)

@@ -62,7 +62,7 @@ export const leo: SetArt = {
   },
 
   pixSil(plot, time, facing, shade) {
-    // Enlarged, because the hero's head would otherwise hide most of it.
+    // Enlarges the mane, because the hero's head would otherwise hide most of it.
     const larger = placedPlot(plot, (x, y) => [1.35 * x, maneY + 1.35 * (y - maneY)])
     const { pixelRay } = mirrorPlot(larger, facing)
     const frame = Math.floor(6 * time)

@@ -5,9 +5,7 @@ import { drawWrapped, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const colour = '#19e0b0'
-/**
- * The distance between the horizon and the next line. Once a line has moved this far, a new one appears at the horizon.
- */
+/** A new grid line appears at the horizon once the previous one has moved this far. */
 const firstGap = 11.2
 
 /** Draws an endless grid of light that runs towards the viewer, under falling blocks of data. */

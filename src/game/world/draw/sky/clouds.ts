@@ -94,7 +94,7 @@ export function drawCloudLayer(
     const drift = time * (4 + 2 * seed) * (cloud % 2 ? 1 : -1)
     const x = positiveMod(noise * width + drift, width + 160) - 80
     const y = positiveMod(cameraOffset * parallax + (cloud * range) / 3 + 90 * noise, range) - 130
-    // Gives the cloud the opacity of two overlapping layers, each with an opacity of `thickness`.
+    // Makes the cloud as opaque as if it were drawn twice with an opacity of `thickness`.
     pen.opacity = (1 - (1 - thickness) ** 2) * ramp(groundY - y, 45, 145)
     drawPicture(pen, `cloud${size}${night}`, x, y, [17 * size, 29 * size, 58 * size, 27 * size], (cloudPen) =>
       paintCloud(cloudPen, size, cloudColours[night ? 'night' : 'day']),

@@ -8,7 +8,7 @@ test("keeps the sky's colours throughout a band, and blends them at its end", ()
   const day = (altitude: number) => skyColours(altitude, false).join(' ')
   expect([day(-5), day(0), day(99)]).toEqual(Array(3).fill('rgb(227,245,230) rgb(246,251,239)'))
   expect([day(800), day(1300)]).toEqual(Array(2).fill('rgb(143,200,238) rgb(228,242,251)'))
-  // The colours blend between 1300 and 1500, so at 1350 a quarter of the blend is done.
+  // The colours change gradually between altitudes 1300 and 1500; 1350 is a quarter of the way.
   expect(day(1350)).toBe('rgb(114,159,200) rgb(190,201,223)')
   expect([day(25_500), day(90_000)]).toEqual(Array(2).fill('rgb(26,20,4) rgb(0,0,0)'))
   expect(skyColours(0, true)).toEqual(['rgb(15,42,36)', 'rgb(22,38,31)'])

@@ -57,8 +57,8 @@ let stripSky = ''
 const stripWidth = 128
 
 /**
- * Fills the canvas with a gradient between the rows `from` and `to`, dithered in pixel art, which has few colours. The
- * sky seldom changes, and copying a cached strip is faster than painting a gradient.
+ * Fills the canvas with a vertical gradient from y = `from` to y = `to`, dithered in pixel art, which has few colours.
+ * The sky seldom changes, and copying a cached strip is faster than painting a gradient.
  */
 export function paintSky(
   ctx: CanvasRenderingContext2D,

@@ -17,7 +17,10 @@ import { drawStarburst } from '#game/world/draw/places/starburst.ts'
 import { drawTowers } from '#game/world/draw/places/towers.ts'
 import type { Sky } from './skyView.ts'
 
-/** A section of the climb through space, with its own scenery. The context's opacity fades the scenery in and out. */
+/**
+ * A section of the climb through space, with its own scenery. `drawZones` fades the scenery in and out by setting the
+ * canvas context's opacity.
+ */
 interface Zone {
   /**
    * The altitudes between which the scenery is fully visible. It fades in over the 400 altitude units below, and out

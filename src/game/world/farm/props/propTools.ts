@@ -11,7 +11,7 @@ import {
   roundedBox,
 } from '#game/art/paint/paths.ts'
 
-/** The colour of the outlines of the farm's decor. */
+/** The outline colour of the farm's decor. */
 export const PROP_INK = '#2a1a12'
 const propInkWidth = 1.1
 
