@@ -71,8 +71,7 @@ async function headersOf(
   const plainPath = path.slice(0, path.length - ending.length)
   const type = await typeOf(plainPath)
   const isPage = type.startsWith('text/html')
-  // Only the game may be shown in a frame, because game stores do that. Other pages refuse it, as protection against
-  // clickjacking.
+  // Game stores embed the game in a frame. Other sites can't frame any other page, as protection against clickjacking.
   const isFramed = stripLanguagePrefix(plainPath) === '/jogo.html'
   return {
     'Content-Type': type,

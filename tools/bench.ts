@@ -23,8 +23,8 @@ const minShareOfBarePage = 0.9
 const phone = { timesSlower: 12, down: 100, up: 50 }
 const maxPhoneError = 0.06
 /**
- * How many times to repeat tests without a speed limit. Other programs slow some of them down, so only the fastest
- * counts.
+ * How many times to run the speed test on a connection without a speed limit. Other programs slow some runs down, so
+ * only the best results count.
  */
 const openRounds = 3
 /** How many milliseconds other people's pages and queries may add to a visitor's ping. */

@@ -111,7 +111,7 @@ async function findNode() {
   return isRecent && fs.existsSync(process.execPath) ? process.execPath : undefined
 }
 
-/** Resolves with whether this Node starts. The file may be missing, or need libraries that the system lacks. */
+/** Resolves with whether the given Node binary starts. It may be missing, or need libraries that the system lacks. */
 function answers(node) {
   return new Promise((resolve) => {
     const question = spawn(node, ['--version'], { stdio: 'ignore' })

@@ -188,7 +188,10 @@ function isTorn(url: string): boolean {
   return /^\w+:\/\/[^?]*[#/][^?]*@/.test(url)
 }
 
-/** Returns the server's message, or else an error code: other messages may quote the URL with its password. */
+/**
+ * Returns the server's message. For other errors, prefers the code, because the message may quote the URL with its
+ * password.
+ */
 function reasonOf(error: unknown): string {
   const { code, message } = error as { code?: string; message: string }
   return (error instanceof DatabaseError ? undefined : code) ?? message

@@ -77,10 +77,10 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
 }
 
 /**
- * Deletes old rows. A database server does the rest by itself, but the embedded database doesn't: the journal and dead
- * rows would fill the disk, and queries on large tables would slow down. The work is split into small steps, since all
- * other queries wait for each of them. A step only begins if the disk has space for what it writes: on a full disk, the
- * database would stop for good.
+ * Deletes old rows. For the embedded database, also does the maintenance that a database server does by itself. Without
+ * it, the journal and dead rows would fill the disk, and queries on large tables would slow down. The work is split
+ * into small steps, since all other queries wait for each of them. A step only begins if the disk has space for what it
+ * writes: on a full disk, the database would stop for good.
  */
 export async function tidy(database: Database, room?: () => number): Promise<void> {
   if (room) {

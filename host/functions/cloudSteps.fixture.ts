@@ -179,8 +179,8 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!climb || !device) return
   world.climbs.delete(tab)
-  // Skips pages that are about to die: the code isn't expected to handle a crash while it wipes the progress and
-  // credits a climb.
+  // Skips pages that are set to crash at a later write: a wipe may end the climb, and the code isn't expected to
+  // survive a crash during both.
   if (tab.writesLeft < Number.POSITIVE_INFINITY) return
   const isThere = device.texts.delete(climb.mark)
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
@@ -431,8 +431,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
 export function closePage(world: World, tab: Tab<unknown>): void {
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!device) return
-  // Cancels the simultaneous write, since a closed page can't repeat its changes after another tab has overwritten
-  // them.
+  // Cancels the simultaneous write planned for another tab. It might overwrite this page's last changes, and a closed
+  // page can't repeat them.
   device.meanwhile = null
   endClimb(world, tab)
   const token = sessionOn(device)?.access_token

@@ -16,12 +16,12 @@ const closingMs = 5_000
 
 /**
  * Limits for one visitor: how many requests a thread handles at the same time, how many more may wait, and for how
- * long. Proxies time out after a minute in total.
+ * long. Proxies time out after a minute, which includes the time it takes to handle the request.
  */
 const shareOfVisitor = { atOnce: 5, waiting: 100, timeoutMs: 40_000 }
 /** Larger responses count towards the visitor's share until they are read: the thread keeps them in memory. */
 const smallResponse = 64 * 1024
-/** The maximum number of requests of all visitors together. With more, people would wait for seconds. */
+/** The maximum number of simultaneous requests from all visitors. With more, people would wait for seconds. */
 const maxCalls = 1_000
 
 export interface Thread<News> {

@@ -17,7 +17,7 @@ export interface TestServer {
   /** The base URL of the test requests without a trailing slash; empty for the site itself. */
   endpoint: string
   status: 'unknown' | 'online' | 'offline'
-  /** In the automatic choice, each unit of capacity offsets half a millisecond of latency. */
+  /** When the server is chosen automatically, each unit of capacity offsets half a millisecond of latency. */
   capacity: number | null
   /** The purposes that the server suits. Without tags, it suits all. */
   tags?: readonly string[]

@@ -12,8 +12,9 @@ export function drawMark(colours: Colours, detail: Detail = 'full', { square = f
 
 export interface Colours {
   ground: string
-  /** The gauge's scale, and the part of it that the needle has passed. */
+  /** The colour of the gauge's scale. */
   scale: string
+  /** The colour of the part of the scale that the needle has passed. */
   reading: string
   needle: string
   leftEar: string

@@ -143,7 +143,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
   const preview = found?.device === device ? found : null
   const isValid = /^D-[0-9A-F]{4}-[0-9A-F]{4}$/i.test(device)
 
-  // Scroll to the results: the form is at the end of the record, so they may appear below the visible part.
+  // Scroll to the results: the form is at the end of the player's record, so they may appear off-screen.
   useEffect(() => {
     if (preview || status) scrollToElement(outcomeArea.current)
   }, [preview, status])

@@ -13,7 +13,7 @@ interface GiftControl {
   form: GiftForm
   setForm: (form: GiftForm) => void
   isSending: boolean
-  /** The outcome of the player's last gift. */
+  /** The outcome of the last attempt to send this player a gift. */
   result: { text: string } | null
   send: () => Promise<void>
 }

@@ -39,7 +39,7 @@ export interface Powers {
   /** Revives the hero once per run. */
   revive: boolean
   startShield: boolean
-  /** Seconds until the guard against hits has recharged. 0 means no guard. */
+  /** How many seconds the guard against hits takes to recharge. 0 means no guard, unless `viking` provides one. */
   auraEvery: number
 }
 

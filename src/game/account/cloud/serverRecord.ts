@@ -82,7 +82,7 @@ export function mergeWithCloud(
 ): boolean {
   // Refund withdrawn items on this device before merging, because the cloud copy already includes its own refunds.
   payRefunds()
-  // A guest's progress takes over the cloud copy's epoch. Otherwise, a reset on one side would discard the progress on
+  // Gives a guest's progress the cloud copy's reset epoch. Otherwise, a reset on one side would discard the progress on
   // the other.
   const isForeign = progressOwner() !== uid
   const brought = (record: ProgressRecord): ProgressRecord => ({

@@ -6,10 +6,10 @@ import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
  */
 export function facingFactors(facing: number) {
   return {
-    /** The scale in the smooth style. */
+    /** The horizontal scale in the smooth style. */
     sc: Math.max(0.3, Math.abs(facing)),
     fl: Math.sign(facing) || 1,
-    /** The scale in pixel art. */
+    /** The horizontal scale in pixel art. */
     ws: Math.max(0.35, Math.abs(facing)),
     flip: facing < 0 ? -1 : 1,
   }

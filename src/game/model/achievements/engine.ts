@@ -20,7 +20,7 @@ export interface AchievementRecord {
   unlocked: Record<string, string>
 }
 
-/** Sent on the window whenever badge counters are updated, with the ids of newly earned badges. */
+/** Dispatched on the window whenever badge counters are updated, with the ids of newly earned badges. */
 export const achievementsEvent = 'zorbo-achievements-changed'
 
 const achievementsKey = 'zorboclimb.achievements.v1'

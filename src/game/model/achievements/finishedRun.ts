@@ -112,7 +112,7 @@ export function recordOutfitSetAchievements(
     },
     {
       completeSetRun: Number((ownsSet || ownsPass) && height >= 1000),
-      // Daily rewards only include pieces of the zodiac sets.
+      // The only sets with pieces among the daily rewards are the zodiac sets.
       dailySetRun: Number(ownsSet && set.season === 'zodiac' && height >= 800),
       trailHeight: trail ? height : 0,
       runeHeight: trail === 'trail_runes' ? height : 0,

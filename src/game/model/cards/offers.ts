@@ -22,7 +22,9 @@ const cardWeights: ReadonlyMap<string, number> = new Map([
   ['pact', 3],
 ])
 
-/** Cards that are never offered below `lateCardAltitude`. The grimoire ignores this limit. */
+/**
+ * Cards that are never offered below `lateCardAltitude`. The limit doesn't apply to the cards offered by a grimoire.
+ */
 const lateCards: readonly string[] = ['grimoire', 'supernova']
 const lateCardAltitude = 1000
 

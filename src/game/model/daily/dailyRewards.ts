@@ -15,7 +15,7 @@ export interface DailyRecord {
   lastDay: string
 }
 
-/** Sent on the window after every claim. */
+/** Dispatched on the window after every claim. */
 export const dailyRewardEvent = 'zorbo-daily-reward'
 
 const dailyKey = 'zorboclimb.daily.v1'

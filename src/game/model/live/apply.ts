@@ -21,7 +21,7 @@ import { relicTable } from '#game/model/wallet/relics.ts'
 import { override } from './baseValues.ts'
 import { type BuilderContent, type LiveConfig, setCurrentLiveConfig } from './state.ts'
 
-/** Sent on the window whenever a configuration is applied. */
+/** Dispatched on the window whenever a configuration is applied. */
 export const liveConfigEvent = 'zorbo-live-config'
 
 /**

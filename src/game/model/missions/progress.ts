@@ -12,7 +12,7 @@ import {
   saveMissionRecord,
 } from './record.ts'
 
-/** Sent on the window after every counted run and every claim. */
+/** Dispatched on the window after every counted run and every claim. */
 export const missionsChangedEvent = 'zorbo:missions'
 
 /** Pays the reward of a completed goal. Returns false if there is none to claim or it couldn't be stored. */

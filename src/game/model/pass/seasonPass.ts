@@ -16,7 +16,7 @@ import {
 } from './record.ts'
 import { currentSeason, type PassSeason } from './seasons.ts'
 
-/** Sent on the window when XP was added or a reward was claimed. */
+/** Dispatched on the window when XP was added or a reward was claimed. */
 export const seasonPassEvent = 'zorbo-season-pass'
 
 const seenKey = 'zorboclimb.passSeasonSeen.v1'

@@ -17,9 +17,9 @@ interface FxLevels {
   prisma: number
 }
 
-/** Sent on the window when the graphic style changes. */
+/** Dispatched on the window when the graphic style changes. */
 export const fxEvent = 'zorbofx'
-/** Sent on the window when the screen effect, the colour mode or the strength of an effect changes. */
+/** Dispatched on the window when the screen effect, the colour mode or the strength of an effect changes. */
 export const screenFxEvent = 'zorboscreenfx'
 
 const fxKey = 'zorboclimb.fx.v1'

@@ -9,7 +9,7 @@ import { withTemporaryLook } from '#game/world/hero/withTemporaryLook.ts'
 
 type Context = CanvasRenderingContext2D
 
-/** The side length in pixels at which the hero is drawn in pixel art, as in the game. */
+/** The side length of the pixel-art canvas. At this size, the hero's pixels are about as coarse as in the game. */
 const pixelEdge = 30
 /** The side length of the square around the hero, in the drawing's units. */
 const units = 64

@@ -3,7 +3,7 @@ import type { CarouselListener, CarouselRow } from '#game/kit/carousel/CarouselR
 type Row = Pick<CarouselRow, 'nearest' | 'neighbour' | 'isCentred' | 'wayTo' | 'centre'>
 type Tile = HTMLElement | undefined
 
-/** Callbacks that put on a tile's piece, and find the tile of the piece that the hero wears. */
+/** Callbacks for dressing the hero in a tile's piece, and for finding the tile of the piece he is wearing. */
 export interface Wearing {
   choose(tile: HTMLElement): void
   /**
@@ -56,7 +56,10 @@ export class RestingChoice implements CarouselListener {
     if (chosen !== this.rested && !this.isHeld) this.place(chosen)
   }
 
-  /** Called when another control has changed the look. Cancels the choice of the tile that is moving to the middle. */
+  /**
+   * Called when another control has changed the look. If the player has just scrolled to another tile, it isn't chosen,
+   * and the row returns to the tile of the worn piece.
+   */
   cancelMove(): void {
     if (this.mover === 'player' && !this.isHeld) this.place(this.wearing.chosen(this.rested))
   }

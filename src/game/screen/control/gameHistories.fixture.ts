@@ -256,7 +256,8 @@ export class PlayedGame {
     this.touchX = x
     const limit = (way / this.page.box.width) * world.worldWidth * 1.3 + 0.01
     const jump = Math.abs(world.targetX - before)
-    // Also allows the target to jump to the hero's position, which stops him when a finger takes over from the keys.
+    // When a finger takes over from the keys, the game stops the hero by moving his target to where he is. That jump is
+    // allowed too.
     const hold = Math.abs(world.bx - before) + 0.01
     if (this.game.view().mode === 'playing' && jump > Math.max(limit, hold)) {
       this.problem = `moves the hero by ${Math.round(jump)} for ${Math.round(way)} px of the finger`

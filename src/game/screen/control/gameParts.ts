@@ -15,7 +15,7 @@ export interface GameParts {
   dock: RefObject<HTMLElement | null>
   /** The controls at the top right. */
   rightControls: RefObject<HTMLElement | null>
-  /** The wordmark, which flies from the middle of the field to its place. */
+  /** The wordmark, which flies from the middle of the game area to its place. */
   brand: RefObject<HTMLElement | null>
 }
 

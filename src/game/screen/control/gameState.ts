@@ -98,7 +98,7 @@ export interface CardOffer {
   takesPresses: boolean
 }
 
-/** An amount that is shown over the field for a moment. */
+/** An amount that is shown over the game for a moment. */
 export interface Badge<T> {
   /** Different for each badge, so that its animation restarts. */
   id: number

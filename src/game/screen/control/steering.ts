@@ -154,8 +154,8 @@ export class Steering {
     if (world.locked) return
     if (clientX <= 3 || clientX >= this.page.width() - 4) {
       world.keyDir = clientX <= 3 ? -1 : 1
-      // NaN never equals the hero's target, so the target counts as changed. This keeps him from jumping to the mouse
-      // when it returns from the window's edge.
+      // NaN never equals the hero's target, so when the mouse returns from the window's edge, he continues from that
+      // target instead of jumping to the mouse.
       this.mouseTarget = Number.NaN
       return
     }

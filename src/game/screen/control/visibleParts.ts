@@ -70,7 +70,7 @@ export function getVisibleParts(state: GameState) {
     }),
     ownedCards: isIn('playing', 'draft') && adventure,
 
-    // Parts over the field.
+    // Parts over the canvas.
     draft: mode === 'draft',
     openingPicks: mode === 'start' && !countsDown,
     spent: isIn('playing', 'draft', 'start') && state.spent !== null,

@@ -1,11 +1,11 @@
 import { clamp } from '#game/model/numbers.ts'
 
-/** Minimum height for dialogs over the field, in CSS pixels, even if less of the field is in view. */
+/** Minimum height for dialogs over the game area, in CSS pixels, even if less of that area is in view. */
 const minRoom = 240
 
 /**
- * Keeps dialogs in view if the game is part of a longer page. Stores in CSS variables how many pixels of the field are
- * out of view at the top and bottom. Returns a function that stops this.
+ * Keeps dialogs in view if the game is part of a longer page. Stores in CSS variables how many pixels of the game area
+ * are out of view at the top and bottom. Returns a function that stops this.
  */
 export function followVisibleArea(section: HTMLElement, field: HTMLElement): () => void {
   const listening = new AbortController()

@@ -83,10 +83,7 @@ export function refreshEnemies(world: WorldSim): void {
   obstacles.extraCap = figureOf(world, 'vortex', 'moreEnemies') + figureOf(world, 'phase', 'moreEnemies')
 }
 
-/**
- * Returns how many seconds the accessory's guard needs to recharge after absorbing a hit; 0 if the accessory has no
- * guard.
- */
+/** Returns how many seconds the guard needs to recharge after absorbing a hit, or 0 if the hero has no such guard. */
 export function chargeEvery(world: WorldSim): number {
   return world.P.viking ? 30 : world.P.auraEvery
 }

@@ -144,8 +144,8 @@ const smashSparks: SparkBurst = { count: 16, speed: [80, 220], seconds: 0.5, hue
 const guardSparks: SparkBurst = { ...smashSparks, hue: 190 }
 
 /**
- * Protects the hero from a hit. With `smashesUp`, he smashes the enemy as he rises. Otherwise, this uses up a guard:
- * his accessory's, or the one against the run's first hit.
+ * Protects the hero from a hit. With `smashesUp`, he smashes the enemy as he rises. Otherwise, this uses up the
+ * rechargeable guard, or else the one against the run's first hit.
  */
 function guard(world: WorldSim, smashesUp: boolean): void {
   const smashes = smashesUp || (world.charge && world.P.viking)

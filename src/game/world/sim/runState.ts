@@ -109,7 +109,7 @@ export class RunState {
   streakShow = 0
   /** Seconds of FEVER left. */
   fever = 0
-  /** How often the current FEVER has been extended. */
+  /** How many times the current FEVER has been extended. */
   feverN = 0
 
   // Platforms, particles and other objects in the world.
@@ -191,7 +191,7 @@ export class RunState {
   /** The number of shields that the prism has made. */
   prismMarks = 0
   prismMark = 0
-  /** Whether the accessory's guard is charged, so that it will absorb the next hit. */
+  /** Whether the rechargeable guard is charged, so that it will absorb the next hit. */
   charge = false
   chargeMark = 0
   /** Whether the guard that absorbs the run's first hit is still unused. */

@@ -13,7 +13,7 @@ const featherTips = [
   [7, 5],
 ] as const
 
-/** Draws two golden wings behind the coat, matching the hero's turn. */
+/** Draws two golden wings behind the coat. They get narrower as the hero turns sideways. */
 export function drawCelestialWings(ctx: CanvasRenderingContext2D, time: number): void {
   const spread = Math.abs(Math.cos(facingAngle))
   for (const side of [-1, 1]) {
