@@ -140,7 +140,7 @@ export class PlayedBrowser<Code> {
     tab.isBack = new Promise((wake) => this.kept.push({ tab, wake }))
   }
 
-  /** Goes back to the page that was left last, which replaces an open tab. */
+  /** Restores the newest page from the back/forward cache. It replaces the first open tab. */
   comeBack(): Tab<Code> | undefined {
     const last = this.kept.pop()
     if (!last) return undefined

@@ -38,7 +38,7 @@ export class FloodGate {
    */
   readonly #dues = new Map<string, number>()
   readonly #connections = new Map<string, Set<Socket>>()
-  /** How many requests wait on all of a visitor's connections, or on a single connection of a proxy. */
+  /** The number of waiting requests per visitor, or per connection if the host is behind a proxy. */
   readonly #waiting = new WeakMap<Set<Socket> | Socket, number>()
 
   /** Limits each visitor's connections. Not for hosts behind a proxy, where all connections are the proxy's. */

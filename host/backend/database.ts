@@ -14,7 +14,7 @@ export interface Caller {
   formerUserId?: string
 }
 
-/** Runs one statement. */
+/** Runs one SQL statement per call. */
 export interface Sql {
   query<Row = unknown>(statement: string, values?: unknown[]): Promise<{ rows: Row[] }>
 }

@@ -3,7 +3,7 @@ import { DatabaseError, Pool, type PoolClient, type QueryConfig, types } from 'p
 import { Busy } from '../responses.ts'
 import type { Engine } from './database.ts'
 
-/** The maximum number of connections per host. By default, a server accepts a hundred in total. */
+/** The maximum number of connections per host. By default, PostgreSQL accepts a hundred from all hosts together. */
 const connections = 10
 /** After the server has refused a connection, the host opens no new ones for this long. */
 const scarceMs = 10_000

@@ -182,7 +182,7 @@ async function compare(world: World, account: string): Promise<string | undefine
     const { claimedDays: _, ...shared } = cloud
     for (const [member, agreed] of Object.entries(shared)) {
       const held = record[member as keyof ProgressRecord]
-      // Only compares what the cloud's record contains. The device may have more.
+      // Compares only the properties in the cloud's copy. The device's copy may have more.
       const isSame = sameContent(held, isRecord(agreed) ? { ...asRecord(held), ...agreed } : agreed)
       if (!isSame) return `a device holds ${JSON.stringify(held)}, and the cloud ${JSON.stringify(agreed)}`
     }

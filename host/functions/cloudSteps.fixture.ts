@@ -236,7 +236,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     if (world.climbs.has(tab) || device.capacity < Number.POSITIVE_INFINITY) return
     const { texts } = device
     const mark = `zorboclimb.climb-${n}`
-    // Until the cloud copy has arrived, no account owns the progress, and whoever signs in next may still get it.
+    // Until the cloud copy has arrived, the progress has no owner: the next user to sign in may still get it.
     const player = texts.has('zorboclimb.owner') ? sessionOn(device)?.user.id : undefined
     const epoch = texts.get('zorboclimb.reset-epoch') ?? 0
     world.climbs.set(tab, { carrots: Math.ceil(n * 500), wipe: tab.code.lastWipe(), mark, player, epoch })
@@ -323,8 +323,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
     }[]
     const last = merges.find(({ undone }) => !undone)
     if (!last) return
-    // Doesn't undo the merge while its carrots are missing: another tab may have just overwritten them, which the game
-    // only notices later.
+    // Skips the undo while the merge's carrots are missing: a tab may have overwritten them, and will add them again
+    // later.
     const { grants, wardrobe } = await world.cloudOf(userId)
     const isThere = numberOf(asRecord(wardrobe).coins) >= foundWithoutAccount.coins
     if (asList(grants).includes(last.id) && !isThere) return
@@ -366,7 +366,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     device.isOffline = false
     return tab.code.reportSignOuts()
   },
-  // A full device can't record unfinished changes, so this step cancels planned crashes and simultaneous writes.
+  // With full storage, crashes and simultaneous writes may damage the progress, so this step cancels planned ones.
   'fill the device': ({ device }) => {
     mayLackNote.add(device)
     device.fillStorage()

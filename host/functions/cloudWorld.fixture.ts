@@ -35,7 +35,10 @@ export class World {
   /** Sessions that somebody has signed out of, even offline. */
   readonly signOuts = new Set<string>()
   sessions = 0
-  /** How many resets have reached the host, in total and before the last sign-in on each device. */
+  /**
+   * The number of resets that have reached the host. `emptiedBefore` holds this number as of the last sign-in on each
+   * device.
+   */
   emptied = 0
   readonly emptiedBefore = new Map<Device, number>()
   /** How many sessions there were when an operator copied the host's data; null if there is no copy. */
@@ -187,7 +190,7 @@ export interface Gain {
 
 export interface Climb {
   carrots: number
-  /** Identifies the last wipe of the device's progress before the climb. */
+  /** The id of the last wipe of the device's progress before the climb began. */
   wipe: string | null
   /** A key that is stored with the device's progress. If it is missing, the progress was wiped during the climb. */
   mark: string

@@ -172,7 +172,7 @@ async function undo(sql: Sql, id: string, userId: string) {
   await sql.query('update public.player_grants set reversed_at = now() where id = $1', [id])
   const { added, device } = rows[0]
   await changeProgress(sql, userId, (record) =>
-    // After a reset, the progress no longer contains anything from the merge.
+    // After a reset, there is nothing to take back, because the progress no longer contains the merge.
     stringList(record.grants).includes(id) ? takeBack(record, added) : record,
   )
   await sql.query('delete from public.archived_players where key = $1', [`device:${device}`])

@@ -57,7 +57,10 @@ export async function handleFunction(
   }
 }
 
-/** PostgreSQL's error codes for a row whose owner doesn't exist, and for one that fails a table's checks. */
+/**
+ * PostgreSQL's error code for a row whose owner doesn't exist. `failedCheck` is the code for a row that fails a table's
+ * checks.
+ */
 const missingOwner = '23503'
 const failedCheck = '23514'
 

@@ -238,8 +238,7 @@ test('a device can be merged into an account once, and the merge can be undone',
   expect(await undoLatest()).toEqual({ ok: true, registryRestored: true })
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 500 })
 
-  // Merges again, then signs the player in on the device. Its progress now belongs to the account, so the merge can't
-  // be undone.
+  // A merge can't be undone once the player has signed in on the device: its progress then belongs to the account.
   expect(await call('applyDeviceMerge', merge, admin)).toEqual({ ok: true })
   await report('cafe0123-0000-4000-8000-000000000002', token)
   expect(await undoLatest()).toEqual({ ok: false, error: 'device_has_account' })
@@ -373,7 +372,7 @@ test('an account is deleted once, with everything that belongs to it', async () 
   await report('e0000000-0000-4000-8000-000000000001', token)
   const [{ user_id }] = (await listed('duda@')) as [PlayerRecord]
   expect(await call('deleteAccount')).toBe(401)
-  // Calls twice, as a device does if the first response gets lost.
+  // Requests the deletion twice, as a device does if the first response gets lost.
   expect([
     await call('deleteAccount', undefined, token),
     await call('deleteAccount', undefined, token),

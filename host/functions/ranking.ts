@@ -18,7 +18,10 @@ const maxTickets = 10
 const maxTicketDelaySeconds = 60
 /** A run's maximum average speed: that of a rocket. Even bots with every card average at most 15 metres per second. */
 const maxMetresPerSecond = 25
-/** Added to the maximum height, since with the right cards, the longest leaps come in the first seconds. */
+/**
+ * Allowed on top of the height that `maxMetresPerSecond` permits: with the right cards, the longest leaps come in the
+ * first seconds.
+ */
 const headStartMetres = 600
 
 const boardOf = (adv: boolean | undefined) => (adv ? 'zorbo_adv_leaderboard' : 'zorbo_leaderboard')
@@ -173,7 +176,7 @@ const deleteRankEntry: ServerFunction = {
         return { ok: false }
       const other = await sql.query(`select from public.${boardOf(!entry.adv)} where id = $1`, [entry.id])
       if (other.rows.length > 0) return { ok: false }
-      // Deletes only the entry, not the stored response, so that a late copy of the result doesn't restore the entry.
+      // Keeps the stored response. Otherwise, a delayed duplicate of the submission would restore the entry.
       await sql.query(`delete from public.${boardOf(entry.adv)} where id = $1`, [entry.id])
       return { ok: true }
     })

@@ -34,7 +34,7 @@ function plainLetters(text: string): string {
 
 const lettersOfFigures: Readonly<Record<string, string>> = { 0: 'o', 1: 'i', 3: 'e', 4: 'a', 5: 's', 7: 't' }
 
-/** Words that are only forbidden on their own, since harmless words contain them too. */
+/** Forbidden only as whole words, since harmless words contain them too. */
 const forbiddenWords: ReadonlySet<string> = new Set([
   ...['admin', 'moderador', 'moderator', 'suporte', 'support', 'soporte'],
   ...['cu', 'cuzao', 'rola', 'puta', 'puto', 'putas', 'fdp', 'vsf', 'vtnc', 'pqp', 'viado', 'estupro'],

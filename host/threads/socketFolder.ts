@@ -15,7 +15,7 @@ export function makeSocketFolder(): string {
   } catch {
     // Tries the next folder, since the system's temporary folder may be missing or inaccessible.
   }
-  // Uses the project's folder instead. Its relative path is short, however deeply the folder is nested.
+  // The system's temporary folder can't be used, so this tries one in the project. Its relative path is always short.
   try {
     mkdirSync('.cache', { recursive: true })
     return mkdtempSync(join('.cache', 'zorbotest-'))

@@ -24,7 +24,7 @@ export function watchHandOver(look: () => Moment) {
   }
   ask()
   return {
-    /** Returns `now` or, if the page is delaying data, the last moment before the delay began. */
+    /** Returns `now` or, if the main thread is delaying data, the last `Moment` before the delay began. */
     lastSure: (now: Moment) => (now.time - sure.time > 2 * askPageEvery ? sure : now),
     close() {
       port1.onmessage = null

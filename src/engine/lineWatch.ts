@@ -13,7 +13,7 @@ export interface Watched {
   signal: AbortSignal
   /**
    * Reports that the connection works. `bytes` is the number of bytes transferred, or 0 for an error or an empty
-   * response. `time` is when they arrived, if this is called later.
+   * response. `time` is when the data arrived, by default now.
    */
   onData: (bytes?: number, time?: number) => void
   /** Reports that all connections have failed since the last data arrived. */

@@ -26,8 +26,8 @@ export interface Verdict {
 }
 
 /**
- * Rates what a connection is good for. If the download or upload speed is missing, uses that depend on a missing metric
- * get no rating.
+ * Rates how suitable a connection is for each use. Without a download or upload speed, every use that depends on a
+ * missing metric stays unrated.
  */
 export function judgeResult(
   metrics: SpeedMetrics,

@@ -82,7 +82,7 @@ export function computeLoss(sent: number, received: number): number | null {
   return sent < lossFigures.minSent ? null : ((sent - received) / sent) * 100
 }
 
-/** Returns the stability: 100 for a connection that responds evenly and loses nothing, down to 0. */
+/** Returns the stability from 0 to 100. A connection that responds evenly and loses nothing gets 100. */
 export function computeStability({
   pings,
   loss,

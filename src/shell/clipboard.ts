@@ -1,4 +1,4 @@
-/** Resolves with whether the text was copied. Browsers refuse this on pages without HTTPS. */
+/** Copies the text. Resolves with whether that worked: browsers refuse it on pages without HTTPS. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)

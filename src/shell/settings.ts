@@ -65,7 +65,7 @@ export const ipLookupUrl = env.ZORBO_IP_LOOKUP_URL || '/api/lookup'
 /** More servers to measure against, as a JSON list of `TestServer` records. */
 export const testServers = env.ZORBO_TEST_SERVERS ?? ''
 
-/** The Android app's package name. Without it, no sign-in is handed over to the app. */
+/** The Android app's package name. If empty, browsers can't pass a sign-in on to the app. */
 export const apkPackageId = env.ZORBO_APK_PACKAGE ?? ''
 
 /** The author named in the game's about text. If empty, the text names the site's team. */

@@ -43,7 +43,7 @@ export function refuseArrivedSession(): void {
   sessionStore.remove(arrivedKey)
 }
 
-/** Ends a sign-in, whether or not it led to a session. */
+/** Forgets the sign-in that this tab has begun, and its session if one has arrived. */
 export function forgetArrivedSession(): void {
   sessionStore.remove(arrivedKey)
   sessionStore.remove(begunKey)

@@ -66,7 +66,7 @@ export function openLocalStorage(): Storage {
   return localStorage
 }
 
-/** Returns false if storage refuses both to finish the change and to undo it. */
+/** Finishes a half-written change, or undoes it if storage refuses. Returns false if both fail. */
 function finishChange(): boolean {
   const note = localStorage.getItem(changeKey)
   if (!note) return true

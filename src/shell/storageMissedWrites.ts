@@ -1,7 +1,7 @@
 /** This page's latest writes to one key, without any write by another tab in between. */
 interface OwnWrites {
   last: string
-  /** The values that these writes replaced. */
+  /** The values that this page's writes replaced. */
   over: (string | null)[]
 }
 

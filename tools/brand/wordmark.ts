@@ -4,7 +4,7 @@ export const wordmarkSize = { width: 1152, height: 576 }
 
 interface Letter {
   text: string
-  /** The letter's horizontal centre, and its baseline. */
+  /** The letter's horizontal centre. `y` is its baseline. */
   x: number
   y: number
   /** Degrees. */

@@ -100,7 +100,7 @@ const moments: Record<string, (world: GameWorld) => void> = {
     }),
 }
 
-/** Makes the hero rise to the right, with a trail behind him. */
+/** Puts a trail and an outfit on the hero, who rises to the right with the trail behind him. */
 function wear(world: GameWorld, trail: string, skin: string | null): void {
   setCurrentSkin(skin)
   setFxMode(world.pixel ? 'pixel' : 'off')

@@ -12,7 +12,8 @@ export async function savePassword(
     const { auth } = await backend()
     const { error } = await auth.updateUser(changes)
     if (!error) return undefined
-    // Suggest saving again, which is safe: the backend accepts the password even if it is already the account's.
+    // After a network error, suggest saving again: the backend accepts the password even if it is already the
+    // account's.
     return isNetworkError(error)
       ? `${failure} Sem resposta do servidor: talvez a senha nova já valha. Salve de novo para ter certeza.`
       : failure

@@ -39,8 +39,8 @@ export async function readAdminCache(key: string): Promise<AdminCacheEntry | und
   const stored = await withAdminStore<AdminCacheEntry | undefined>('readonly', (store) =>
     store.get(scopedKey),
   )
-  // If another call cached a copy during the database read, return that copy. If the cache was cleared, ignore the
-  // stored one.
+  // If another call cached a copy during the database read, return that copy. If the cache was cleared during the read,
+  // ignore the database's copy.
   const written = adminMemoryCache.get(scopedKey)
   if (written) return written
   if (clearCount !== clearCountBefore || typeof stored?.at !== 'number') return undefined

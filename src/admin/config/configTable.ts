@@ -26,8 +26,9 @@ export interface ConfigTable {
     to: string,
   ) => Promise<SaveError | null>
   /**
-   * Gives the row a new version, so that an earlier write that got no response can't replace `from` if it arrives late.
-   * Resolves with false if the row no longer had version `from`, perhaps because that write was stored.
+   * Gives the row a new version. An earlier write that got no response then fails if it arrives late, because it
+   * expects version `from`. Resolves with false if the row no longer had version `from`, perhaps because that write was
+   * stored.
    */
   withdraw: (key: string, from: string) => Promise<boolean>
 }

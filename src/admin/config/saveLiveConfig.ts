@@ -11,7 +11,7 @@ const rowExists = '23505'
  * `updated_at`.
  */
 interface VersionStep {
-  /** Null if there was no row. */
+  /** The version to replace. Null if the channel had no row yet. */
   from: string | null
   to: string
   signal: AbortSignal

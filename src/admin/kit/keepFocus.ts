@@ -72,7 +72,7 @@ export function takeLostFocus(element: HTMLElement | null): void {
 function focusOn(element: Element | null, options: FocusOptions): void {
   if (!(element instanceof HTMLElement)) return
   if (element.tabIndex < 0) {
-    // Make the element focusable until it loses the focus, since rows normally aren't.
+    // Some elements can't be focused, such as list rows. Make this one focusable until it loses the focus.
     element.tabIndex = -1
     element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true })
   }

@@ -8,7 +8,7 @@ export interface DayBar {
 }
 
 /**
- * Returns one bar per day, oldest first, in the operator's time zone: how often the event occurred, or how many
+ * Returns one bar per day, oldest first, in the operator's time zone: how many times the event occurred, or how many
  * visitors caused it.
  */
 export function dayBars(

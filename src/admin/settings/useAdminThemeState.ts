@@ -39,5 +39,5 @@ export function useAdminThemeState(): AdminTheme {
   return { theme, setTheme }
 }
 
-/** The hook's name in the panel's public interface. */
+/** Part of the public interface: keep this name, although no other file uses it. */
 export const adminThemeState = useAdminThemeState

@@ -13,8 +13,8 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
     await signOutAdmin()
     // Wait at most a second: without a connection, the start page can't load, but the panel has to close anyway.
     await withTimeout(navigate({ to: '/' }), 1000).catch(() => {})
-    // Close panels that are still open: on the panel's host name, `/` leads back to the panel, and other tabs may show
-    // it too.
+    // Closes the panel in this tab and others. This tab may still show it: on the panel's host name, `/` leads back to
+    // the panel.
     await announceSignOut()
   }
   return (

@@ -15,7 +15,7 @@ interface Run {
   root: NoteName
   semitones: readonly number[]
   secondsApart: number
-  /** The stereo position of the first note, and the change from each note to the next. */
+  /** The stereo position of the first note. `by` is the change from each note to the next. */
   from: number
   by: number
 }

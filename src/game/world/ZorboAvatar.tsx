@@ -17,7 +17,7 @@ export interface ZorboAvatarProps {
   relics?: readonly string[] | null
   /** "pixel" or "crt" for pixel art, anything else for smooth shapes. Defaults to the game's setting. */
   style?: string | null
-  /** Whether the caller puts a frame around the picture. */
+  /** Whether the caller frames the picture. Small avatars then have more space around the hero. */
   framed?: boolean
   /** Whether to draw a single picture instead of an animation. */
   still?: boolean

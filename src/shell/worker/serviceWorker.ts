@@ -36,7 +36,7 @@ export async function keepOpenPage(): Promise<void> {
   const path = location.pathname
   if (!('serviceWorker' in navigator) || /^\/(adm|~oauth)/.test(path)) return
   try {
-    // `ready` never resolves if the page isn't allowed to have a service worker.
+    // Stops here if the page isn't allowed to have a service worker, because `ready` then never resolves.
     await navigator.serviceWorker.ready
     await keepPage(path)
   } catch {

@@ -32,8 +32,8 @@ const waitTexts = {
 interface EmbeddedGameProps {
   testDone: boolean
   /**
-   * Whether the test is downloading or uploading. If the game has already loaded, it then opens immediately, because
-   * that disturbs these measurements no more than playing does.
+   * Whether the test is downloading or uploading. During these phases, a game that has already loaded opens
+   * immediately: opening it disturbs the test no more than playing does.
    */
   isTransferring?: boolean
   /** The button that opens and closes the game. */

@@ -44,8 +44,8 @@ export function LiveProgress({
   const [isCancelled, setCancelled] = useState(false)
   async function cancel() {
     setCancelled(true)
-    // Let the browser draw the pressed button first, since a slow phone takes a moment to remove the test and its game.
-    // Hidden pages draw nothing, so there is a timeout.
+    // Let the browser show the button as pressed first: a slow phone takes a moment to remove the test and its game.
+    // `maxFrameMs` limits the wait, because hidden pages draw no frames.
     const isShown = new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
     await Promise.race([isShown, pause(maxFrameMs)])
     onCancel()
@@ -99,7 +99,7 @@ export function LiveProgress({
           max={isLatency ? 300 : 1000}
           center={
             onShowResult && (
-              // Only animates the circle behind the text, so that the text and the clickable area don't move.
+              // Animates only the circle behind the text, so that the text and the clickable area don't move.
               <button
                 type="button"
                 onClick={onShowResult}

@@ -105,7 +105,7 @@ function Radar() {
     )
     endTurn?.()
     markOver()
-    // Clears the services that were still being measured when the run was cancelled.
+    // Clears the rows of services that were still being measured when the run was cancelled.
     setRows((current) =>
       Object.fromEntries(
         Object.entries(current).map(([id, row]) => [id, row === 'measuring' ? undefined : row]),

@@ -11,9 +11,7 @@ export interface HouseholdAnswers {
 }
 
 const planTiersMbps = [50, 100, 200, 300, 500, 700, 1000]
-/**
- * The assumed share of the household's devices and activities that are online at the same time, and a safety margin.
- */
+/** The assumed share of the household's devices and activities that are online at the same time. */
 const simultaneity = 0.7
 const margin = 1.3
 

@@ -16,7 +16,8 @@ export function SpriteDiffCanvas({
   useLayoutEffect(() => {
     const ctx = canvas.current!.getContext('2d')
     if (!ctx) return
-    // A large drawing extends beyond the hero's frame, so its cells can't be compared. Draw it without outlines.
+    // A large drawing extends beyond the hero's frame, so its cells can't be compared. Draw it without highlighting
+    // changes.
     if (sprite && ((sprite.ox ?? 0) > 0 || sprite.w > spriteWidth)) drawLarge(ctx, sprite, zoom)
     else drawCells(ctx, decodeSprite(sprite), comparison && decodeSprite(comparison), zoom)
   }, [sprite, comparison, zoom])

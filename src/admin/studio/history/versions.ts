@@ -112,7 +112,7 @@ async function recordIfChanged(key: string, data: BuilderContent): Promise<void>
   }
 }
 
-/** Never rejects: the list is reloaded afterwards and shows whether the version was deleted. */
+/** Ignores a failed request: the list is reloaded afterwards and shows whether the version was deleted. */
 export async function deleteVersion(id: string): Promise<void> {
   const client = await backend()
   await sendWithTimeout(client.from(table).delete().eq('id', id)).catch(() => {})

@@ -60,7 +60,10 @@ export function withoutAmounts(record: ProgressRecord, items: unknown): Progress
   return changeBalances(record, (balance, currency) => balance - nonNegative(amounts[currency]))
 }
 
-/** Returns the record with `change` applied to every balance. Results are limited to between 0 and the maximum. */
+/**
+ * Returns the record with `change` applied to every balance. The new balances are clamped to between 0 and each
+ * currency's maximum.
+ */
 export function changeBalances(
   record: ProgressRecord,
   change: (balance: number, currency: Currency) => number,

@@ -82,7 +82,7 @@ export function syncedPrefs(prefs: unknown): Record<string, string> {
   return Object.fromEntries(texts)
 }
 
-/** Writes the settings in a record, and leaves all others unchanged. Returns whether any setting changed. */
+/** Stores the settings that a record contains, and leaves all others unchanged. Returns whether any setting changed. */
 export function restorePrefs(prefs: unknown): boolean {
   const changed = Object.entries(syncedPrefs(prefs)).filter(
     ([key, text]) => localStore.read(key) !== text && localStore.write(key, text),

@@ -77,7 +77,7 @@ function dressed(wardrobe: Unchecked<Wardrobe>, stored: Unchecked<Wardrobe>): Un
 export function mergeWithCloud(
   uid: string,
   cloud: ProgressRecord,
-  /** The operators' grants that have already copied this device's guest progress to the cloud copy. */
+  /** Operators' grants that have already added this device's guest progress to the cloud copy. */
   added: readonly PlayerGrant[] = [],
 ): boolean {
   // Refund withdrawn items on this device before merging, because the cloud copy already includes its own refunds.

@@ -55,7 +55,7 @@ interface Changes {
   trail?: unknown
   color?: unknown
   daily?: unknown
-  /** The season pass now, and at the last sync. */
+  /** The current season pass. `passBase` is its state at the last sync. */
   pass?: unknown
   passBase?: unknown
   /**

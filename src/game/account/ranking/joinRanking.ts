@@ -53,8 +53,8 @@ export async function joinRanking(
   const submission = scoreSubmissionOf(run, { session, name, deletionToken })
   let key: string | undefined
   const queue = (): JoinProblem | null => {
-    // Don't queue the result after a sign-out or a deletion. The page then reloads, which also fires `pagehide`, and
-    // the next player on this device must not get this player's name or result.
+    // Don't queue the result after a sign-out or a deletion: the next player on this device must not get this player's
+    // name or result.
     if (isWipedSince(wipe)) return null
     try {
       localStore.write(nicknameKey, name)

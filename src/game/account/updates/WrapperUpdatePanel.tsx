@@ -38,7 +38,7 @@ const messages = {
 
 type Result = 'idle' | 'busy' | Awaited<ReturnType<typeof checkApkUpdate>>
 
-/** Makes the Android app check for newer versions of the game and of itself. */
+/** A button that makes the Android app check for newer versions of the game and of itself. */
 export function WrapperUpdatePanel() {
   const { tr } = useI18n()
   const [result, setResult] = useState<Result>('idle')

@@ -19,7 +19,7 @@ export interface OutfitRecipe {
   /** Two accent colours. */
   a: string
   b: string
-  /** The hat's main, light and dark colour. */
+  /** The hat's main (`h`), light (`hl`) and dark colour (`hd`). */
   h: string
   hl: string
   hd: string

@@ -19,8 +19,7 @@ test('gives soft cells hard edges, lit from above', () => {
   expect(emboss([[100, 255]])).toEqual([[176, 176, 176, 255]])
   expect(light).toBeCloseTo(175.95)
   expect(emboss([[100, 127]])).toEqual([[0, 0, 0, 0]])
-  // The lower cell has no neighbour on the left, on the right or below. The left side takes precedence, so the cell
-  // gets brighter.
+  // The lower cell is a left, right and bottom edge at the same time. Left edges take precedence, so it gets brighter.
   expect(
     emboss([
       [100, 255],

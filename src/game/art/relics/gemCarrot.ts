@@ -19,7 +19,7 @@ export function drawGemCarrot(
 }
 
 interface GemColours {
-  /** Light, middle and dark colour. */
+  /** Light (`L`), middle (`M`) and dark colour (`D`). */
   L: string
   M: string
   D: string

@@ -2,11 +2,11 @@ import type { Rgb } from '#game/art/furs/patternKit.ts'
 import { chamferDistance } from './chamferDistance.ts'
 import { type Picture, TURN_ALPHA } from './picture.ts'
 
-/** A drawing without its outline, which is redrawn around the turned shape. */
+/** A drawing without its outline, which is added again after the drawing has been turned. */
 export interface Inked {
   /** The pixels, with the outline replaced by the colours beside it. */
   skin: Uint8ClampedArray
-  /** Marks thin features without an outline. They get none after the turn either. */
+  /** Marks thin features without an outline, so that turning the drawing doesn't add one. */
   thin: Uint8Array
   /** The outline's colour; null if the drawing has none. */
   ink: Rgb | null

@@ -9,7 +9,10 @@ export interface CarouselDepth {
   turn: number
   /** The distance away from the viewer, in pixels. */
   push: number
-  /** The reduction in size and opacity, as fractions, each with a maximum. */
+  /**
+   * How much smaller a tile gets, as a fraction of its size, up to `maxShrink`. `fade` and `maxFade` do the same for
+   * its opacity.
+   */
   shrink: number
   maxShrink: number
   fade: number

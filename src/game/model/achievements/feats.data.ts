@@ -573,7 +573,7 @@ export const feats: readonly AchievementDef[] = [
   },
 ]
 
-/** The height in metres to reach while wearing an accessory of each tier. */
+/** For each tier, the height in metres to reach while wearing one of its accessories. */
 export const ACCESSORY_TIER_HEIGHTS = {
   basic: 300,
   style: 500,
@@ -604,7 +604,7 @@ export const tierFeats: readonly { tier: Tier; name: LocalizedString; tierInPort
   },
 ]
 
-/** The metres to climb without turning the setting off. */
+/** For each setting, the metres to climb without turning it off. */
 export const SETTING_HEIGHTS = {
   vertical: 400,
   arcade: 400,

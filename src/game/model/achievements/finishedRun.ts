@@ -11,16 +11,16 @@ import type { AchCounters } from './runningRun.ts'
 /** Counters that the game screen keeps during a run. */
 export interface RunCounters {
   stars: number
-  /** How often FEVER started. */
+  /** How many times FEVER started. */
   fever: number
-  /** PERFECT landings in a row: the current chain and the longest one. */
+  /** The current number of PERFECT landings in a row. `streak` is the highest. */
   chain: number
   streak: number
   /** Hits taken. */
   hits: number
   /** Metres climbed before the first hit. */
   cleanHeight: number
-  /** Cards picked, and how many of them were treasures. */
+  /** The number of cards picked. `treasures` counts the treasure cards among them. */
   picks: number
   treasures: number
 }

@@ -3,7 +3,7 @@ import { type AchievementDef, activeAchievements } from './table.ts'
 
 export interface AchievementProgress {
   a: AchievementDef
-  /** The counter in the earlier and in the later record, capped at the target. */
+  /** The counter in the earlier record (`before`) and in the later one (`after`), capped at the target. */
   before: number
   after: number
   /** Whether the badge was earned between the two records. */

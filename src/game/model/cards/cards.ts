@@ -8,7 +8,9 @@ export interface CardDef {
   /** The highest level, 1 to 3. */
   max: number
   name: LocalizedString
-  /** The texts for level 1. Treasures and some custom cards have no drawback. */
+  /**
+   * Describes the effect at level 1. `bad` describes the drawback, which treasures and some custom cards don't have.
+   */
   desc: LocalizedString
   bad?: LocalizedString
   icon: readonly string[]

@@ -51,7 +51,7 @@ export function rollPreciousCarrot(
 ): GemKind | undefined {
   return rarestFirst.find((kind) => {
     const { minAlt, chance } = preciousCarrots[kind]
-    // Diamonds are more frequent from 1000 m up: 3.5 % instead of 2.4 %.
+    // Diamonds are more frequent from 1000 m up: 3.5% instead of 2.4%.
     const bonus = kind === 'diamond' && altitude >= 4000 ? 3.5 / 2.4 : 1
     return altitude >= minAlt && random() < chance * bonus * multiplier
   })

@@ -50,7 +50,7 @@ test('gem sense and wings narrow the platforms', () => {
 })
 
 test.each([
-  // altitude, random numbers, multiplier, resulting gem, how many numbers were drawn
+  // Columns: altitude, random numbers, multiplier, resulting gem, count of random numbers used
   [199, [0], 1, undefined, 0],
   [200, [0.07], 1, 'ruby', 1],
   [200, [0.09], 1, undefined, 1],

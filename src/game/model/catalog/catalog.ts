@@ -23,7 +23,7 @@ export interface CatalogItem {
   daily?: true
   /** The event during which the item is sold. Undefined if it is sold all year. */
   season?: string
-  /** The accessory's effects while it is worn, and the texts that describe them. */
+  /** The accessory's effects while it is worn. `perks` describes them to the player. */
   powers?: Partial<Powers>
   perks?: readonly LocalizedString[]
 }

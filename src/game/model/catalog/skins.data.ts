@@ -18,7 +18,7 @@ interface OutfitRow {
 }
 
 export interface OutfitColours {
-  /** Light, middle, shadow, deep shadow and highlight. */
+  /** The light shade. `T` is the middle one, `D` the shadow, `K` the deep shadow, and `H` the highlight. */
   L: string
   T: string
   D: string

@@ -1,7 +1,7 @@
 import type { FurPalette } from './furPalette.ts'
 import { FUR_PALETTES } from './palettes.ts'
 
-/** The fur of every hero drawn on the page. */
+/** The id of the fur that the hero wears everywhere on the page. Null for his natural coat. */
 let id: string | null = null
 let base: FurPalette | null = null
 

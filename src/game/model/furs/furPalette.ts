@@ -12,7 +12,7 @@ export interface FurPalette {
   K: string
   /** Highlight. */
   H: string
-  /** The inner ears, paw pads and nose, and their darker shade. */
+  /** The inner ears, paw pads and nose. `o` is their darker shade. */
   O: string
   o: string
   /** A gradient across the head, from the upper left to the lower right. */
@@ -20,7 +20,7 @@ export interface FurPalette {
   /** Whether the coat sparkles. */
   stars?: boolean
   facet?: readonly FurFacet[]
-  /** A pattern that replaces the plain shades, and its colours. Without `fc`, the pattern uses L, T and D. */
+  /** A pattern that replaces the plain shades. `fc` lists its colours; by default, these are L, T and D. */
   fx?: FurPattern
   fc?: readonly string[]
 }

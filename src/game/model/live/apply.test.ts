@@ -131,7 +131,7 @@ test('skips malformed entries and applies the rest', () => {
       builder: Object.fromEntries(builder),
     })
     expectEverything()
-    // The farm is always drawn with these colours, so none may be undefined.
+    // The farm is always drawn with these colours, so all of them must be defined.
     expect(Object.values(farmScenePalette(false, undefined, Date.now() + 5000))).not.toContain(undefined)
   }
 })

@@ -21,7 +21,7 @@ export interface CustomMissionDef {
   best: boolean
   /** Only runs that meet all conditions count. */
   conditions: MissionCondition[]
-  /** The range of targets for each kind of board. The goal never appears on boards without a range. */
+  /** The ranges of targets for daily, weekly and season boards. The goal never appears on boards without a range. */
   daily?: MissionRange
   weekly?: MissionRange
   season?: MissionRange

@@ -42,7 +42,7 @@ export function primaryMissionSeason(now = Date.now()): SeasonBoardInfo | null {
 }
 
 /**
- * Returns the boards of all current events. Draws the primary event's board first. This also caches the boards of
+ * Returns the boards of all current events. Creates the primary event's board first. This also caches the boards of
  * earlier primary events, so that those still active keep their goals.
  */
 export function seasonBoards(now: number): SeasonBoard[] {

@@ -50,7 +50,7 @@ export type MissionRange = readonly [low: number, high: number]
 
 /** A goal's rules: the boards on which it can appear, its targets and its reward. */
 export interface MissionRules {
-  /** Boards avoid goals with the same icon. */
+  /** A board repeats an icon only if no goals with other icons are left. */
   icon: MissionIcon
   /** Targets are rounded to a multiple of this. */
   step: number

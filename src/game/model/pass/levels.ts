@@ -7,7 +7,7 @@ import { type PassPiece, passPieces } from './themes.data.ts'
 export const maxPassLevel = 50
 const passLevels: readonly number[] = Array.from({ length: maxPassLevel }, (_, index) => index + 1)
 
-/** The XP needed for each of the first two levels. Every later level needs 11 % more than the previous one. */
+/** The XP needed for each of the first two levels. Every later level needs 11% more than the previous one. */
 const firstStep = 140
 const growth = 0.11
 

@@ -5,11 +5,11 @@ import { type PerkWording, perkLines, type SetBonus } from './perks.ts'
 
 /** The colours of a set's outfit, accessory and trail. */
 export interface SetPalette {
-  /** Main, light and dark. */
+  /** The main colour. `lc` is the light one, `d` the dark one. */
   c: string
   lc: string
   d: string
-  /** Accents. */
+  /** An accent colour. `b` is another one. */
   a: string
   b: string
 }

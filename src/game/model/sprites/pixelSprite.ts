@@ -18,7 +18,7 @@ export interface PixelSprite {
   fps?: number
 }
 
-/** The size of the hero's frame, and of most sprites, in cells. */
+/** The width and height, in cells, of the hero's frames and most other sprites. */
 export const spriteWidth = 34
 export const spriteHeight = 50
 

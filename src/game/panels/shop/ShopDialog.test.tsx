@@ -160,7 +160,7 @@ test('deselects pieces that are no longer sold, and hides closed tabs in which t
   notifyLocalProgress()
   await expect.poll(tabs).toEqual(['Cor', 'Itens', 'Rastros'])
   await expect.element(page.getByRole('tab', { selected: true })).toHaveTextContent('Cor')
-  // Leaves the player with only the starter items, which don't keep a closed tab visible.
+  // Leaves only the starter items. Owning these doesn't keep a tab visible that operators have closed.
   localStorage.removeItem('zorboclimb.wardrobe.v1')
   notifyLocalProgress()
   await expect.poll(tabs).toEqual(['Cor'])

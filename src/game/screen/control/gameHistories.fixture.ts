@@ -147,7 +147,7 @@ export class PlayedGame {
     if (heard !== expected) return `plays ${heard} in ${mode} instead of ${expected}`
   }
 
-  /** Checks that a player who keeps pressing the buttons that lead to a climb soon starts one. */
+  /** Checks that the player can get from the current screen into a climb within 40 steps. */
   async waitPatiently(): Promise<string | undefined> {
     const { game, page } = this
     this.show()

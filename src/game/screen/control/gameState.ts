@@ -128,7 +128,8 @@ export interface RunResults {
   /** Whether the run entered the ranking. Stays true if the player deletes the entry. */
   wasPlaced: boolean
 
-  // Dialogs about the run, shown one after the other. Null once closed, or if there is nothing to show.
+  // The contents of the dialogs after a run, in the order they are shown. Each is null once closed, or if there is
+  // nothing to show.
   goals: RunGoalsResult | null
   journey: readonly AchievementProgress[] | null
   pass: SeasonPassXpResult | null

@@ -172,7 +172,7 @@ function fade(element: HTMLElement | null, opacity: number, transform: string): 
   Object.assign(element.style, { opacity: String(Math.max(0, opacity)), transform, display })
 }
 
-/** Returns a function that flies the wordmark from the middle of the game area to its place. */
+/** Returns a function that moves the wordmark from the middle of the game area to the upper left corner. */
 function brandPlacer({ brand }: GameParts) {
   let offset: { x: number; y: number; scale: number } | null = null
   return ({ dock, logo }: { dock: number; logo: number }) => {

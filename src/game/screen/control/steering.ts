@@ -73,7 +73,7 @@ export class Steering {
    */
   private mouseTarget: number | null = null
   private touchSign = 1
-  /** The canvas's position when the mouse and the finger last steered. */
+  /** The canvas's position when the mouse last steered. `touchBox` is the same for the finger. */
   private mouseBox = ''
   private touchBox = ''
   /** Whether keys or the mouse have steered since the finger did. */

@@ -38,7 +38,7 @@ export interface GamePage {
   isHidden(): boolean
   /** Returns whether a modal dialog is open somewhere on the page. */
   hasDialog(): boolean
-  /** Returns whether the middle of the game is inside the window. On a longer page, it may be scrolled out of view. */
+  /** Returns whether the middle of the game is inside the window, not scrolled out of view. */
   isInView(): boolean
   /** Returns whether a speed test is running somewhere on the page. */
   isMeasuring(): boolean

@@ -12,7 +12,7 @@ interface Drag {
   startScroll: number
   max: number
   travel: number
-  /** The scrolling element's previous styles, restored after the drag. */
+  /** The element's previous `scroll-snap-type`, restored after the drag. `behavior` is its `scroll-behavior`. */
   snapType: string
   behavior: string
 }

@@ -140,7 +140,7 @@ test('draws a carrot at the mouse, but only over the game', async () => {
   expect([move(150, 100), root.current!.dataset.carrotCursor]).toEqual(['translate(50px, 50px)', 'true'])
   expect(move(150, 100, { pointerType: 'touch' })).toBeNull()
   expect(move(500, 100)).toBeNull()
-  // During a drag, the carrot is also visible outside the game.
+  // During a drag, the carrot cursor is also visible outside the game.
   expect(move(500, 100, { buttons: 1 })).toBe('translate(400px, 50px)')
   const leaf = carrot.querySelector<SVGElement>('[data-leaf]')!
   await expect.poll(() => leaf.style.transform).toMatch(/rotate\(-?\d/)

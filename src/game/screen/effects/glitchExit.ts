@@ -47,8 +47,7 @@ export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Nod
   parent.insertBefore(copy, next?.parentNode === parent ? next : null)
   copyScrollPositions(element, copy)
   copyCanvases(element, copy)
-  // Removes the dialog role, also from a dialog inside a layer, so that code that looks for open dialogs ignores the
-  // copy.
+  // Removes the dialog role from the copy, so that code that looks for open dialogs ignores it.
   for (const part of [copy, ...copy.querySelectorAll('[role="dialog"]')]) {
     part.removeAttribute('role')
     part.removeAttribute('aria-modal')

@@ -105,7 +105,7 @@ const steps: Record<string, (device: Device, n: number, cloud: Record<string, st
   sync: (device, _, cloud) => device.sync(cloud),
 }
 
-/** Plays random steps on two devices: those with `n` below 0.5 on a phone, the others on a computer. */
+/** Plays random steps on two devices. Each step's number `n` selects the phone (below 0.5) or the computer. */
 const play: Play = async (history) => {
   const devices = [new Device(360, 740), new Device(1366, 680)] as const
   const cloud: Record<string, string> = {}

@@ -90,7 +90,7 @@ function usePreview() {
   useEffect(() => {
     return () => {
       audioEngine.previewTrack(null)
-      // The screen may have changed while the dialog was open, and need different music.
+      // The screen behind the dialog may have changed, and may now need different music.
       game?.askForMusic()
     }
   }, [game])

@@ -85,7 +85,7 @@ test('a finger that is still steering when the run ends presses nothing that app
   press(document.querySelector('.zorbo-canvas')!)
   resumeRun()
 
-  // This button appears when the run ends, which only takes two jumps without steering.
+  // This button appears when the run ends. Without steering, that takes only two jumps.
   const again = button('Jogar novamente')
   await expect.element(again).toBeVisible()
   expect(lift(again.element())).toBe(false)

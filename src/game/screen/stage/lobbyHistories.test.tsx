@@ -260,7 +260,7 @@ const windows = () => [...document.querySelectorAll('[aria-modal="true"]')]
 
 function reachableButtons(): HTMLButtonElement[] {
   const top = windows().at(-1) ?? document
-  // Leaves out the pass's fifty levels, which would get most of the presses.
+  // Leaves out the pass's fifty levels. Otherwise, most of the random presses would hit them.
   return [...top.querySelectorAll<HTMLButtonElement>('button:enabled:not(.zorbo-pass-card)')]
 }
 

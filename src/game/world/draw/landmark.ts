@@ -71,7 +71,9 @@ function draftOf({ scale }: Pen, name: string, reach: Reach): Draft | null {
   return draft
 }
 
-/** Milliseconds spent on painting strips in this frame, and the time at which the last strip was painted. */
+/**
+ * Milliseconds spent on painting strips in this frame. `paintedAt` is the time at which the last strip was finished.
+ */
 let spent = 0
 let paintedAt = Number.NEGATIVE_INFINITY
 

@@ -25,8 +25,8 @@ export interface FarmScene extends FarmView {
   /** The part of the cache keys that identifies the view's position and colours. */
   look: string
   /**
-   * The left and right ends of the area that the canvas shows. In the lobby, the camera is too close to show the whole
-   * view.
+   * `from` and `to` are the left and right ends of the area that the canvas shows. In the lobby, the camera is too
+   * close to show the whole view.
    */
   from: number
   to: number

@@ -73,7 +73,7 @@ function positionKey({ groundY, height, look }: FarmScene): string {
 interface Belt {
   name: string
   depth: number
-  /** How far the belt extends above and below its baseline. */
+  /** How far the belt extends above its baseline. `down` is how far it extends below. */
   up: number
   down: number
   paint(drawTo: (ridge: FarmRidge, drawPlants?: DrawPlants) => void): void

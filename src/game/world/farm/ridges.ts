@@ -12,7 +12,7 @@ interface Ridge {
   body: FarmColour
   /** The colour of the highlight along the upper edge. */
   line: FarmColour
-  /** The darkest colour of the ridge's gradient, and the depth below the baseline at which it is reached. */
+  /** The darkest colour of the ridge's gradient, reached `reach` units below the baseline. */
   shade: FarmColour
   reach: number
 }

@@ -22,7 +22,7 @@ type HeroArguments = [
   dead: boolean,
   perfectFlash: boolean,
   accessory?: string | null,
-  /** False if the caller draws the outfit's glow on the canvas below, with `drawCelestialGlow`. */
+  /** False if the caller itself draws the outfit's glow behind the hero, with `drawCelestialGlow`. */
   withGlow?: boolean,
 ]
 

@@ -111,11 +111,11 @@ export const face: readonly Bitmap[] = [
 
 /** The position of the limbs. */
 export interface LimbPose {
-  /** Height, rotation and spread of the arms. */
+  /** The arms' height (`ay`), rotation (`ar`) and spread (`ax`). */
   ay: number
   ar: number
   ax: number
-  /** Height and spread of the feet. */
+  /** The feet's height (`fy`) and spread (`sp`). */
   fy: number
   sp: number
 }

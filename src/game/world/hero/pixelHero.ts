@@ -18,7 +18,7 @@ import { drawHeroSprite } from './heroSprite.ts'
 import { drawPirateOutfit } from './pirate.ts'
 import { composeVectorHero } from './vectorHero.ts'
 
-/** The size of the canvas on which the hero is assembled, one pixel per cell, and the position of his feet on it. */
+/** The size of the canvas on which the hero is assembled, one pixel per cell. His feet are at (`stageX`, `stageY`). */
 const stageWidth = 96
 const stageHeight = 112
 const stageX = 48
@@ -67,7 +67,7 @@ export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: nu
   ctx.restore()
 }
 
-/** Canvases with the hero at his final size, without and with the rim. */
+/** Canvases that show the hero at his final size: `figure` without the rim, `rimmed` with it. */
 let figure: CanvasRenderingContext2D | null = null
 let rimmed: CanvasRenderingContext2D | null = null
 /** How far the hero's picture can reach from his feet to each side, up and down, even when he is stretched. */

@@ -94,7 +94,8 @@ export function chargeEvery(world: WorldSim): number {
  */
 export function shave(world: WorldSim, key: string, mark: number, recharge: number, seconds: number): number {
   const { cutOrig, cutAmt } = world
-  // If `mark` isn't the start time returned last, the ability has been used since, and a new recharge has begun.
+  // If `mark` isn't the start time that the last call returned, the ability has been used again, and a new recharge has
+  // begun.
   if (mark !== cutOrig[key]! - cutAmt[key]!) {
     cutOrig[key] = mark
     cutAmt[key] = 0

@@ -44,7 +44,7 @@ export function steer(world: WorldSim, dt: number): void {
 }
 
 /**
- * Returns the steering speed for keys. It is higher in a wide world, where the next platform can be 50 % farther to the
+ * Returns the steering speed for keys. It is higher in a wide world, where the next platform can be 50% farther to the
  * side. At the normal speed, even a perfect player would get stuck every minute or two.
  */
 export function keySpeed(world: WorldSim): number {

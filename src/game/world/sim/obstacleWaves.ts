@@ -44,7 +44,7 @@ export const ENEMY_CONFIG = {
   warning: 0,
   /** Seconds of immunity after a hit. */
   immunity: 1.5,
-  /** The initial sideways speed of a knockback, and how quickly it decays. */
+  /** The initial sideways speed of a knockback. `damping` is how quickly it decays. */
   impulse: 290,
   damping: 3.5,
   /** The hero's maximum upward speed right after a knockback. */
@@ -105,7 +105,7 @@ export class ObstacleWaves {
   immunity = 0
   /** Seconds of immunity after a hit; 0 for the default. */
   hitImmunity = 0
-  /** The enemy that last hit the hero. */
+  /** The kind of the enemy that last hit the hero. */
   lastKind: EnemyKind | null = null
   lastOrbital = false
   /** The age in seconds at which sniffers stop tracking the hero; 0 if they never stop. */

@@ -37,7 +37,7 @@ export function stepDeathLine(world: WorldSim, dt: number): void {
     world.rescueT -= dt
     if (world.rescueT <= 0 && world.cosmic.boost <= 0) emit(world, 'rocketEnd')
   }
-  // Below the line but rising: the hero has just been saved.
+  // If the hero is rising below the death line, he has just been rescued.
   if (world.by <= line || world.vy <= 0) return
   const { P } = world
   if (lv(world, 'supernova') > 0 && !world.novaUsed) supernova(world, line)
@@ -63,7 +63,7 @@ function hasPlatformBelow({ plats, bx, by }: WorldSim, line: number): boolean {
 /** Once per fall, gives the hero a random chance of a golden platform below him. */
 function rollGoldPlatform(world: WorldSim, line: number): void {
   const { alt, by } = world
-  // The lowest position for the platform. If the hero is already below it, he can't land on the platform any more.
+  // Golden platforms don't appear below this y. A hero who is already below it can't land on one any more.
   const lowest = line - 30
   if (world.goldRolled || by >= lowest || alt <= 200 || alt < world.goldNext) return
   if (!isFallingNear(world, line, 150) || hasSpecialVisible(world)) return

@@ -66,7 +66,7 @@ export class RunState {
   over = false
   armed = false
 
-  // The climb. `camY` is the world y that is drawn 62 % of the way down the view.
+  // The climb. `camY` is the world y that is drawn 62% of the way down the view.
   camY = 0
   /** The highest point reached, in world units. */
   maxUp = 0
@@ -204,7 +204,7 @@ export class RunState {
   /** Long before the run, so that the seismic wave is charged from the start. */
   seisMark = -999
   seisFx = 0
-  /** The centre and the radius of the seismic wave. */
+  /** The centre (`seisX`, `seisY`) and radius (`seisR`) of the seismic wave. */
   seisX = 0
   seisY = 0
   seisR = 260

@@ -191,7 +191,7 @@ function addOrbit(
   orbit.x += Math.cos(angle) * rx
   orbit.y += Math.sin(angle) * ry
   world.plats.push(orbit)
-  // The gap to the next row starts at the highest point of the circle.
+  // The platform moves in a circle, so the gap to the next row starts at the circle's highest point.
   world.topY -= ry
 }
 

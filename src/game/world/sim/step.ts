@@ -42,7 +42,7 @@ import type { WorldSim } from './worldSim.ts'
  */
 const maxSlice = 0.033
 
-/** Rows are added up to this many units above `camY`, and platforms are removed this many units below it. */
+/** Rows are added up to this many units above `camY`. Platforms are removed `reachBelow` units below it. */
 const reachAbove = 900
 const reachBelow = 700
 

@@ -140,7 +140,7 @@ export interface SlingFlight {
   /** The x at the start and at the end of the flight. */
   x0: number
   x1: number
-  /** The flight's duration and the time elapsed, in seconds. */
+  /** The flight's duration in seconds. `e` is the time elapsed. */
   T: number
   e: number
   /** The target platform. */
@@ -151,7 +151,7 @@ export interface SlingFlight {
 export interface WarpTransit {
   /** Seconds since the trip began. */
   e: number
-  /** The positions at the start and at the end of the trip. */
+  /** The trip leads from (x0, y0) to (x1, y1). */
   x0: number
   y0: number
   x1: number

@@ -42,7 +42,7 @@ export class WorldSim extends RunState {
   language: Lang = 'pt'
   /** Whether this is a Roguelike run, not a Classic one. */
   adventure = false
-  /** The accessory and the trail that the hero wears. */
+  /** The id of the hero's accessory. `trail` is the id of his trail. */
   accessory: string | null = null
   trail: string | null = null
   readonly trailPts: TrailPoint[] = []

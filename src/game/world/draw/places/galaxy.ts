@@ -22,7 +22,7 @@ export function drawGalaxy(pen: Pen, { width, height, cameraOffset }: Sky): void
   pen.opacity = 1
 }
 
-/** How flat the galaxy looks, and its tilt in radians. */
+/** The galaxy's height as a fraction of its width. `lean` is its tilt in radians. */
 const flatness = 0.34
 const lean = -0.22
 

@@ -5,7 +5,7 @@ import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { paintHaze } from '#game/world/draw/sky/haze.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
-/** Seconds from one burst to the next, and how long the light of a burst takes to fade. */
+/** Seconds from one burst to the next. */
 const cycle = 16
 const fadeSeconds = 0.6
 

@@ -58,15 +58,15 @@ export function propSprite(
 }
 
 /**
- * In the first frame that needs a missing sprite, returns one of another size to stretch. While the view zooms, every
- * frame has a different scale, so a new sprite wouldn't be reused.
+ * Returns a sprite of another size to stretch, but only in the first frame that lacks the right one. While the view
+ * zooms, every frame needs a new size, so painting each sprite would be wasted work.
  */
 function standIn(name: string, key: string, time: number): Sprite | undefined {
   if (!missingSince.has(key)) {
     if (missingSince.size >= maxSprites) missingSince.clear()
     missingSince.set(key, time)
   }
-  // All props of this kind in the same frame use the stretched sprite.
+  // Returns the stand-in for the whole frame, because several props may need the missing sprite.
   return missingSince.get(key) === time ? newest.get(name) : undefined
 }
 

@@ -42,7 +42,7 @@ export class PropTools {
   readonly time: number
   /** Keeps neighbouring props from moving in sync. */
   readonly seed: number
-  /** Whether two units share a pixel. Outlines are then left out, and anything thinner than a pixel vanishes. */
+  /** Whether a pixel is wider than one unit. Outlines are then left out, and anything thinner than a pixel vanishes. */
   readonly isSmall: boolean
 
   constructor(ctx: CanvasRenderingContext2D, time: number, seed: number, isSmall = false) {
