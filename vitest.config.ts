@@ -79,7 +79,7 @@ export default defineConfig({
           globalSetup,
           setupFiles,
           ...timeouts,
-          // Journeys run after the other tests, a few at a time: each has a browser and a host, and some measure
+          // Runs these tests after all others, a few at a time: each one has a browser and a host, and some measure
           // speeds.
           sequence: { groupOrder: 1 },
           maxWorkers: 4,

@@ -12,7 +12,7 @@ export interface StoredData {
   database: string
   /** The folder whose disk must not fill up. Not set for a database server, which looks after its own disk. */
   folder?: string
-  /** The key that earlier versions stored in the folder. Today it is in the database. */
+  /** The host's secret key, if an earlier version stored it in the folder. Today it is in the database. */
   secret?: string
 }
 

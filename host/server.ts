@@ -8,8 +8,8 @@ import { networkOf } from './visitor.ts'
 /** Longer than the pause between two pings, so that no ping has to open a new connection. */
 const keepAliveMs = 60_000
 /**
- * How long a connection may stall during a request or response. Proxies time out after a minute: one that was
- * disconnected earlier would treat the host as down.
+ * How long a connection may stall during a request or response. Longer than a proxy's timeout of a minute: a proxy that
+ * the host disconnects first would treat the host as down.
  */
 const maxPauseMs = 90_000
 /**
@@ -54,8 +54,8 @@ export async function openServer(
   const handle = toNodeHandler((request) => handleSafely(handler, request), { trustProxy })
   const floodGate = new FloodGate()
   let hasNotedProxy = trustProxy
-  // Also receives requests without a `Host` header or with an unknown `Expect` header, to which Node would otherwise
-  // respond without counting them.
+  // By default, Node itself refuses requests without a `Host` header, so they would bypass the flood gate. For unknown
+  // `Expect` headers, see `checkExpectation` below.
   const server = createServer({ requireHostHeader: false }, (request, response) => {
     closeAfterBody(request)
     // Uses only the last entry of each header, which our own proxy has added. The visitor may have sent the others.

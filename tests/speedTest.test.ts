@@ -110,7 +110,7 @@ test('a climb continues when its test is cancelled, and the next test opens its 
   await expectInView(outcome)
   expect(await page.locator(':focus').getAttribute('aria-label')).toBe('Teste de velocidade')
 
-  // Nobody steers, so the climb is soon over. Its results stay in view below the start button.
+  // Resume the climb. It soon ends because nobody steers, and its results appear below the start button.
   await goOn.tap()
   await button('INICIAR TESTE').waitFor()
   await expectInView(page.getByRole('dialog').getByRole('button', { name: 'Continuar' }))

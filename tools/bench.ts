@@ -19,7 +19,7 @@ const lines = [
 const maxError = 0.03
 const minShareOfUpload = 0.75
 const minShareOfBarePage = 0.9
-/** The connection of a slow phone on which somebody plays the game during the test. */
+/** A slow phone and its connection in Mbps. Somebody plays the game on it during the speed test. */
 const phone = { timesSlower: 12, down: 100, up: 50 }
 const maxPhoneError = 0.06
 /**

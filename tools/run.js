@@ -116,7 +116,7 @@ function answers(node) {
   return new Promise((resolve) => {
     const question = spawn(node, ['--version'], { stdio: 'ignore' })
     question.on('error', () => resolve(false))
-    // If Ctrl+C has ended this check, the Node did start.
+    // Ctrl+C also ends this check. In that case, the Node binary did start.
     question.on('close', (status, signal) => resolve(status === 0 || endings.includes(signal)))
   })
 }

@@ -23,7 +23,7 @@ const allowances = {
   saves: { tenMinutes: 300 * megabyte },
   /** Ranking results: enough for 200 players to send one every twenty minutes. Devices send the rest later. */
   results: { tenMinutes: 100 },
-  /** Bytes of device backups, which are never deleted: 40 MB if 200 players make two of 100 KB. */
+  /** Bytes of device backups, which are never deleted: 40 MB if 200 players make two backups of 100 KB each. */
   backups: { day: 50 * megabyte },
   /**
    * Support tickets: enough for a whole class to send one each at the same time, and for 200 players to send one a day.

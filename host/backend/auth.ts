@@ -241,7 +241,7 @@ let hasNotedHost = false
 function isFromHere(request: Request): boolean {
   const site = request.headers.get('sec-fetch-site')
   if (site) return site === 'same-origin' || site === 'none'
-  // Without HTTPS, browsers send only this header.
+  // Without HTTPS, browsers don't send `Sec-Fetch-Site`, so compare the form's origin.
   const origin = request.headers.get('origin')
   if (origin === null || URL.parse(origin)?.host === new URL(request.url).host) return true
   if (!hasNotedHost) {

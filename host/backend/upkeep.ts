@@ -21,7 +21,7 @@ const expiringRows = [
 ] as const
 const rowsAtOnce = 1_000
 
-/** Vacuuming usually writes no more than the table's size, or this many bytes if the table is larger. */
+/** The disk space that must be free before a table is vacuumed is the table's size, but at most this many bytes. */
 const maxWrittenBytes = 2 * 1024 ** 3
 
 /** An arbitrary number that identifies the lock. */

@@ -179,7 +179,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!climb || !device) return
   world.climbs.delete(tab)
-  // Skips pages that are set to crash at a later write: a wipe may end the climb, and the code isn't expected to
+  // Skips pages that are set to crash. The climb may be ending because of a wipe, and the game isn't expected to
   // survive a crash during both.
   if (tab.writesLeft < Number.POSITIVE_INFINITY) return
   const isThere = device.texts.delete(climb.mark)
@@ -350,8 +350,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
     for (let turn = 0; turn < 15; turn += 1) {
       await device.deliverAll()
       await new Promise(setImmediate)
-      // In every round, credits what was earned before the cloud copy arrived: a reset on another device may delete it
-      // before the next round.
+      // Credits what was earned while waiting for the cloud copy. Do this in every round, because a reset on another
+      // device may delete these earnings before the next one.
       settleEarly(world, device)
     }
   },

@@ -27,7 +27,7 @@ interface Addition {
   emerald: number
   diamond: number
   stars: number
-  /** Only the skins that the account didn't have yet. The same goes for items and relics. */
+  /** Only skins that the account didn't have yet. `items` and `relics` are also limited to new ones. */
   skins: string[]
   items: string[]
   relics: string[]

@@ -104,8 +104,8 @@ const maxOwnedBytes = 32 * 1024
 /**
  * Returns the query for the list of players: one entry per account, with its devices' last reports, and one per device
  * without an account. There may be millions of such devices, so each condition on them either uses an index or holds
- * for most of them. Only the host itself can read e-mail addresses. Earlier versions let players set the time of their
- * progress, so times in the future don't count.
+ * for most of them. Run the query as `database.admin`, because it reads e-mail addresses. It ignores progress times in
+ * the future, which players could set in earlier versions.
  */
 const writePlayersQuery = (trash: boolean) => `
   with devices as (

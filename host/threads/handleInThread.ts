@@ -15,7 +15,7 @@ interface ThreadProgram {
 export async function handleInThread({ handler, news, close }: ThreadProgram): Promise<void> {
   const handle = toNodeHandler((request) => handleSafely(handler, request), { trustProxy: true })
   const server = createServer(handle).listen(workerData.socketPath)
-  // The main thread closes idle connections itself.
+  // Don't close idle connections here: the main thread does that.
   server.keepAliveTimeout = 0
   await once(server, 'listening')
   parentPort!.once('message', async () => {

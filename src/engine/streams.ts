@@ -4,7 +4,7 @@ import { linkAbort, pause, throwIfCancelled } from './request.ts'
 
 export interface Mark extends Moment {
   /**
-   * The time and bytes from just before the page began to delay data. Equal to this mark's own if there is no delay.
+   * The time and bytes from just before the page began to delay data. Without a delay, the same as `time` and `bytes`.
    */
   sure: Moment
 }

@@ -47,7 +47,7 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
       turn = next
     }
     claim()
-    // If several tabs claimed the turn at the same moment, the last one gets it.
+    // Wait for other tabs that claim the turn at the same time: the last one gets it.
     await pause(settle, signal)
   } while (isOthers())
 

@@ -26,7 +26,7 @@ export async function whenNoTestRuns(): Promise<void> {
 }
 
 /**
- * Calls `open` to load something that a visitor asked for during a test: between two measurements, or after the test.
+ * Loads something that a visitor asked for during a test, by calling `open` between two measurements or after the test.
  * The next measurement waits until it has loaded. Returns a function that cancels this.
  */
 export function inNextBreak(open: () => Promise<unknown>): () => void {
@@ -35,7 +35,10 @@ export function inNextBreak(open: () => Promise<unknown>): () => void {
   return () => openings.delete(open)
 }
 
-/** Called by a test between two measurements. Resolves once everything that visitors have asked for has loaded. */
+/**
+ * Loads everything that was passed to `inNextBreak`, and waits for it. The speed test calls this between two
+ * measurements.
+ */
 export async function takeBreak(): Promise<void> {
   const due = [...openings]
   openings.clear()

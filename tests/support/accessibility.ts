@@ -19,7 +19,8 @@ export async function accessibilityFaults(page: Page, part = 'html'): Promise<st
   for (const theme of ['light', 'dark']) {
     await page.evaluate(async (name) => {
       document.documentElement.classList.toggle('dark', name === 'dark')
-      // Colours that elements inherit change one after another, so a new theme takes several frames to settle.
+      // Wait until no colour is changing. This takes several frames, because inherited colours change one after
+      // another.
       for (;;) {
         const changes = document.getAnimations().filter(({ playState }) => playState === 'running')
         if (changes.length === 0) break

@@ -27,7 +27,7 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
     // Enables the back/forward cache, as in people's browsers. `page.goBack()` doesn't support it.
     ignoreDefaultArgs: ['--disable-back-forward-cache'],
     args: [
-      // Resolves every host name to this machine, so that journeys never reach the internet.
+      // Resolves every host name to this machine, so that the tests never reach the internet.
       '--host-resolver-rules=MAP * 127.0.0.1',
       `--unsafely-treat-insecure-origin-as-secure=${url},${panelUrl}`,
       '--disable-blink-features=AutomationControlled',

@@ -8,7 +8,7 @@ import { startHostProcess } from './hostProcess.ts'
 const storedEvents = 100_000
 const password = 'only for this bench'
 
-/** Starts a host like `npm start`, in a separate process. Its database contains some weeks of visits. */
+/** Starts a host like `npm start`, in a separate process. Its database already contains many page views. */
 export async function openBusyHost() {
   const folder = await mkdtemp(join(tmpdir(), 'zorbo-bench-'))
   await storeEvents(folder)

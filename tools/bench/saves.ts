@@ -21,7 +21,10 @@ interface Player {
   coins: number
 }
 
-/** Measures the saves per second of one host with a data folder, and of one and of two hosts with a database server. */
+/**
+ * Measures the saves per second in three setups: one host with a data folder, and one or two hosts with a database
+ * server.
+ */
 export async function measureSaves(): Promise<{ embedded: number; oneHost: number; twoHosts: number }> {
   const folder = await mkdtemp(join(tmpdir(), 'zorbo-bench-'))
   const server = await startPostgres()

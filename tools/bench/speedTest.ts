@@ -50,7 +50,10 @@ export async function runSpeedTest(
   }
 }
 
-/** Opens the game, presses random keys, and restarts after a fall. Returns whether it is played during the download. */
+/**
+ * Clicks the button that opens or continues the game, if any, and presses a random arrow key. Returns whether a climb
+ * is in progress during the download test.
+ */
 function playOn(): boolean {
   const wayOn = /While it measures|^(Climb!|Not now|Continue|Play again)$/
   const buttons = [...document.querySelectorAll('button')]

@@ -5,7 +5,9 @@ import { withRandom } from '#game/world/sim/playedRun.fixture.ts'
 import { WorldSim } from '#game/world/sim/worldSim.ts'
 import { steer } from './steer.ts'
 
-/** Limits for one step of the game's world, in milliseconds, and for the heap's growth, in megabytes. */
+/**
+ * Limits for the duration of one step of the game's world, in milliseconds. `maxGrowth` is for the heap, in megabytes.
+ */
 const maxAtMedian = 0.01
 const maxFor99Percent = 0.1
 const maxGrowth = 1

@@ -14,7 +14,7 @@ type SheetOptions = Readonly<Record<string, string | undefined>>
 
 export interface SheetColumn {
   title?: string
-  /** The cell's size, in units of the drawing. */
+  /** In units of the drawing, like `height`. */
   width: number
   height: number
   /** Where the drawing's origin is in the cell. By default, in the middle. */

@@ -78,7 +78,7 @@ export async function cachedFetch<T>(
         onFresh?.(result)
         window.dispatchEvent(new Event(freshEvent))
       })
-      // After a failure, the view keeps the copy. The panel shows how old its data is.
+      // Ignored: the view keeps showing the cached copy, and the panel shows how old it is.
       .catch(() => {})
       .finally(() => adminRefreshing.delete(entry))
   }

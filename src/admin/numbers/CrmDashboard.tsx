@@ -21,7 +21,7 @@ const tabs = [
 ] as const
 type TabId = (typeof tabs)[number][0]
 
-/** The content of each tab. Memoized, because computing figures from a year of rows takes a while. */
+/** The content of each tab. Memoised, because computing figures from a year of rows takes a while. */
 const contents: Readonly<Record<TabId, ComponentType<CrmRows & { days: PeriodKey }>>> = {
   internet: memo(CrmInternet),
   audience: memo(CrmAudience),

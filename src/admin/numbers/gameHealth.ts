@@ -46,7 +46,7 @@ export function runsByStyle(runs: readonly RankedRun[]): LabelledCounts {
   return styleLabels.map(([id, label]) => [label, runs.filter(({ style }) => (style || 'off') === id).length])
 }
 
-/** Counts how often each relic was used, the most popular first. */
+/** Returns how many runs used each relic, the most popular relic first. */
 export function usedRelics(runs: readonly RankedRun[]): LabelledCounts {
   const counts = new Map<string, number>()
   for (const { relics } of runs) {

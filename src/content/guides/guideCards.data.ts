@@ -18,7 +18,9 @@ export type GuideSlug =
   | 'mbps-x-mb-s'
   | 'dns-o-que-e'
 
-/** A guide's data for heads, lists and links. Its text is loaded when the guide is opened. */
+/**
+ * The part of a guide that links, lists and its page's `<head>` need. The text is loaded only when the guide is opened.
+ */
 export interface GuideCard {
   /** The path segment after `/guias/`, the same in every language. */
   slug: GuideSlug

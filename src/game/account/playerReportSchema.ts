@@ -38,7 +38,7 @@ export const PlayerReport = z.object({
     emerald: amount,
     diamond: amount,
     stars: amount,
-    /** The number of owned items of each kind. */
+    /** The number of owned outfits. `items` and `relics` are counts too, and `ach` counts earned badges. */
     skins: amount,
     items: amount,
     relics: amount,

@@ -15,7 +15,7 @@ export interface UsageCounters {
   playSec: number
   /** ISO time when the first run ended. */
   firstPlay?: string
-  /** The number of runs with each outfit, accessory or trail. `none` counts runs without one. */
+  /** The number of runs with each outfit (`skin`), accessory (`acc`) and trail. `none` counts runs without one. */
   skin: Counts
   acc: Counts
   trail: Counts

@@ -41,7 +41,10 @@ export class Sequencer {
   private bridge = -1
   private stinger: GainNode | null = null
   private timer = 0
-  /** The times of the next step and of the last one already scheduled, in seconds on the audio clock. */
+  /**
+   * When the next step will play, in seconds on the audio clock. `latest` is the time of the last step already
+   * scheduled.
+   */
   private next = 0
   private latest = -1
   private sound: { graph: AudioGraph; playStep: PlayStep } | null = null

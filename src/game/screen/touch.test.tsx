@@ -26,7 +26,7 @@ async function tap(finger: number, target: Locator) {
   await fingers.lift(finger)
 }
 
-/** Starts a climb on a phone with a finger. The hero stays in the air, and has the given cards. */
+/** Starts a climb with these cards by tapping on a phone, and freezes it while the hero is in the air. */
 async function climb(cards: readonly string[] = []): Promise<GameWorld> {
   await page.viewport(360, 640)
   localStorage.setItem('zorboclimb.mode', 'adv')

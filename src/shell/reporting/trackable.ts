@@ -34,7 +34,7 @@ export function isTrackableVisit(visit: Visit): boolean {
   const { automated, userAgent, hostName, framed } = visit
   if (automated || automatedAgent.test(userAgent)) return false
   if (hostName === 'localhost' || /^\d+(\.\d+){3}$/.test(hostName) || isPreviewHost(hostName)) return false
-  // Exception: the game store shows the game in a frame.
+  // Framed pages aren't tracked, except in the game store, which shows the game in a frame.
   return !framed || visit.channel === 'itch'
 }
 

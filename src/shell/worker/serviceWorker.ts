@@ -89,7 +89,7 @@ function keepUpdated(registration: ServiceWorkerRegistration): void {
   })
 }
 
-/** Requests every file again that this page loaded before it had a service worker, so that the worker can store it. */
+/** Fetches the files that this page loaded before it had a service worker, so that the worker can store them. */
 async function warmUp(): Promise<void> {
   await whenNoTestRuns()
   // Also store the start page: the installed app opens there, even if it was installed from another page.

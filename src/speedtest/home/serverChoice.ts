@@ -29,7 +29,7 @@ export function chooseTestServer(
 }
 
 /**
- * Returns the servers for the picker: those in a region that suit the purpose, and whose name or place contains the
+ * Returns the servers to list in the picker: those in the selected region that suit the visitor's purpose and match the
  * query.
  */
 export function filterServers(

@@ -22,7 +22,7 @@ import {
   type TierLabel,
 } from './classes.data.ts'
 
-/** The properties of a catalogue entry that the filters use. */
+/** The properties of a catalog entry that the filters use. */
 interface CatalogClass {
   id: string
   category: string
@@ -35,7 +35,7 @@ interface CatalogClass {
   daily: boolean
 }
 
-/** An entry in the shop's catalogue, as operators see it. */
+/** An entry in the shop's catalog, as operators see it. */
 export interface CatalogEntry extends CatalogClass {
   name: string
   /** The name without the event that `name` may end with. */

@@ -170,7 +170,7 @@ function VersionRow({
   useEffect(() => {
     if (isSeen) versionContent(id).then(setStored, () => {})
   }, [id, isSeen])
-  // Memoized: comparing a large version takes half a second, too slow to repeat on every keystroke in the name field.
+  // Memoised: comparing a large version takes half a second, too slow to repeat on every keystroke in the name field.
   const differences = useMemo(() => stored && diffBuilderData(stored, content).length, [stored, content])
   const facts = [
     new Date(created_at).toLocaleString('pt-BR'),

@@ -113,7 +113,7 @@ test('does not add a guest’s progress again if operators have already added it
   const wardrobe = { coins: 1000, owned: [], equipped: null, trail: null, color: null }
   localStorage.setItem('zorboclimb.device-id', 'ab12cd34-0000-4000-8000-000000000000')
   localStorage.setItem('zorboclimb.wardrobe.v1', JSON.stringify(wardrobe))
-  // An account to which operators have already added 900 of this device's 1000 carrots. Its balance is now 30.
+  // Operators have already added 900 of this device's 1000 carrots to the account, which has 30 left.
   cloud = { wardrobe: { ...wardrobe, coins: 30 }, grants: ['m1', 'm2', 'm3'] }
   grants = [
     { id: 'm1', items: { coins: 900, from: 'D-AB12-CD34' }, reversed_at: null },
@@ -212,7 +212,7 @@ test('checks the cloud before it pays, and pays nothing that another device has 
 
   // Makes the reward claimable again.
   localStorage.removeItem('zorboclimb.daily.v1')
-  // Offline, `afterCloudCheck` pays immediately.
+  // Offline, `afterCloudCheck` claims the reward immediately.
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   afterCloudCheck('day', claim)
   expect(claim.mock.lastCall && claim.mock.results.at(-1)!.value).toMatchObject({ amounts: { coins: 120 } })

@@ -311,8 +311,8 @@ async function emptyCloud(): Promise<void> {
   // Later than any known reset, so that devices with wrong clocks also recognise it as new.
   const epoch = Math.max(Date.now(), nonNegative(cloud.epoch) + 1, nonNegative(local.epoch) + 1)
   if (user) await emptyCloudRecord(user, epoch)
-  // Only a guest's progress gets the new epoch now. An account's progress keeps the earlier one: if the page dies
-  // before the wipe, the device then replaces it with the emptied copy.
+  // Only a guest's progress gets the new epoch now. An account's progress keeps its old epoch: if the page closes
+  // before the wipe, the next sync then replaces the progress with the emptied cloud copy.
   if (progressOwner() === null && !localStore.write(epochKey, String(epoch))) throw storageUnavailable()
 }
 

@@ -164,8 +164,8 @@ async function connect(): Promise<void> {
 }
 
 /**
- * Called with the signed-in user, or null. The client repeats the same user whenever the player returns to the page.
- * Must not return a promise, because the client would wait for it.
+ * Called with the signed-in user, or null. The client repeats the call for the same user whenever the player returns to
+ * the page. Must not return a promise, because the client would wait for it.
  */
 function hearOf(user: User | null): void {
   if (!user) {

@@ -33,7 +33,10 @@ export function applyGrants(grants: readonly PlayerGrant[]): string[] {
   return isStored ? ids : []
 }
 
-/** Returns the record with the grant's contents and its id, or the same record if it already lists the id. */
+/**
+ * Returns the record with the grant's id and, unless it was reversed, its contents. If the id is already listed,
+ * returns the same record.
+ */
 export function creditGrant(record: ProgressRecord, { id, items, reversed_at }: PlayerGrant): ProgressRecord {
   const grants = stringList(record.grants)
   if (!id || grants.includes(id)) return record

@@ -29,7 +29,7 @@ export function achievementsIn({ achievements }: ProgressRecord): Unchecked<Achi
   return asRecord(achievements)
 }
 
-/** The local storage key of each field, except the settings. */
+/** The local storage key of each field in the cloud save, except for the settings. */
 export const PROGRESS_KEYS = storedKeys.flatMap(({ key, cloud }) =>
   cloud && cloud !== 'pref' ? [{ key, member: cloud }] : [],
 )
@@ -73,7 +73,7 @@ export function exportPrefs(): Record<string, string> {
   return syncedPrefs(Object.fromEntries(texts))
 }
 
-/** Returns the valid synced settings in a record of settings. */
+/** Returns only the settings that are synced and have a valid value. */
 export function syncedPrefs(prefs: unknown): Record<string, string> {
   const texts = Object.entries(asRecord(prefs)).filter((entry): entry is [string, string] => {
     const [key, text] = entry

@@ -24,7 +24,7 @@ export interface SyncBatch extends Changes {
   /** Lets the host recognise and ignore a batch that arrives twice. */
   id: string
   uid: string
-  /** Unix timestamps in milliseconds: when the batch was made, and when the device last synced. */
+  /** When the batch was made, as a Unix timestamp in milliseconds. `baseAt` is when the device last synced. */
   at: number
   baseAt: number
   epoch: number
@@ -44,7 +44,7 @@ interface Changes {
   skin?: unknown
   /** All relics that are owned but not in use. */
   stored?: string[]
-  /** Best results and counters that have increased. */
+  /** The fields from `best` to `counters` contain only values that have increased. */
   best?: unknown
   besth?: number
   beststreak?: number

@@ -27,7 +27,7 @@ export const ScoreSubmission = z.object({
   skin: z.optional(id),
   color: z.optional(id),
   trail: z.optional(id),
-  /** Set for Roguelike runs, together with the levels of their cards. */
+  /** True for Roguelike runs, absent for Classic runs. */
   adv: z.optional(z.literal(true)),
   cards: z.optional(z.record(id, amount)),
   relics: z.optional(z.array(id)),

@@ -9,7 +9,7 @@ export interface ApkInfo {
   versionName?: string
   /** The package's URL. Only its path is used: the package always comes from this site. */
   url: string
-  /** The newest version of the game that the app can download by itself. */
+  /** The newest game version that can be downloaded without updating the app. */
   screenVersion?: string
 }
 

@@ -81,7 +81,7 @@ function paintPlainBackPixel(ctx: CanvasRenderingContext2D, { c, l, d }: OutfitR
   fillRectColor(ctx, 6, -12, 2, 13, d)
 }
 
-/** The side length of the canvases on which pixel art is turned, and the position of the hero's feet on them. */
+/** The side length of the canvases on which pixel art is turned. The hero's feet are at (`frameX`, `frameY`). */
 const frameSize = 96
 const frameX = 48
 const frameY = 72

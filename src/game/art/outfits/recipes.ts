@@ -12,7 +12,7 @@ export type Motif = Exclude<NonNullable<Row[5]>, ''>
 export interface OutfitRecipe {
   body: BodyStyle
   hat: HatStyle
-  /** The coat's main, light and dark colour. */
+  /** The coat's main (`c`), light (`l`) and dark colour (`d`). */
   c: string
   l: string
   d: string

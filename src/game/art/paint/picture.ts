@@ -16,7 +16,7 @@ interface KeptPicture extends Picture {
 
 /** The cached pictures. The most recently used ones come last. */
 const pictures = new Map<string, KeptPicture>()
-/** The total number of pixels in the cached pictures, and its limit. Each pixel takes 4 bytes. */
+/** The total number of pixels in the cached pictures. Each takes 4 bytes. */
 let pixels = 0
 const maxPixels = 20_000_000
 /** Pictures drawn this recently count as still in view, so they stay in the cache. */

@@ -2,8 +2,8 @@
 const solid = 128
 
 /**
- * Turns a soft drawing into hard cells lit from the upper left: bright upper and left edges, dark lower and right
- * ones, and a fainter second row at the top and the bottom.
+ * Makes every pixel opaque or transparent, and shades the drawing as if lit from the upper left: the upper and left
+ * edges are bright, the lower and right ones dark.
  */
 export function pixelEmboss(ctx: CanvasRenderingContext2D, width: number, height: number): void {
   const image = ctx.getImageData(0, 0, width, height)

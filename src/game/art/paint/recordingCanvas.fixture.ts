@@ -1,6 +1,6 @@
 /** A real canvas that also records what is done to it, for testing hundreds of drawings. */
 interface RecordingCanvas {
-  /** Pass this to the drawing. Its origin is in the middle. */
+  /** The context to draw on. Its origin is in the middle of the canvas. */
   ctx: CanvasRenderingContext2D
   /** All calls and assignments in order: `['fillRect', 0, 0, 5, 5]`, `['fillStyle', '#ff0000']`. */
   calls: [name: string, ...values: unknown[]][]

@@ -5,8 +5,8 @@ import { splitInk } from './splitInk.ts'
 import { type TurnAnalysis, turnImage } from './turnImage.ts'
 
 /**
- * The side length of the canvas on which drawings are turned, and the position of the hero's feet on it, in units of
- * hero coordinates.
+ * The side length of the canvas on which drawings are turned, in units of hero coordinates. The hero's feet are at
+ * (`TURN_ORIGIN_X`, `TURN_ORIGIN_Y`).
  */
 const TURN_UNIT = 96
 const TURN_ORIGIN_X = 48

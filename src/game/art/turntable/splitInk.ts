@@ -15,7 +15,7 @@ export interface Inked {
 /** One pixel in the units of `chamferDistance`. */
 const pixel = 3
 /**
- * Colours within this many pixels of the outline are mixed with ink, so the outline is replaced by colours further
+ * Colours within this many pixels of the outline are mixed with ink, so the outline is filled with colours from further
  * away.
  */
 const softEdge = 2

@@ -100,7 +100,7 @@ export function figures(...parts: readonly DrawFigures[]): DrawFigures {
   }
 }
 
-/** Returns the figures scaled by `size`, with their square centred on (x, y). */
+/** Returns the figures scaled by `size`, with the centre of their 64-unit square at (x, y). */
 export function placed(draw: DrawFigures, x: number, y: number, size = 1): DrawFigures {
   const atX = (value: number) => x + (value - 32) * size
   const atY = (value: number) => y + (value - 32) * size

@@ -13,7 +13,7 @@ interface CollectionCounts {
   shopSkins: number
   colors: number
   relicsOwned: number
-  /** The total of all accessories, outfits, furs, relics and trails. */
+  /** The number of owned accessories, outfits, furs, relics and trails together. */
   shopsComplete: number
 }
 

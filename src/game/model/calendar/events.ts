@@ -47,7 +47,7 @@ export const EVENT_CALENDAR: readonly SeasonEvent[] = [
     id: 'anonovo',
     name: trilingual('Ano-Novo', 'New Year', 'Año Nuevo'),
     window: aroundHoliday(() => [12, 31]),
-    // The farm keeps its Christmas decorations until December 27.
+    // These decorations start later than the event: before December 27, the farm still has its Christmas ones.
     decorWindow: everyYear([12, 27], [1, 3]),
   },
   {

@@ -24,7 +24,7 @@ export interface OutfitColours {
   D: string
   K: string
   H: string
-  /** The accent colour and its darker shade. */
+  /** The accent colour. `o` is its darker shade. */
   O?: string
   o?: string
   Q?: string

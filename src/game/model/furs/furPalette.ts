@@ -5,7 +5,7 @@ export type FurFacet = readonly [light: string, mid: string, dark: string]
 
 /** The colours of the hero's coat. The letters are those used in the pixel sprite. */
 export interface FurPalette {
-  /** Light, main, dark and darkest. */
+  /** The light shade. `T` is the main one, `D` the dark one, and `K` the darkest. */
   L: string
   T: string
   D: string

@@ -20,7 +20,7 @@ import type { MissionRun } from './templates.ts'
 /** A bonus paid because a run completed a board. */
 export interface BoardBonusGiven {
   board: MissionBoardKind
-  /** The event's id. */
+  /** The id of the event that the board belongs to, if any. */
   season?: string
   bonus: Readonly<CostRecord>
 }

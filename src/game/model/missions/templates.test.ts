@@ -30,7 +30,7 @@ test.each<[id: string, change: Partial<MissionRun>, value: number]>([
   ['space', { height: 400 }, 0],
   ['advPeak', {}, 0],
   ['advPeak', { adventure: true }, 520],
-  // If the time at 150 m is unknown, the time of the whole run counts instead.
+  // `pace` requires 150 m within 45 seconds. If `t150` is missing, the duration of the whole run counts.
   ['pace', { t150: 45 }, 1],
   ['pace', { t150: 45.1, seconds: 40 }, 0],
   ['pace', { seconds: 45 }, 1],

@@ -17,7 +17,7 @@ export interface MissionRun extends RunLook {
   /** Rare carrots. */
   gems: number
   stars: number
-  /** How often FEVER started. */
+  /** How many times FEVER started. */
   fever: number
   /** The most PERFECT landings in a row. */
   streak: number
@@ -71,7 +71,7 @@ export interface MissionTemplate extends MissionRules {
   /** Returns the progress made in one run. On season boards, `season` is the event's id. */
   value: (run: MissionRun, season?: string) => number
   text: (target: number, season?: LocalizedString) => LocalizedString
-  /** When operators added and removed the goal, as Unix timestamps in milliseconds. */
+  /** When operators added the goal, as a Unix timestamp in milliseconds. `until` is when they removed it. */
   since?: number
   until?: number
 }

@@ -15,7 +15,7 @@ export interface Wardrobe {
   /** Carrots. */
   coins: number
   owned: string[]
-  /** The accessory, trail and fur being worn. */
+  /** The accessory being worn. `trail` and `color` are the trail and the fur. */
   equipped: string | null
   trail: string | null
   color: string | null
@@ -139,7 +139,10 @@ export function normalizeWardrobe(raw: unknown): Wardrobe {
   }
 }
 
-/** Accept all ids of operators' creations: their catalog may not be loaded yet, or no longer contain them. */
+/**
+ * Returns whether an item exists. Accepts all ids of operators' creations, because their catalog may not be loaded yet,
+ * or no longer contain them.
+ */
 function isKnownItem(id: unknown): id is string {
   return typeof id === 'string' && (isCustomCreationId(id) || catalogItem(id) !== null)
 }

@@ -6,7 +6,7 @@ import { passTexts } from './passTexts.data.ts'
 
 interface PassXpBarProps {
   status: SeasonPassStatus
-  /** The XP before and after a run. The bar highlights the difference. */
+  /** The XP before a run; `toXp` is the XP after it. The bar highlights the difference. */
   fromXp?: number
   toXp?: number
 }

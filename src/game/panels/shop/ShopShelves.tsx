@@ -38,8 +38,8 @@ interface ShopShelvesProps {
 const firstShelves = 4
 
 /**
- * Everything in a tab that the player owns or could buy today. Set `key` to the tab, so that each tab starts with its
- * first shelves.
+ * Everything in a tab that the player owns or could buy today. Set `key` to the tab, so that a newly opened tab appears
+ * sooner: it renders its first shelves before the rest.
  */
 export function ShopShelves({ shop, tab, rendersAll }: ShopShelvesProps) {
   const { tr } = useI18n()

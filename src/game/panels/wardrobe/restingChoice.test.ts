@@ -24,7 +24,7 @@ class SimulatedRow {
   }))
   readonly choice: RestingChoice
   worn = 3
-  /** How often the row has changed the hero's look. */
+  /** How many times the row has changed the hero's look. */
   changes = 0
   private left = 0
   private goal: number | null = null

@@ -39,7 +39,7 @@ const resultsDelayMs = 1250
 /** How often to check whether an open dialog has closed, before showing the run's place in the ranking. */
 const placingMs = 250
 
-/** Whether the game runs beside a speed test, in the game store's frame or in the Android app. */
+/** Where the game runs: beside a speed test, in the game store's frame or in the Android app. */
 export interface Place {
   isBesideTest: boolean
   isInStore: boolean
@@ -58,7 +58,7 @@ export class GameController implements Observable<GameState> {
   readonly pauses: Pauses
   readonly popups: LobbyPopups
   readonly settings: RunningSettings
-  /** The pose of hero and camera in the lobby and the intro. Null during the climb. */
+  /** The hero's and the camera's pose in the lobby and the intro. Null during the climb. */
   pose: PresentationPose | null = null
   /** The flight into the climb: when it began, how long it takes and the pose it began with. */
   intro: { from: PresentationPose | null; startedAt: number; lengthMs: number } | null = null
@@ -450,7 +450,7 @@ export class GameController implements Observable<GameState> {
     this.refreshProgress()
   }
 
-  /** Puts the stored outfit on the hero. */
+  /** Gives the hero the stored look, including his accessory, trail and relics. */
   private dress(): void {
     initSkinAndFur()
     const { equipped, trail } = readWardrobe()

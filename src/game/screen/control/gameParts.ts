@@ -57,7 +57,7 @@ export function useGame(): GameOnScreen {
 export function useClimb(): GameOnScreen & { isAhead: boolean } {
   const now = useGame()
   const isFlying = now.state.mode === 'intro'
-  // Deferred, so that the intro starts before these components render.
+  // Deferred, so that the intro starts before the components over the climb render.
   const isAhead = useDeferredValue(isFlying, false) && isFlying
   return { ...now, isAhead, shown: isAhead ? getVisibleParts({ ...now.state, mode: 'playing' }) : now.shown }
 }

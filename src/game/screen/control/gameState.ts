@@ -40,7 +40,7 @@ export interface GameState {
   /** The current or last run; null before the first one. */
   run: RunNotes | null
   offer: CardOffer | null
-  /** The run's cards, and their order. */
+  /** The levels of the run's cards, by id. `cardOrder` lists the ids in the order they were picked. */
   cards: CardLevels
   cardOrder: readonly string[]
   /** The abilities whose recharge is shown. */

@@ -178,8 +178,8 @@ function recordRun(world: GameWorld, { counters, look }: RunNotes): void {
 }
 
 /**
- * Adds the run's XP to the season pass, and returns what to show. Null if there is nothing to show: the pass is full
- * and everything claimed, or the storage had no room for the XP.
+ * Adds the run's XP to the season pass, and returns what to show. Null if no XP was earned or stored, or if the pass is
+ * full and every reward is claimed.
  */
 function addToPass(height: number): SeasonPassXpResult | null {
   const result = addSeasonPassXp(height)

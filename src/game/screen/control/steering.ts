@@ -15,7 +15,7 @@ export class PointerLockGuard {
   held = false
   releasedAt = Number.NEGATIVE_INFINITY
 
-  /** Returns whether the player has just released the lock. */
+  /** Returns whether the player has just released the pointer lock. */
   observe(isLocked: boolean, now: number): boolean {
     const isReleased = this.held && !isLocked
     this.held = isLocked

@@ -44,7 +44,7 @@ export function getVisibleParts(state: GameState) {
     canPause: state.pauseSeconds > 0,
     resumeButton: mode === 'paused' && !state.isTestFinished && !state.results,
     cardRings: isClimb && adventure,
-    /** During a pause, the rings are invisible but keep their place. */
+    /** During a pause, the rings are invisible but still take up space. */
     ringsVisible: mode !== 'paused',
     powerUpRings: isClimb && !adventure,
     setBonusChip: isIn('playing', 'paused') && !adventure,

@@ -37,7 +37,7 @@ export class HudTexts {
     this.update(name, text, writeText)
   }
 
-  /** Fills the next card's bar. `progress` is between 0 and 1. */
+  /** Updates the bar that shows the progress towards the next card, from 0 to 1. */
   writeProgress(progress: number): void {
     this.update('nextCardBar', `${Math.round(progress * 100)}%`, writeWidth)
   }

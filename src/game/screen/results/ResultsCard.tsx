@@ -83,7 +83,7 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
   )
 }
 
-/** Compares the run with the best one, in one line at most. */
+/** Shows one line if the run set a record or came close to the best height. Otherwise shows nothing. */
 function Comparison({ results }: { results: RunResults }) {
   const { tr } = useI18n()
   const { isBestHeight, isBestScore, metresShort, bestHeight } = results

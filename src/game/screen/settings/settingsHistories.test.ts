@@ -66,7 +66,7 @@ class Device {
     return shownFormat(this.game.view())
   }
 
-  /** Returns whether the device or the cloud received anything new. */
+  /** Syncs the settings with the cloud copy. Returns whether either side changed. */
   sync(cloud: Record<string, string>): boolean {
     const before = JSON.stringify(cloud)
     for (const [key, text] of Object.entries(exportPrefs())) {

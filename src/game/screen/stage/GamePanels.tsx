@@ -10,7 +10,7 @@ import {
   ShopDialog,
 } from './lazyPanels.ts'
 
-/** How long closed panels keep their space, for their closing animation. */
+/** How long the panel area stays open after a panel closes, for the closing animation. */
 const closingMs = 240
 /** How long the lobby must be idle before the panels' code is preloaded. */
 const idleMs = 1500

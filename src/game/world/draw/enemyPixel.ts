@@ -45,7 +45,7 @@ export function paintEnemyBody(ctx: CanvasRenderingContext2D, enemy: Enemy, redu
   ;(bodies[enemy.kind] ?? bodies.noise)()
 }
 
-/** Paints the parts that never get the red edge: rotor, antenna, ring and sparks. */
+/** Paints the enemy's parts that are never outlined in red: rotor, antenna, ring and sparks. */
 export function paintEnemyExtras(
   ctx: CanvasRenderingContext2D,
   enemy: Enemy,

@@ -24,11 +24,14 @@ export function cameraOffsetAt(altitude: number, viewHeight: number): number {
 interface Landmark {
   /** The altitude at which the landmark reaches `place`. */
   altitude: number
-  /** The landmark's position at that altitude, as a fraction of the view's height. */
+  /** The landmark's vertical position at `altitude`, as a fraction of the view's height. */
   place: number
   /** The landmark's speed, as a fraction of the climb's speed. */
   factor: number
-  /** How far beyond the view's top and bottom the landmark moves before it wraps around. */
+  /**
+   * How far beyond the view's top edge the landmark can be before it wraps around. `below` is the same for the bottom
+   * edge.
+   */
   above: number
   below: number
 }

@@ -13,12 +13,12 @@ export interface View {
   reducedMotion: boolean
   /** The highest altitude reached so far, not rounded. */
   altitude: number
-  /** The world's width, and the visible height of the world. */
+  /** The view's size in world units, before zooming. */
   width: number
   height: number
   /** Added to a world y to get the y in the view, which is 0 at the top. */
   cameraOffset: number
-  /** Canvas pixels per world unit, and the position of the view's origin on the canvas. */
+  /** Canvas pixels per world unit. `left` and `top` are the position of the view's origin on the canvas. */
   scale: number
   left: number
   top: number

@@ -21,8 +21,8 @@ export function drawWarpMarble(
   pixel: boolean,
 ): void {
   const pen = new Pen(ctx, pixel, time)
-  // The distance covered at a speed of 1.1 + 9 × `warpFx`. Simply multiplying `time` by the speed would make the
-  // surface jump when the speed changes.
+  // How far the surface has flowed, at a speed of 1.1 + 9 × `warpFx`. Simply multiplying `time` by the speed would make
+  // the surface jump when the speed changes.
   const flow = 1.1 * time - 4.5 * warpFx * warpFx
   if (pixel) drawInPixels(pen, x, y, width, flow)
   else drawSmooth(pen, x, y, width, flow)

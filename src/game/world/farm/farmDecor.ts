@@ -13,7 +13,7 @@ interface DecorParams {
   ctx: CanvasRenderingContext2D
   /** The y of the line on which the decor stands: the hedge in the back pass, the ground in the front pass. */
   b: number
-  /** The view's left edge and its width. */
+  /** The x of the view's left edge. */
   x0: number
   width: number
   /** In seconds. */

@@ -46,7 +46,7 @@ export class FarmPainter {
 
   private paint(pen: Pen, view: FarmView): void {
     this.motion.nextFrame()
-    // When the lobby opens, the farm is still far below the view, so there is time to paint the climb's pictures.
+    // When the lobby opens, the farm is still far below the view, so there is time to cache its pictures for the climb.
     if (view.phase === 'lobby' && view.groundY > 2 * view.height) this.prepaint(pen, view)
     this.paintScene(pen, sceneOf(pen, view, this.motion))
   }

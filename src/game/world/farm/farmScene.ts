@@ -15,7 +15,7 @@ export interface FarmView {
   phase: Phase
   groundY: number
   height: number
-  /** The view's left edge and its width. The farm extends 20 units beyond it on both sides. */
+  /** The view's left edge. The farm is drawn 20 units beyond the view on both sides. */
   left: number
   width: number
   colours: Readonly<FarmPalette>

@@ -7,8 +7,9 @@ import { drawBushes, drawCrops, drawDistantTrees, drawFence, drawSnow, drawTrunk
 import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } from './ridges.ts'
 
 /**
- * The static scenery behind the hedge, from the far mountains to the bushes. Drawn as a single picture while the camera
- * is in the lobby, as one per group of ridges while it moves to the climb, and as one per ridge during the climb.
+ * The static scenery behind the hedge, from the far mountains to the bushes. It is made up of pictures: a single one
+ * while the camera is in the lobby, one per group of ridges while it moves to the climb, and one per ridge during the
+ * climb.
  */
 export class Land {
   private resting: CanvasRenderingContext2D | null = null

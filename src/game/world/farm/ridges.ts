@@ -164,7 +164,9 @@ function shaded(
 }
 
 interface RidgeOutline {
-  /** Fills the area from the outline to just below its lowest point. The baseline is at 0. */
+  /**
+   * Fills the area under the outline, down to just below the outline's lowest point. The ridge's baseline is at y = 0.
+   */
   fill: (ctx: CanvasRenderingContext2D) => void
   lowest: number
   highest: number

@@ -1,6 +1,6 @@
 import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 
-/** The hero's pose and mood, without what he wears. */
+/** The hero's pose, mood and accessory, but not his outfit or fur. */
 export interface HeroPose {
   /** World units per second, negative upwards. */
   vy: number

@@ -135,8 +135,8 @@ test('the gravity card shortens jumps, and lowers the rows that they would no lo
   const twin = world.add('normal', { y: by - 262, branch: true })
   world.topY = by - 550
   world.applyCard('gravity')
-  // Two of the gaps are 156 units high, too high for the weaker jumps. Each is narrowed by `drop`, which lowers
-  // everything above it.
+  // How much the card narrows each of the two gaps of 156 units, which are too high for the weaker jumps. Everything
+  // above a gap moves down by as much.
   const drop = 156 - (173 * 0.95 ** 2 - 12)
   const heights = [...rows, orbit, twin, { y: orbit.oy! }, { y: world.topY }].map(({ y }) => y - by)
   const drops = [0, 1, 2, 2, 2, 2, 2, 2].map((times) => times * drop)

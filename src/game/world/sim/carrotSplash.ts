@@ -6,7 +6,7 @@ export interface SplashParticle {
   y: number
   vx: number
   vy: number
-  /** The rotation in radians, and its speed in radians per second. */
+  /** The rotation in radians. `vr` is its speed in radians per second. */
   rot: number
   vr: number
   /** 0 for a whole carrot, 1 for a round slice, 2 for a small piece. */

@@ -49,10 +49,7 @@ export class RunState {
   fallFrom = 0
   /** The run time of the last landing. */
   landT = -9
-  /**
-   * Where and when the ground cracked under the hero, and where and when he fell through it. The ground carries him
-   * only once.
-   */
+  /** Where and when the hero's landing cracked the ground. `groundHole` is where and when he later fell through it. */
   groundCrack: GroundBreak | null = null
   groundHole: GroundBreak | null = null
   /** Whether an enemy has knocked the hero back since his last landing. */
@@ -128,7 +125,7 @@ export class RunState {
   /** The ids of the cards, in the order in which they were first picked. */
   cardOrder: string[] = []
   relics: string[] = []
-  /** The altitudes of the next card draft and of the previous one. */
+  /** The altitude of the next card draft. `prevDraft` is that of the previous one. */
   nextDraft = firstCardPickAltitude
   prevDraft = 0
   /** The number of card drafts offered in this run. */
@@ -155,7 +152,9 @@ export class RunState {
   alchemyAt = 400
   /** The number of collected carrots at which the siphon card takes effect again. */
   siphonAt = 50
-  /** For each ability: the original start of its recharge, and the seconds that the siphon card has cut from it. */
+  /**
+   * For each ability, the original start of its recharge. `cutAmt` is how many seconds the siphon card has cut from it.
+   */
   cutOrig: Record<string, number> = {}
   cutAmt: Record<string, number> = {}
 
@@ -164,7 +163,7 @@ export class RunState {
   gunAmmo = 0
   /** Seconds until the gun or the blaster can fire again. */
   gunCd = 0
-  /** The blaster card's remaining shots, and the time at which its recharge began. */
+  /** The blaster card's remaining shots. `gunMark` is the time at which its recharge began. */
   blastAmmo = 0
   gunMark = 0
   magnetT = 0
@@ -214,7 +213,7 @@ export class RunState {
   goldNext = 0
   /** The height, in world units, from which the next power-up of each kind may be placed. */
   puNext: { life?: number; chaos?: number } = {}
-  /** The current flight from a sling platform, and the current trip through a warp. */
+  /** The current flight from a sling platform. `warpS` is the current trip through a warp. */
   slingF: SlingFlight | null = null
   warpS: WarpTransit | null = null
   /** The platform onto which the hero drops after a warp. */
@@ -230,7 +229,7 @@ export class RunState {
 
   // Visual effects: seconds left, unless stated otherwise.
   perfectFlash = 0
-  /** Seconds left of the somersault after a PERFECT landing, and its number of turns. */
+  /** Seconds left of the somersault after a PERFECT landing. `spinTurns` is its number of turns. */
   spin = 0
   spinTurns = 1
   shake = 0

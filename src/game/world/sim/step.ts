@@ -241,7 +241,10 @@ function stepAbilities(world: WorldSim, dt: number): void {
   if (lv(world, 'siphon') > 0 && world.orangeCollected >= world.siphonAt) siphon(world)
 }
 
-/** Counts down the time of reversed controls. Protects the hero from enemies until shortly after it ends. */
+/**
+ * Counts down the seconds for which the controls stay reversed. Protects the hero from enemies until shortly
+ * afterwards.
+ */
 function stepChaos(world: WorldSim, dt: number): void {
   world.chaosT = Math.max(0, world.chaosT - dt)
   world.chaosFlap = Math.max(0, world.chaosFlap - dt)

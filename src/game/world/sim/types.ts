@@ -137,7 +137,7 @@ export interface GroundBreak {
 
 /** A flight from a sling platform to its target. */
 export interface SlingFlight {
-  /** The x at the start and at the end of the flight. */
+  /** The flight leads from `x0` to `x1`. */
   x0: number
   x1: number
   /** The flight's duration in seconds. `e` is the time elapsed. */

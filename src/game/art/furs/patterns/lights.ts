@@ -63,7 +63,7 @@ export const lights = {
     return mixRgb(face, rim, 0.45 * smoothStep(1, 0, Math.abs(radius - 10)))
   },
 
-  /** Rainbow bands that race across. */
+  /** Rainbow bands that move quickly across the fur. */
   iris(_colours, x, y, time) {
     const hue = 5 * x + 3.5 * y + 55 * time + 30 * Math.sin(0.3 * x + time)
     return hslToRgb(hue, 72, 80 - 8 * smoothStep(-5, 3, y))

@@ -29,7 +29,7 @@ export function drawNearSpace(
   const sky = { width, height: viewHeight, cameraOffset }
   const pen = new Pen(ctx, pixel, time)
   if (nebulae > 0) {
-    // The nebulae are fainter where the aurora outshines them.
+    // The aurora's brightness, from 0 to 1. The nebulae are fainter while it outshines them.
     const aurora = distance * (1 - ramp(altitude, 5500, 5900))
     // Squared to keep the nebulae faint at first, because by day the sky is still bright when they appear.
     pen.opacity = nebulae ** 2 * (0.75 - 0.25 * distance - 0.25 * aurora)

@@ -50,7 +50,7 @@ export function skyColours(altitude: number, night: boolean): [top: string, bott
   return colours
 }
 
-/** The sky painted last, and a cached strip of it, which is created once the sky stops changing. */
+/** Identifies the sky painted last. Once it stops changing, `strip` caches a part of it, identified by `stripSky`. */
 let lastSky = ''
 let strip: CanvasRenderingContext2D | null = null
 let stripSky = ''

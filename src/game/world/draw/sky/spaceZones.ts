@@ -23,8 +23,8 @@ import type { Sky } from './skyView.ts'
  */
 interface Zone {
   /**
-   * The altitudes between which the scenery is fully visible. It fades in over the 400 altitude units below, and out
-   * over the 400 above.
+   * The scenery is fully visible from this altitude up to `to`. It fades in over the 400 altitude units below `from`,
+   * and out over the 400 above `to`.
    */
   from: number
   to: number

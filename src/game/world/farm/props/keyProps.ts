@@ -29,7 +29,7 @@ export function drawKeyProp(
   if (prop) drawProp(ctx, x, y, time, seed, (tools) => prop.vector(tools, bob, [c0, c1, c2]))
 }
 
-/** Draws the emblem as pixel art, aligned to the pen's pixels. */
+/** Draws a season's emblem as pixel art, aligned to the pen's pixels. */
 export function drawKeyPropPixel(
   kind: string,
   x: number,

@@ -1,4 +1,4 @@
-/** The side length of a prop's square frame in units, and the position of the prop's foot in it. */
+/** The side length of a prop's square frame, in units. The prop's foot is at (`footX`, `footY`). */
 const side = 56
 const footX = 28
 const footY = 54
