@@ -626,19 +626,19 @@ function playedSound() {
     pendingLevel: 0,
     idx: 0,
     cur: null as { song: number; idx: number } | null,
-    plays: false,
+    isPlaying: false,
     load(song: number, idx = 0) {
       Object.assign(silent, { level: song, pendingLevel: song, idx })
     },
     start() {
-      silent.plays = true
+      silent.isPlaying = true
       silent.cur ??= { song: silent.level, idx: silent.idx }
     },
     pause() {
-      silent.plays = false
+      silent.isPlaying = false
     },
     stop() {
-      silent.plays = false
+      silent.isPlaying = false
       silent.cur = null
     },
     announce() {},
@@ -669,6 +669,6 @@ function playedSound() {
     [7, 'shop'],
     [8, 'cave'],
   ])
-  const heard = () => (silent.plays && silent.cur ? (themes.get(silent.cur.song) ?? 'run') : 'none')
+  const heard = () => (silent.isPlaying && silent.cur ? (themes.get(silent.cur.song) ?? 'run') : 'none')
   return { audio, heard }
 }
