@@ -31,7 +31,7 @@ export const configFunctions = {
       const channel = readBackup(backup).find((entry) => entry.key === key)
       if (!channel) throw new Refusal(400, { error: "The backup doesn't contain this channel" })
       await database.admin.transaction(async (sql) => {
-        // A channel without a row uses the web's configuration.
+        // A channel without a row uses the web channel's configuration (`live`).
         const { rows } = await sql.query<{ data: LiveConfig }>(
           `select data from public.game_config where key in ($1, 'live') order by key = $1 desc for update`,
           [key],

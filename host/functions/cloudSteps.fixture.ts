@@ -179,8 +179,8 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!climb || !device) return
   world.climbs.delete(tab)
-  // Skips pages that are set to crash. The climb may be ending because of a wipe, and the game isn't expected to
-  // survive a crash during both.
+  // Skips pages that are set to crash: if a wipe is what ends the climb, the game isn't expected to survive a crash as
+  // well.
   if (tab.writesLeft < Number.POSITIVE_INFINITY) return
   const isThere = device.texts.delete(climb.mark)
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0

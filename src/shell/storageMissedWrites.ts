@@ -10,7 +10,8 @@ const ownWrites = new Map<string, OwnWrites | null>()
 const maxFollowed = 20
 
 // Forget this page's writes when it goes to sleep. When it wakes up, Chromium reports everything that other tabs have
-// stored since, but those tabs had already seen this page's writes, so nothing was overwritten.
+// stored since. These reports would look as if this page had overwritten the other tabs' values, but those tabs had
+// already seen its writes.
 globalThis.addEventListener?.('freeze', forgetWrites, { capture: true })
 
 export type MissedWrite = Pick<StorageEvent, 'key' | 'oldValue' | 'newValue'>

@@ -46,7 +46,8 @@ test('saves the changes made here, and keeps what others have saved since', asyn
     notice: { on: true, text: { pt: 'Oi' } },
   })
   expect(result.current.draft).toMatchObject({ status: 'Salvo — já vale no jogo', working: rows.get('live') })
-  // Open another editor: it starts with the saved version, although its cached copy still counts as fresh.
+  // Open another editor. It starts from the cached copy, which still counts as fresh, so saving must have updated that
+  // copy.
   const other = await open('b')
   expect(other.result.current.draft.working).toEqual(rows.get('live'))
 })

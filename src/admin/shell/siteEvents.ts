@@ -1,6 +1,6 @@
 import { type ReadRowsOptions, readRows } from '#admin/cache/readRows.ts'
 
-/** An event that the site reports for every visitor. */
+/** An anonymous event, which the site records even without the visitor's consent to analytics. */
 export interface SiteEventRow {
   event: string
   visitor_id: string

@@ -50,8 +50,8 @@ export function SiteHeader() {
   const isLoading = useRouterState({ select: (state) => state.isLoading })
   const MenuIcon = menuOpen ? X : Menu
   return (
-    // When a phone is rotated, browsers keep the element at the top centre of the page in place. If that were the
-    // header, which scrolls away in landscape, the page would jump to the top. So the header starts one pixel lower,
+    // When a phone is rotated, browsers keep whatever is at the top centre of the window in view. If that were the
+    // header, which scrolls away in landscape, the page would jump to the top. So the header sticks one pixel lower,
     // with only its shadow above it, and browsers choose the text instead.
     <header className="sticky top-px z-40 has-aria-expanded:z-60 landscape-phone:relative landscape-phone:top-0 enlarged:relative enlarged:top-0 border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
       <a

@@ -6,8 +6,8 @@ const doublePressMs = 400
 /** Whether a press is the second half of a double press. `before` is the time of the previous press. */
 export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
   const { pointerType } = nativeEvent as PointerEvent
-  // The game dispatches a second finger's tap as a click with a pointer type. Other clicks by scripts have no pointer
-  // type, and never count as the second half of a double press.
+  // Browsers only send clicks for the first finger, so the game dispatches them for the others, with a pointer type.
+  // Other scripted clicks have no pointer type, and never count as the second half of a double press.
   const isByHand = isTrusted || Boolean(pointerType)
   return detail > 1 || (isByHand && pointerType !== 'mouse' && performance.now() - before < doublePressMs)
 }

@@ -22,8 +22,8 @@ import { createTestController, isRunning } from './testController.ts'
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
 
 /**
- * The speed test on the start page: the start button, or the live panel and the result, with the game below. The game
- * is open if the visitor has opened it below the start button (`isInline`) or in its tab during a test.
+ * The speed test on the start page: the start button, or a test's live panel and result. The game can be open below:
+ * visitors open it with a button below the start button (`isInline`), or in its own tab during and after a test.
  */
 export function SpeedTestWidget() {
   const { lang, tr } = useI18n()

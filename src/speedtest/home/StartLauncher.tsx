@@ -5,9 +5,9 @@ const launchMs = 380
 
 /**
  * The large start button: Zorbo on his hill. He jumps off when the test starts. All sizes depend on `--spacing`, which
- * follows the window's height, because `zoom` wouldn't scale everything in Safari. `--least` is the minimum size if the
- * introduction is above the button, and the maximum size if it is beside the button, so that the size doesn't jump
- * between these two layouts.
+ * follows the window's height. (`zoom` wouldn't scale everything in Safari.) The introduction is above or beside the
+ * button. `--least` is the smallest spacing in the first layout and the largest in the second, so that the size doesn't
+ * jump between them.
  */
 export function StartLauncher({
   label,

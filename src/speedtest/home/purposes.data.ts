@@ -1,6 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** What a visitor may use the connection for. Servers are tagged with these ids. */
+/** Uses of a connection that visitors can choose from. Servers are tagged with the ids of the uses they suit. */
 export const testPurposes = [
   {
     id: 'geral',

@@ -68,8 +68,8 @@ interface Changes {
   /** One-time rewards and purchases. */
   once?: readonly OncePayment[]
   /**
-   * The progress at the last sync, set only if the host has lost part of it. The host then ignores the other fields,
-   * because several devices may send the same lost data.
+   * The progress at the last sync, set only if the host has lost part of it. The host then merges this record and
+   * ignores the other fields: several devices may send the same lost data, which must not be added up.
    */
   agreed?: ProgressRecord
 }

@@ -9,7 +9,7 @@ export const ScoreSubmission = z.object({
   v: z.literal(2),
   /** Lets the device that sent the entry delete it later. */
   deletionToken: z.optional(z.string().check(z.regex(/^[0-9a-f]{64}$/))),
-  /** The run's ranking ticket. */
+  /** The id of the run's ranking ticket, which is valid for one result. */
   session: z.optional(z.string()),
   name: z.string().check(z.maxLength(400)),
   height: amount,

@@ -127,7 +127,10 @@ function turnRing(
   const middle = size / 2 + (ringMiddle - size / 2) * cos
   const rowStart = at * size
   const isPixelArt = size === TURN_UNIT
-  /** 1 if neither side of the ring had an outline before the turn, so that none is added afterwards. */
+  /**
+   * 1 if neither end of the ring has an outline in the original drawing, otherwise 0. If 1, the turned ring gets none
+   * either.
+   */
   const bareSides = Math.min(thin[rowStart + start]!, thin[rowStart + end]!)
 
   let red = 0

@@ -21,7 +21,7 @@ interface ItemArtProps {
   pixel?: boolean
 }
 
-/** An accessory or another item, shown without the hero. */
+/** An accessory or other item, shown without the hero. */
 export function ItemArt({
   id,
   size = 40,

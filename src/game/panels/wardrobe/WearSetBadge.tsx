@@ -14,7 +14,7 @@ interface WearSetBadgeProps {
   onWear: () => void
 }
 
-/** Shows how much of a piece's set the player owns. Pressing it puts on a complete set. */
+/** Shows how much of a piece's set the player owns. Once the set is complete, pressing the badge puts it on. */
 export function WearSetBadge({ id, equipped, onWear }: WearSetBadgeProps) {
   const { tr } = useI18n()
   const set = setOfPiece(id)

@@ -39,7 +39,7 @@ const resultsDelayMs = 1250
 /** How often to check whether an open dialog has closed, before showing the run's place in the ranking. */
 const placingMs = 250
 
-/** Where the game runs: beside a speed test, in the game store's frame or in the Android app. */
+/** Where the game runs: beside a speed test, embedded in an external game store, or in the Android app. */
 export interface Place {
   isBesideTest: boolean
   isInStore: boolean
@@ -459,7 +459,9 @@ export class GameController implements Observable<GameState> {
     this.relics = activeRelics()
   }
 
-  /** Called on every press, because browsers block sound until the first one. */
+  /**
+   * Starts or resumes sound. Called on every press: browsers block sound until the first one, and may suspend it later.
+   */
   unlockSound = (): void => this.music.unlock()
 
   /** Plays the screen's music again after other music, such as a preview. */

@@ -32,7 +32,7 @@ export interface GameState {
   isLandscapePhone: boolean
   /** Whether the game shares its page with a speed test. */
   isBesideTest: boolean
-  /** Whether the page runs in the game store's frame. */
+  /** Whether the page is embedded in an external game store. */
   isInStore: boolean
   /** Whether the page runs in the Android app. */
   isInApp: boolean

@@ -3,7 +3,10 @@ import type { GameController } from './gameController.ts'
 import type { GameCore } from './gameCore.ts'
 import { countdownStepMs, nextCountdownStep } from './runModes.ts'
 
-/** Pauses and resumes the climb: when the player asks for it or is away, and when the pause time is used up. */
+/**
+ * Pauses the climb when the player asks for it or leaves. Resumes it when the player asks for it or the pause time runs
+ * out.
+ */
 export class Pauses {
   private readonly core: GameCore
   private readonly game: Pick<GameController, 'setRunMode' | 'startIntro' | 'steering' | 'onPlay'>

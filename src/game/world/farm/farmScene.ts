@@ -69,8 +69,8 @@ export function sceneOf(pen: Pen, view: FarmView, motion: Motion): FarmScene {
 }
 
 /**
- * Returns the y on which a part of the farm stands. As the ground sinks out of view, distant parts (`depth` near 0)
- * hardly move, and close ones sink with it.
+ * Returns the y coordinate of the ground under a part of the farm. As the ground sinks out of view, distant parts
+ * (`depth` near 0) hardly move, and close ones sink with it.
  */
 export function baseline(
   { height, groundY }: Pick<FarmScene, 'height' | 'groundY'>,

@@ -1,5 +1,5 @@
 const maxThings = 200
-/** The minimum time between two repaints of an object. Smaller movements wouldn't be noticed. */
+/** The minimum time between two repaints of an object. In less time, it moves too little for anyone to notice. */
 const stepSeconds = 0.1
 /** An object that hasn't been repainted for this long, perhaps because it was out of view, is repainted immediately. */
 const maxStillSeconds = 1

@@ -81,7 +81,7 @@ export class WorldSim extends RunState {
     this.reset()
   }
 
-  /** Prepares a new run, which starts with the first step. */
+  /** Prepares a new run. It begins when `step` is first called. */
   reset(): void {
     Object.assign(this, new RunState())
     this.bx = this.worldWidth / 2

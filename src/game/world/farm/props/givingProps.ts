@@ -5,7 +5,7 @@ import { drawWisps } from './winterProps.ts'
 /** The position of a flag's cloth on its pole. */
 const cloth = { left: 1, top: -29, width: 18 }
 
-/** Props for Easter, Valentine's Day, Black Friday and the two independence days. */
+/** Props for Easter, Valentine's Day, Black Friday and the independence days of the USA and Brazil. */
 export const givingProps = {
   basket(p) {
     p.shadow(12)

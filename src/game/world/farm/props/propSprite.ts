@@ -9,7 +9,7 @@ const outline = [0x1a, 0x12, 0x0c] as const
 
 interface Sprite {
   canvas: HTMLCanvasElement
-  /** The pixel where the prop's foot stands. */
+  /** The position of the prop's foot on the canvas, in pixels. */
   column: number
   row: number
   scale: number
@@ -21,7 +21,8 @@ const maxSprites = 800
 /** The most recent sprite for each name, at any scale. */
 const newest = new Map<string, Sprite>()
 /**
- * The time at which each missing sprite was first needed. In that frame, a sprite of another size is stretched instead.
+ * For each missing sprite, the time of the first frame that needed it. Only that frame stretches a sprite of another
+ * size instead.
  */
 const missingSince = new Map<string, number>()
 
