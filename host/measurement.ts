@@ -18,7 +18,7 @@ const takenUnread = 5_000_000
 /** If a visitor has more waiting chunks than this, the host pauses before sending each one. */
 const manyWaiting = 30
 
-/** One visitor's queue for the first chunks of downloads. */
+/** The first chunks of one visitor's downloads, which are sent one by one. */
 interface Queue {
   waiting: number
   lastTurn: Promise<void>

@@ -3,7 +3,7 @@ import { FastResponse, type ServerRequest } from 'srvx'
 
 export type Handler = (request: ServerRequest) => Response | Promise<Response>
 
-/** Runs a handler. If it throws, responds with status 500, without the reason. */
+/** Runs a handler. A thrown `Refusal` sets the response; any other error becomes status 500, without details. */
 export async function handleSafely(handler: Handler, request: ServerRequest): Promise<Response> {
   try {
     return await handler(request)

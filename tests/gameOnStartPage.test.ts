@@ -80,8 +80,7 @@ test.each([
     }
     await expect.poll(place).toBeLessThan(before)
 
-    // On a phone in landscape, closing the game scrolls the page. The button that opens the game has to be in view
-    // afterwards.
+    // Scrolls to the button that closes the game. After the click, the button that opens the game must be in view.
     await button('Fechar jogo').evaluate((close) => close.scrollIntoView())
     await press(button('Fechar jogo'))
     await expectInView(button('Jogar Zorbo Climb'))

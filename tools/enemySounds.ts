@@ -103,7 +103,7 @@ function beep(time: number, duration: number, frequency: number): number {
   return Math.min(1, time / 0.005) * (1 - time / duration) ** 2 * wave(frequency, time)
 }
 
-/** Returns random levels that change 20 times per second. */
+/** Returns a random level, which changes 20 times per second. */
 function crackle(time: number): number {
   const place = 20 * time
   const [from, to] = [0, 1].map((next) => jumps[(Math.floor(place) + next) % jumps.length]!)

@@ -51,8 +51,8 @@ async function main() {
     process.exit(1)
   }
   const [tool, ...options] = process.argv.slice(2)
-  // Compiles WebAssembly without optimising it: for the embedded database, that would take another half a gigabyte, and
-  // all cores for seconds after a start.
+  // Disables the optimising WebAssembly compiler: for the embedded database, it would use half a gigabyte more memory,
+  // and all cores for seconds after a start.
   const flags = ['--liftoff-only']
   // Tests ignore `.env`, which holds the real site's settings.
   if (fs.existsSync(`${root}.env`) && tool !== 'test.ts') flags.push('--env-file=.env')
@@ -116,7 +116,7 @@ function answers(node) {
   return new Promise((resolve) => {
     const question = spawn(node, ['--version'], { stdio: 'ignore' })
     question.on('error', () => resolve(false))
-    // Ctrl+C also ends this check. In that case, the Node binary did start.
+    // If Ctrl+C ended the check, the Node binary had started, so it works.
     question.on('close', (status, signal) => resolve(status === 0 || endings.includes(signal)))
   })
 }

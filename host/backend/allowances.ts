@@ -21,7 +21,10 @@ const allowances = {
   requests: { min: 4 * kilobyte, tenMinutes: 200 * megabyte, day: 2_000 * megabyte },
   /** Bytes of players' progress, about 30 KB per save: 180 MB if 200 players save three times a minute. */
   saves: { tenMinutes: 300 * megabyte },
-  /** Ranking results: enough for 200 players to send one every twenty minutes. Devices send the rest later. */
+  /**
+   * Ranking results: enough for 200 players to send one every twenty minutes. Devices queue any further results and
+   * send them later.
+   */
   results: { tenMinutes: 100 },
   /** Bytes of device backups, which are never deleted: 40 MB if 200 players make two backups of 100 KB each. */
   backups: { day: 50 * megabyte },

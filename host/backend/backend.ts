@@ -80,8 +80,8 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   }
 
   /**
-   * Resolves with whether the visitor may send the request's body. Operators have no limit. Bodies larger than a backup
-   * aren't checked here: the host later refuses to read them unless an operator sent them.
+   * Resolves with false if the visitor's network has recently sent too much data. Operators have no limit. Bodies
+   * larger than a backup aren't checked here: the host later refuses to read them unless an operator sent them.
    */
   async function maySend(request: ServerRequest): Promise<boolean> {
     const bytes = announcedBytes(request)

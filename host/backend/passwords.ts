@@ -8,7 +8,10 @@ const keyLength = 32
 /** Each guess costs about a tenth of a second and 64 MB. */
 const cost = { N: 2 ** 16, r: 8, p: 1, maxmem: 2 ** 27 }
 
-/** More checks at the same time would slow everything else down. With a longer queue, people would wait for seconds. */
+/**
+ * More than two password checks at the same time would slow everything else down. With a longer queue, people would
+ * wait for seconds.
+ */
 const share = new FairShares({ atOnce: 2, waiting: 20, refuse: () => new Busy() })
 
 async function derive(password: string, salt: Buffer): Promise<Buffer> {

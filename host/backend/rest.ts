@@ -36,7 +36,7 @@ function nameIn(request: Request): string {
 interface Statement {
   sql: string
   values: string[]
-  /** Whether the response contains the rows. */
+  /** Whether the response contains the selected or changed rows. */
   givesRows: boolean
   status: number
 }

@@ -143,7 +143,8 @@ async function settle(world: World, person: number): Promise<string | undefined>
     device.clockAheadMs = 0
     device.requests = []
     await happen(world, device, 'sign in', n)
-    // Waits, since the sign-in may have removed another player's progress, which reloads the other tab.
+    // Waits for the sign-in to finish. It may have removed another player's progress, which reloads the device's other
+    // tab.
     await happen(world, device, 'finish all', n)
   }
   if (world.fault) return world.fault

@@ -250,7 +250,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     const isFirst = !signingOut.has(tab)
     if (isFirst) signingOut.set(tab, token)
     await tab.code.signOutAndReset()
-    // Only the first click waits until the sign-out has ended. A second one returns immediately.
+    // A second click on "sign out" returns immediately, while the first sign-out is still running.
     if (isFirst) signingOut.delete(tab)
     // The sign-out only counts if the page is alive, nobody has signed in since, and the device had space to record it.
     const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')

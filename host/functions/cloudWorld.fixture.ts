@@ -255,7 +255,7 @@ export async function openPages(device: Device): Promise<void> {
   }
 }
 
-/** Installs stand-ins for everything that the cloud save depends on. Call this before any tab is opened. */
+/** Mocks everything that the cloud save depends on. Call this before opening any tab. */
 export async function stubSurroundings(): Promise<void> {
   vi.doMock('#shell/backend.ts', fakeBackend)
   vi.doMock('#game/model/progress/wardrobeMirror.ts', fakeMirror)

@@ -139,7 +139,7 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
   )
   if (rows.length === 0) return 'already_restored'
   const { skins, items, relics, stars: star, ...amounts } = addition
-  // Names the device in the grant. If the player signs in on it later, the device doesn't add the same progress again.
+  // Names the device in the grant, so that it doesn't add the same progress again if the player signs in on it later.
   const from = formatPlayerId(device, 'D')
   await giveToPlayer(sql, userId, { id, items: { ...amounts, star, from } }, (record) => {
     const wardrobe = wardrobeIn(record)

@@ -14,7 +14,10 @@ export async function copyHost(world: World): Promise<void> {
   world.copiedSessions = world.sessions
 }
 
-/** Restores the host's data from the copy. Devices may still have newer progress, which the host then lacks. */
+/**
+ * Restores the host's data from the copy that an operator made. Devices may still have newer progress, which the host
+ * then lacks.
+ */
 export async function putCopyBack(world: World): Promise<void> {
   const { copiedSessions, people, browsers } = world
   if (copiedSessions === null) return

@@ -239,7 +239,8 @@ test('a device can be merged into an account once, and the merge can be undone',
   expect(await undoLatest()).toEqual({ ok: true, registryRestored: true })
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 500 })
 
-  // A merge can't be undone once the player has signed in on the device: its progress then belongs to the account.
+  // Merges again, to check that this can't be undone once the player has signed in on the device. Its progress then
+  // belongs to the account.
   expect(await call('applyDeviceMerge', merge, admin)).toEqual({ ok: true })
   await report('cafe0123-0000-4000-8000-000000000002', token)
   expect(await undoLatest()).toEqual({ ok: false, error: 'device_has_account' })

@@ -177,7 +177,7 @@ test('accepts everything that a player can have, even when a device restores it,
     coins: 10,
     owned,
   })
-  // Stores a record that was already too large when the limit was introduced. It may keep growing.
+  // Simulates a record that was already too large when the limit was introduced. It may keep growing.
   const larger = { wardrobe: { owned: [...heap, ...heap.map((id) => `${id}-`)] }, best: 'x'.repeat(500_000) }
   await host.database.admin.query('update player_progress set data = $1', [larger])
   expect((await send(ana, batchOf(ana, { owned: ['cap'] }))).record.wardrobe.owned).toHaveLength(24_001)

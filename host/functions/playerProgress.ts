@@ -26,9 +26,9 @@ export async function changeProgress(sql: Sql, userId: string, change: Change): 
 }
 
 /**
- * Gives a player something, once per grant id: stores the grant, credits it to the cloud save, and lists its id there
- * for the player's devices. `more` makes further changes to the save, for anything that `items` can't express. Resolves
- * with whether the grant was new.
+ * Gives a player something, once per grant id: stores the grant, credits it to the cloud save, and adds its id to the
+ * save's `grants`. `more` makes further changes to the save, for anything that `items` can't express. Resolves with
+ * whether the grant was new.
  */
 export async function giveToPlayer(
   sql: Sql,

@@ -176,7 +176,8 @@ const deleteRankEntry: ServerFunction = {
         return { ok: false }
       const other = await sql.query(`select from public.${boardOf(!entry.adv)} where id = $1`, [entry.id])
       if (other.rows.length > 0) return { ok: false }
-      // Keeps the stored response. Otherwise, a delayed duplicate of the submission would restore the entry.
+      // Deletes only the entry, not the stored response to its submission. Otherwise, a delayed duplicate of the
+      // submission would restore the entry.
       await sql.query(`delete from public.${boardOf(entry.adv)} where id = $1`, [entry.id])
       return { ok: true }
     })

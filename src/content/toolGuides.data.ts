@@ -19,7 +19,7 @@ interface ToolGuideTexts {
   stepsTitle: string
   steps: readonly [string, string, string, string]
   note: string
-  /** The link to the matching guide. */
+  /** The text of the link to the matching guide. */
   guideLabel: string
 }
 

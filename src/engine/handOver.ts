@@ -8,7 +8,7 @@ export interface Moment {
 
 /**
  * Detects when the main thread delays a worker's data. In Safari, both that data and the worker's messages to itself
- * pass through the main thread. As long as these messages arrive immediately, the page isn't delaying any data.
+ * pass through the main thread. As long as these messages arrive immediately, no data is delayed.
  */
 export function watchHandOver(look: () => Moment) {
   const { port1, port2 } = new MessageChannel()

@@ -26,7 +26,7 @@ export interface PingRunResult extends Omit<PingSeries, 'samples'> {
 }
 
 interface PingRunOptions {
-  /** The number of counted pings. By default, as many as fit into `durationMs`. */
+  /** The number of pings after the warm-up. By default, as many as fit into `durationMs`. */
   count?: number
   interval?: number
   durationMs?: number

@@ -4,7 +4,8 @@ import { linkAbort, pause, throwIfCancelled } from './request.ts'
 
 export interface Mark extends Moment {
   /**
-   * The time and bytes from just before the page began to delay data. Without a delay, the same as `time` and `bytes`.
+   * The time and bytes just before the main thread began to delay data. Without a delay, the same as `time` and
+   * `bytes`.
    */
   sure: Moment
 }

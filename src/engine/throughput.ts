@@ -128,7 +128,7 @@ export async function measureUpload(
     },
   })
   const { bytes } = end
-  // Use the highest average after the planned end: all of them leave out unfinished requests, and so are too low.
+  // Averages leave out unfinished requests, so they are all too low. Use the highest one since the planned end.
   const averages = [...marks.filter(({ time }) => time - marks[0].time >= duration), end].map((mark) =>
     rateBetween(marks[0], mark),
   )

@@ -6,8 +6,8 @@ import type { Throughput, ThroughputOptions, ThroughputResult, UploadResult } fr
 import type { Order, Report } from './throughputWorker.ts'
 
 /**
- * Runs a speed test that measures download and upload in a separate thread, because the page may be busy drawing the
- * game. The thread ends with the test, and so do all its requests.
+ * Runs a speed test that measures download and upload in a separate thread, because the main thread may be busy drawing
+ * the game. The thread ends with the test, and so do all its requests.
  */
 export async function runBesidePage(
   ...[server, signal, callbacks]: Parameters<typeof runSpeedTest>

@@ -53,7 +53,7 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
 
   const ticker = setInterval(() => isOthers() || claim(), signOfLife)
   const giveBack = () => isOthers() || localStore.remove(turnKey)
-  // End the turn when the page closes, so that the next page doesn't have to wait for the timeout.
+  // End this page's turn to measure when it closes, so that other pages don't have to wait for the timeout.
   globalThis.addEventListener?.('pagehide', giveBack)
   function end() {
     clearInterval(ticker)

@@ -58,7 +58,7 @@ function endEarlyClicks(): void {
 async function repeatEarlyInput(): Promise<void> {
   const pressed = window.__earlyClick?.pressed ?? []
   delete window.__earlyClick
-  // Wait until this component's effects have run: React can't hydrate the rest of the page before that.
+  // Wait until the root component's effects have run: React can't hydrate the rest of the page before that.
   await null
   // Read all fields before replaying any, because React resets the others when it handles the first one.
   const entries = Array.from(document.querySelectorAll<HTMLInputElement>('main input'), readEntry)

@@ -76,7 +76,8 @@ class Transaction {
   }
 
   /**
-   * Moves the key to the end of the map, so that other tabs see keys disappear in the order in which they were removed.
+   * Records the removal at the end of the map, so that other tabs see keys disappear in the order in which they were
+   * removed.
    */
   removeItem(key: string): void {
     this.texts.delete(key)

@@ -2,7 +2,7 @@ import { type BrowserContextOptions, chromium, type Page } from 'playwright-core
 import { startTestHost, type TestHost, type TestHostOptions } from '../../host/testHost.fixture.ts'
 import { findBrowser } from '../../tools/browser.ts'
 
-/** Journeys open the site under this host name, because visits to a bare loopback address aren't counted. */
+/** End-to-end tests open the site under this host name, because visits to a bare loopback address aren't counted. */
 const siteName = 'zorbotest.com'
 const panelName = 'adm.zorbotest.com'
 /** Timeout for each step of a journey: twice the duration of a speed test. */

@@ -9,7 +9,10 @@ const pings = 800
 const warmUpPings = 100
 const pauseMs = 10
 
-/** Resolves with the 95th percentile of a visitor's ping in milliseconds, while other visitors cause a load. */
+/**
+ * Measures a visitor's ping. If `load` is given, other visitors send requests at the same time. Resolves with the 95th
+ * percentile in milliseconds.
+ */
 export async function measurePing(url: string, load?: Load): Promise<number> {
   const others = load && new Worker(new URL('load.ts', import.meta.url), { workerData: load })
   const agent = new Agent({ keepAlive: true, maxSockets: 1 })

@@ -5,7 +5,7 @@ export const shareImageSize = { width: 1200, height: 630 }
 /** The site's colours, adjusted for a dark disc. */
 const colours = { ...siteColours, ground: '#0f3645', scale: '#26566a' }
 
-/** The scale's labels, in Mbps, chosen so that they don't touch the ears. */
+/** The scale's labels, in Mbps, chosen so that they don't touch Zorbo's ears. */
 const speeds = [0, 50, 100, 500, 1000]
 
 /** The preview image for links to this site. To find its fonts, the page must be opened in their folder. */

@@ -9,8 +9,8 @@ import { saveChanges } from './saveChanges.ts'
 import type { SaveError } from './saveLiveConfig.ts'
 
 /**
- * A draft's edits, keyed by the place they changed in the configuration, such as `price` or `day 3`. `was` is the
- * unique number (mark) stored there before the edit, and `is` the current one.
+ * A draft's edits, keyed by the place they changed in the configuration, such as `price` or `day 3`. The values are
+ * unique numbers: `was` before the edit, and `is` now.
  */
 type Edits = Map<string, { was?: string; is?: string }>
 
@@ -147,7 +147,7 @@ const play: Play = async (steps) => {
           if (save.reported === 'unclear') for (const place of save.edits.keys()) doubtful.add(place)
           if (save.reported === 'saved') {
             for (const [place, { was, is }] of save.edits) {
-              // If an edit is no longer pending, it was undone during the save, which restored the original number.
+              // An edit that is no longer pending was undone during the save, so the number is `was` again.
               const now = pending!.has(place) ? pending!.get(place)!.is : was
               if (now === is) pending!.delete(place)
               else pending!.set(place, { was: is, is: now })

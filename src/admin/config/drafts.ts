@@ -132,7 +132,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
     const isEdited = store.view().working !== working
     if (typeof result === 'string') {
       const doubtful = result === 'unclear' ? [...unclear, working] : unclear
-      // Even if this save has definitely failed, an earlier unclear save may have reached players.
+      // Even if this save has definitely failed, an earlier one without a clear response may have reached players.
       const status = statusTexts[doubtful.length > 0 ? 'unclear' : result]
       store.change({ isSaving: false, unclear: doubtful, status, isStatusKept: isEdited })
       return null

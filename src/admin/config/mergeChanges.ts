@@ -89,8 +89,8 @@ function mergeLists(base: List, changed: List, newest: List): List {
 }
 
 /**
- * Merges the entries with the same key. The result has the newest version's order, followed by entries added here. If
- * the order was changed here, the result has that order, followed by entries added elsewhere.
+ * Merges the entries with the same key. Uses the order of `theirs` and appends entries that only `ours` has, or the
+ * other way round if `ours` was reordered.
  */
 function mergeKeyed(before: Keyed, ours: Keyed, theirs: Keyed): List {
   const isReordered = !sameContent(

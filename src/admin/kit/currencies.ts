@@ -5,7 +5,7 @@ type LabelledCurrencies = readonly (readonly [currency: Currency, label: string]
 const labelled = (labels: Readonly<Record<Currency, string>>): LabelledCurrencies =>
   currencies.map((currency) => [currency, labels[currency]])
 
-/** Currency names for amounts, in lists and gifts. */
+/** Currency names in the plural, for amounts. */
 export const currencyAmounts = labelled({
   coins: 'Cenouras',
   ruby: 'Rubis',

@@ -39,7 +39,8 @@ export function TextInput({
     window.addEventListener('click', leave, true)
     return () => window.removeEventListener('click', leave, true)
   }, [isTyping])
-  // Ask before the page is left, for example by a reload, while the field contains text that hasn't been reported.
+  // Ask before the page is left, for example by a reload, while the field contains text that `onChange` hasn't
+  // received.
   useEffect(() => (isUnreported ? askBeforeLeaving(() => true) : undefined), [isUnreported])
   return (
     <TextField

@@ -2,7 +2,7 @@ import { BarRow } from '#admin/kit/BarList.tsx'
 
 type FunnelRow = readonly [label: string, count: number | undefined]
 
-/** Shows each row's visitors as a percentage of the first row's. Shows no numbers until the figures have loaded. */
+/** Shows each row's visitors as a percentage of the first row's. Shows `…` for counts that haven't loaded yet. */
 export function PeopleFunnel({ rows }: { rows: readonly FunnelRow[] }) {
   const base = rows[0]?.[1] || 1
   return (

@@ -38,7 +38,7 @@ export interface PlayerRecord {
   stats?: Partial<PlayerStats> | null
 }
 
-/** The maximum number of players in a list: the most recently active ones. Others can be found by searching. */
+/** Lists show only this many players: the most recently active ones. Searching finds the others. */
 export const maxPlayers = 500
 
 const unknown = 'Não informado'

@@ -105,7 +105,7 @@ async function readReply(id: string): Promise<{ reply: string | null } | undefin
   return data[0]
 }
 
-/** Repeats a stored change in the cached list, so that it is visible even if the list can't be reloaded. */
+/** Applies a stored change to the cached list too, so that it is visible even if the list can't be reloaded. */
 async function updateCachedTickets(owner: string, change: Change): Promise<void> {
   changes.push(change)
   const copy = await readAdminCache(ticketsKey)

@@ -41,8 +41,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
   const [channelKey, setChannelKey] = useState(() => noticeDrafts.unsavedChannels()[0] ?? 'live')
   /**
-   * Incremented when the published notice may have changed, to reset the notice editor. An editor with unsaved changes
-   * stays open.
+   * Incremented when the published notice may have changed, to close the notice editor unless it has unsaved changes.
    */
   const [noticeRevision, setNoticeRevision] = useState(0)
 

@@ -13,8 +13,7 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
     await signOutAdmin()
     // Wait at most a second: without a connection, the start page can't load, but the panel has to close anyway.
     await withTimeout(navigate({ to: '/' }), 1000).catch(() => {})
-    // Closes the panel in this tab and others. This tab may still show it: on the panel's host name, `/` leads back to
-    // the panel.
+    // Closes the panel in all tabs, even this one: on the panel's own host name, `/` opens the panel again.
     await announceSignOut()
   }
   return (

@@ -19,7 +19,7 @@ export type GuideSlug =
   | 'dns-o-que-e'
 
 /**
- * The part of a guide that links, lists and its page's `<head>` need. The text is loaded only when the guide is opened.
+ * The guide data used in links, in lists and in the page's `<head>`. The text is loaded only when the guide is opened.
  */
 export interface GuideCard {
   /** The path segment after `/guias/`, the same in every language. */

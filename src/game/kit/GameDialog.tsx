@@ -67,7 +67,7 @@ export function GameWindow(props: WindowProps) {
   const dialog = useModal<HTMLDivElement>(onClose)
   function closeFromOutside() {
     const shown = dialog.current
-    // Ignores the click if Escape has already closed the window, or if `pointer-events: none` disables it.
+    // Ignores the click if Escape has already closed the dialog, or while `pointer-events: none` disables the dialog.
     if (shown && getComputedStyle(shown).pointerEvents !== 'none') onClose()
   }
   // Looked up only once, so that the window stays in the same container if the game's section appears later.

@@ -3,7 +3,7 @@ import { settingsEvents } from '#game/model/announce.ts'
 import { fxEvent, screenFxEvent } from '#game/model/settings/graphics.ts'
 import { onWindow } from '#shell/onWindow.ts'
 
-/** The screen effects that the player has chosen, so that elements outside the game's section can have them too. */
+/** The screen effects that the game currently shows. */
 export interface ScreenFx {
   filter?: string
   /** The strength of the CRT effect's scan lines, from 0 to 1. */

@@ -141,9 +141,7 @@ const noAmounts = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
 class Lobby {
   /** The number of claims paid on this page. */
   claims = 0
-  /**
-   * Whether the game may celebrate without a new payment. Grand prizes are paid before their dialog celebrates them.
-   */
+  /** Whether the game may celebrate a reward that was paid earlier, such as a grand prize. */
   mayCelebrate = false
   private readonly news = createObservable<RunGoalsResult | null>(null)
   private screen: Awaited<ReturnType<typeof render>> | undefined

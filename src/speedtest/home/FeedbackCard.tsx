@@ -77,7 +77,8 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   }
 
   async function send(press: MouseEvent) {
-    // Ignore a double press on the last question's button, which this button replaces.
+    // Ignore the second half of a double press on the last question: it may land on the send button, which has just
+    // appeared.
     if (isDoublePress(press, answeredAt.current)) return
     setDelivery('sending')
     const row = {

@@ -23,7 +23,7 @@ const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocida
 
 /**
  * The speed test on the start page: the start button, or a test's live panel and result. The game can be open below:
- * visitors open it with a button below the start button (`isInline`), or in its own tab during and after a test.
+ * before a test, a button opens it (`isInline`); during and after a test, it is one of the widget's tabs (`tab`).
  */
 export function SpeedTestWidget() {
   const { lang, tr } = useI18n()
@@ -90,8 +90,7 @@ export function SpeedTestWidget() {
 
   function openGame(isOpen: boolean) {
     saveInlineGameOpen(isOpen)
-    // Moves the focus to the button below the start button, because the one in the offline notice disappears when it is
-    // pressed.
+    // The game button in the offline notice disappears when it is pressed, so move the focus to the permanent one.
     gameButton.current?.focus({ preventScroll: true })
     afterLayout(() => {
       if (isOpen) (outcome.current ?? gameButton.current)?.scrollIntoView({ block: 'start' })

@@ -38,7 +38,7 @@ interface CatalogClass {
 /** An entry in the shop's catalog, as operators see it. */
 export interface CatalogEntry extends CatalogClass {
   name: string
-  /** The name without the event that `name` may end with. */
+  /** The item's name alone. `name` may also include its event. */
   plainName: string
   /** The original price, before operators' changes. */
   base: CostRecord

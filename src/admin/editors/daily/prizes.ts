@@ -7,7 +7,7 @@ interface GrandPrize {
   id: string
   name: string
   type: 'skins' | 'acc' | 'trails' | 'colors'
-  /** Whether the item can't be bought, only won as a daily prize. */
+  /** Whether the item is never sold, only won as a reward. */
   daily: boolean
 }
 

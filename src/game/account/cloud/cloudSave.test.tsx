@@ -247,7 +247,7 @@ test('signs in through a separate window if the page is in a frame', async () =>
   vi.advanceTimersByTime(5_000)
   await expect.element(page.getByText('Não foi possível conectar. Tente de novo.')).toBeVisible()
 
-  // `openWindow` also closes the window, so `deliver` sends the sign-in message late, as can happen in a busy browser.
+  // The sign-in window closes before `deliver` sends its message, as can happen in a busy browser.
   const deliver = await openWindow()
   vi.advanceTimersByTime(2_000)
   deliver()

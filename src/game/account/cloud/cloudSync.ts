@@ -265,7 +265,7 @@ let hasWipeFailed = false
  * gets a new code. Resolves with whether the progress was removed.
  */
 async function wipeLocalProgress(owner: string): Promise<boolean> {
-  // A pending deletion will remove the progress anyway.
+  // Skip the wipe if an earlier one has failed, or if a pending deletion will remove the progress anyway.
   if (hasWipeFailed || localStore.read(resetPendingKey) === '1') return false
   try {
     return await resetLocalProgress(false, (wipe) => {

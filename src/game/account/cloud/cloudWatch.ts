@@ -147,7 +147,7 @@ async function connect(): Promise<void> {
   if (disconnect || !mayBeSignedIn()) return lookForSession()
   if (isConnecting) return
   isConnecting = true
-  // The client reports no user until it has renewed the session, so show the stored account for now.
+  // Offline, the client reports no user if the session has to be renewed, so show the stored account for now.
   if (isOffline()) showSavedLocally()
   try {
     await whenNoTestRuns()

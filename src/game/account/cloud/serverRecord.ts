@@ -77,7 +77,10 @@ function dressed(wardrobe: Unchecked<Wardrobe>, stored: Unchecked<Wardrobe>): Un
 export function mergeWithCloud(
   uid: string,
   cloud: ProgressRecord,
-  /** Operators' grants that have already added this device's guest progress to the cloud copy. */
+  /**
+   * Operators' grants that copied this device's guest progress to the cloud. Their amounts are subtracted before
+   * merging, so that nothing counts twice.
+   */
   added: readonly PlayerGrant[] = [],
 ): boolean {
   // Refund withdrawn items on this device before merging, because the cloud copy already includes its own refunds.

@@ -28,6 +28,6 @@ async function loadAndFlush(): Promise<void> {
     const { flushPendingScores } = await import('./flushPendingScores.ts')
     await flushPendingScores()
   } catch {
-    // The code can't be loaded offline. The next round tries again.
+    // Ignored: the code can't be loaded offline. The next call tries again.
   }
 }

@@ -12,8 +12,8 @@ export type RestoreOutcome = 'restored' | 'signed-out' | 'unknown'
 let restoring: Promise<RestoreOutcome> | null = null
 
 /**
- * Signs the backend's client in with the session from a sign-in that has just redirected here, or else with the copy of
- * the session that the game has stored. Concurrent calls share the result.
+ * Restores the session of a sign-in that has just redirected here, or else the game's stored copy of the session.
+ * Concurrent calls share the result.
  */
 export function restoreSession(): Promise<RestoreOutcome> {
   restoring ??= restore()
@@ -62,8 +62,8 @@ export async function adoptStoredSession(): Promise<boolean> {
 }
 
 /**
- * Signs the backend's client in with a session, and stores the game's copy. `signed-out`: the backend has refused the
- * session for good.
+ * Signs the backend's client in with a session, and stores a copy for the game. Resolves with `signed-out` if the
+ * backend has refused the session for good.
  */
 async function openSession({ access_token, refresh_token }: SessionTokens): Promise<RestoreOutcome> {
   if (!navigator.onLine) return 'unknown'

@@ -79,7 +79,7 @@ function storedSession() {
   return asRecord(localStore.readJson(backendSessionKey()))
 }
 
-/** Returns the session from a sign-in that began here and has just redirected back. Ignores sessions sent by others. */
+/** Returns the session from a sign-in that this tab or the Android app began. Ignores sessions sent by others. */
 export function returnedSession(): ArrivedSession | null {
   const arrived = arrivedSession()
   return arrived?.origin === 'own' || (arrived?.origin === 'app' && isAwaitedByApp()) ? arrived : null

@@ -16,7 +16,7 @@ export interface OutfitRecipe {
   c: string
   l: string
   d: string
-  /** Two accent colours. */
+  /** The accent colours `a` and `b`. */
   a: string
   b: string
   /** The hat's main (`h`), light (`hl`) and dark colour (`hd`). */

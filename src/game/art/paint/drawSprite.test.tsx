@@ -23,7 +23,7 @@ test('draws the back layer only behind the hero, shifted like its frame', () => 
   ])
 })
 
-/** Returns the colours of a 2 × 1 canvas after drawing. */
+/** Draws the sprite on a canvas of 2 × 1 pixels, and returns their colours. */
 function paint(...[sprite, time, side]: [PixelSprite, number?, ('front' | 'back')?]): string[] {
   const canvas = document.createElement('canvas')
   canvas.width = 2

@@ -3,7 +3,7 @@ import type { SetArt, Shade } from './setArt.ts'
 
 /**
  * Returns the functions that draw the outfits of either the holiday or the zodiac sets: front and silhouette, in both
- * styles. They take an outfit's id, and draw nothing for other outfits.
+ * styles. Each takes an outfit's id, and draws nothing if the outfit isn't in any of these sets.
  */
 export function outfitDrawings(
   setOf: (outfitId: string) => { id: string } | null | undefined,

@@ -20,7 +20,7 @@ interface DraftRow {
 
 const black: Rgb = [0, 0, 0]
 
-/** Finds the ring and the pieces of every row. Null for empty rows. */
+/** Returns the ring and the pieces of each row, or null if the row is empty. */
 export function rowRings(picture: Picture): (TurnRow | null)[] {
   const drafts = Array.from({ length: picture.rows }, (_, row) => draftRow(picture, row))
   const settled = drafts.map((draft, row) => draft && (draft.isSolid ? draft : followSolidRow(drafts, row)))

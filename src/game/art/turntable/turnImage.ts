@@ -147,7 +147,7 @@ function turnRing(
     const from = 4 * (rowStart + column)
     const share = (skin[from + 3]! / 255) * (1 - covered)
     if (!share) return
-    // The drawing fades into the plain colour of the back. In pixel art, the change is abrupt.
+    // 1 on the ring's front and 0 on its back, with a gradual change in between. In pixel art, the change is abrupt.
     const front = isPixelArt ? Number(facing >= 0) : clamp(0.5 + 2 * facing, 0, 1)
     const light = (backLight + (frontLight - backLight) * front) * share
     const drawingShare = (0.28 + 0.72 * front) * light

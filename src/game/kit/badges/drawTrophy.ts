@@ -46,7 +46,7 @@ export function drawTrophyVector(context: CanvasRenderingContext2D, x: number, y
 
 const cellColours: Readonly<Record<string, string>> = { k: TROPHY_INK, h: hi, b: base, m: mid, s: sh }
 
-/** Draws the cup as pixel art. It bobs instead of swaying. */
+/** Draws the cup as pixel art, bobbing up and down. */
 export function drawTrophyPixel(context: CanvasRenderingContext2D, x: number, y: number, t: number): void {
   const left = Math.round(x)
   const foot = Math.round(y) + Math.round(Math.sin(3 * t))

@@ -62,7 +62,7 @@ const around = (count: number, x: number, y: number, rx: number, ry: number, r: 
     }),
   )
 
-/** The motifs that look the same at every stage, by metric. */
+/** The motifs by metric, for metrics whose badges all have the same motif. */
 export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   'usedTier:basic': {
     c: 'green',

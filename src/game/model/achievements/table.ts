@@ -15,7 +15,7 @@ export interface AchievementDef {
   /** The badge's picture number, unrelated to its position in the table. */
   art: number
   name: LocalizedString
-  /** How to earn it. */
+  /** How to earn the badge. */
   rule: LocalizedString
 }
 

@@ -37,7 +37,7 @@ function loadSeen(): readonly unknown[] {
   return asList(localStore.readJson(seenKey))
 }
 
-/** Includes the end time, so that next year's event has a different id. */
+/** Returns an id that includes the event's end time, so that next year's event counts as unseen. */
 function seenId(season: SeasonEvent): string {
   return `${season.id}:${endOf(season)}`
 }

@@ -22,7 +22,7 @@ export interface DailyRewardConfig {
   days: readonly Readonly<CostRecord>[]
   /** Unused by the game. Kept because operators can still edit it in the panel. */
   rotation: string[]
-  /** Paid instead of the piece if the player already owns it. */
+  /** Paid instead of the seventh day's cosmetic item if the player already owns it. */
   duplicate: Readonly<CostRecord>
 }
 

@@ -23,7 +23,7 @@ export function carryOver(
   })
 }
 
-/** Returns a configuration for editing, excluding deleted content that is only kept for players. */
+/** Returns a configuration for editing, without the deleted content that players still need. */
 export function editableConfig(config: LiveConfig | null | undefined): LiveConfig {
   return config?.builder ? { ...config, builder: editableBuilder(config.builder) } : (config ?? {})
 }

@@ -5,7 +5,7 @@ import { localStore, transaction } from '#shell/storage.ts'
 import { gemsKey, starsKey, wardrobeKey } from './keys.ts'
 
 declare global {
-  /** Set by pages that must not change the player's balances. */
+  /** If true, this page doesn't refund withdrawn items. */
   var __ZORBO_SKIP_REFUND__: unknown
 }
 

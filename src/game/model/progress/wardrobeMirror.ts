@@ -44,8 +44,8 @@ export async function clearMirror(wipe: () => void): Promise<void> {
     await clear()
     nameWipe()
     wipe()
-    // Change the id again: another tab may have stored the first id with the old wardrobe. The first write may also
-    // have failed because storage was full.
+    // Change the wipe's id again: another tab may have mirrored the old wardrobe with the first id. The first write may
+    // also have failed because storage was full.
     nameWipe()
     // Empty the mirror again: another tab may have copied the old wardrobe just before the wipe.
     await clear().catch(() => null)

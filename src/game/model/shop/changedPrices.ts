@@ -2,8 +2,8 @@ import { type CostRecord, currencies } from '#game/model/cost.ts'
 import { asRecord } from '#game/model/rawData.ts'
 
 /**
- * A price set by operators. `price` is in carrots. It was stored by earlier versions of the panel, and only applies to
- * catalog items.
+ * A price set by operators. Earlier versions of the panel stored `price`, in carrots, which only applies to catalog
+ * items.
  */
 export interface PriceChange {
   cost?: CostRecord

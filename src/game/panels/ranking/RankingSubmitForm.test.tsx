@@ -103,7 +103,7 @@ test('notices a result that another tab has sent', async () => {
   vi.stubGlobal('fetch', async () => Response.json(board))
   localStorage.setItem(pendingScoresKey, '[]')
   window.dispatchEvent(new StorageEvent('storage', { key: pendingScoresKey }))
-  // After sending a result, a tab empties the queue before it stores the entry's deletion token.
+  // Simulates the other tab, which stores the entry's deletion token only after it has emptied the queue.
   addRankOwnership('e1', false, token)
   await expect.poll(() => onDone.mock.calls).toEqual([['e1', 2]])
 })

@@ -49,7 +49,7 @@ interface PendingRequest {
 const ownId = 'classic-2'
 
 class SimulatedRanking {
-  /** The boards on the server. */
+  /** The ids of the entries on the server, by ranking. */
   private readonly boards = { classic: idsOf('classic'), roguelike: idsOf('roguelike') }
   private highlight: RankPlacement | null = { id: ownId, pos: 2, adv: false }
   private screen!: RenderResult

@@ -1,6 +1,6 @@
 import type { Localized } from '#shell/languages.ts'
 
-/** The texts on the pictures. */
+/** The texts on shared pictures. */
 export const SHARE_TEXTS = {
   pt: {
     title: 'Cheguei a',

@@ -4,7 +4,7 @@ import type { RunStats } from '#game/world/sim/types.ts'
 import type { Lang } from '#shell/languages.ts'
 import { type ShareFormat, type ShareImage, shareFormats, shareImageOf } from './sharePicture.ts'
 
-/** The run's data that the pictures show. */
+/** The data for a run's share pictures. */
 export interface SharedRun {
   stats: Readonly<RunStats>
   lang: Lang

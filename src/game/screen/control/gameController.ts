@@ -312,7 +312,7 @@ export class GameController implements Observable<GameState> {
 
   private finishRun(run: RunNotes): void {
     const { audio, page } = this.around
-    // Closes the goals, which the player may have left open.
+    // Closes the goals panel if the player has left it open.
     page.closeOtherPanels()
     audio.stopMusic()
     audio.carrotSplash(this.world.splashK)

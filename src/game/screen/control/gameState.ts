@@ -62,7 +62,9 @@ export interface GameState {
 /** A panel. Only one is open at a time, and all but `wardrobe` and `deck` cover the lobby. */
 export type Panel = 'shop' | 'achievements' | 'ranking' | 'cards' | 'pass' | 'wardrobe' | 'deck'
 
-/** The screen's record of a run. The same object is used from the press on Play until the results. */
+/**
+ * The screen's record of a run. The same object is used from when the player presses Play until the results are shown.
+ */
 export interface RunNotes {
   look: Appearance
   counters: RunCounters

@@ -58,7 +58,7 @@ export class Pauses {
     return mode === 'paused' && !countdown && !isTestFinished && !this.core.world.over
   }
 
-  /** Starts the "Ready? Go!" countdown. After the opening picks, it leads to the intro, otherwise back to the climb. */
+  /** Starts the "Ready? Go!" countdown. After it, a new run begins with its intro, and a paused run continues. */
   countDown(): void {
     this.game.setRunMode(this.core.state.view().mode === 'start' ? 'start' : 'paused', 'ready')
     this.awaitNextStep()

@@ -71,7 +71,7 @@ export interface Surroundings {
   isDue(popup: LobbyPopup): boolean
   /** Records that the player has dismissed the daily rewards for today. */
   putOffDailyReward(): void
-  /** Counts what the player owns towards achievements. */
+  /** Updates the badge counters for what the player owns. */
   recordOwnership(): void
   /** Resolves with a ticket for the ranking, or null if none is available. Never rejects. */
   takeTicket(): Promise<string | null>

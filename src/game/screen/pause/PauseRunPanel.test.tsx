@@ -56,7 +56,7 @@ test('shows the numbers of the run, and as many goals as fit', async () => {
 })
 
 test('shows goals about time in minutes, and what this run added to them', async () => {
-  // Finds a day whose daily goals include one measured in minutes.
+  // Moves the clock forward day by day until the daily goals include one measured in minutes.
   const day = 86_400_000
   const hasTime = (now: number) =>
     currentMissionList(now).find(({ m }) => m.tpl.id === 'time' && m.board === 'daily')

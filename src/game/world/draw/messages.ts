@@ -9,8 +9,6 @@ import { drawPixelText, pixelTextWidth, textScale } from './pixelText.ts'
 import type { Frame, View } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** The fonts used on the canvas. */
-
 const popupFont = '700 15px Sora, sans-serif'
 const recordFont = '800 12px Sora, sans-serif'
 

@@ -1,4 +1,4 @@
-/** Power-ups as pixel art. `k` is their outline. */
+/** Power-ups as pixel art. The letter `k` marks their outline. */
 export const PICKUP_MASKS = {
   magnet: [
     'kkkk  kkkk',

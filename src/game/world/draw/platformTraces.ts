@@ -48,7 +48,7 @@ export function drawPlatformOverhang(
   pen.opacity = 1
 }
 
-/** Calls `draw` for each of the two waves that run outwards on either side of a platform. */
+/** Calls `draw` for each of the four waves beside a platform: two on each side, running outwards. */
 function forEachStrand({ x, w }: Platform, draw: (edge: number, side: 1 | -1, strand: number) => void): void {
   for (const strand of [0, 1]) {
     draw(x, -1, strand)

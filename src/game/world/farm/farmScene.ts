@@ -53,7 +53,7 @@ function numberOfPalette(colours: Readonly<FarmPalette>): number {
   return lastPalette
 }
 
-/** Adds the visible area and the data for cached pictures to the view. */
+/** Returns the view with its visible area and the data for cached pictures. */
 export function sceneOf(pen: Pen, view: FarmView, motion: Motion): FarmScene {
   // Rounded to steps of 20 units, so that the area stays the same while the view shakes.
   const from = 20 * Math.floor(-pen.left / pen.scale / 20 - 1)

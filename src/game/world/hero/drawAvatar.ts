@@ -32,7 +32,7 @@ export function isSmallAvatar({ size }: Pick<AvatarLook, 'size'>): boolean {
   return size <= maxSmallSize
 }
 
-/** Returns how many units fit across the avatar. */
+/** Returns the side length of the avatar's view box, in drawing units. */
 function avatarViewBox({ size, framed, accessory }: AvatarLook): number {
   if (framed) return 96
   if (!isSmallAvatar({ size })) return 100

@@ -103,7 +103,7 @@ interface Shape {
 }
 
 /**
- * Returns the letter for a point in the shape: `nx` and `ny` run from -1 to 1, `r` from 0 in the middle to 1 at the
+ * Returns the palette letter for a point's colour: `nx` and `ny` run from -1 to 1, `r` from 0 in the middle to 1 at the
  * rim.
  */
 type Shade = (nx: number, ny: number, r: number) => string

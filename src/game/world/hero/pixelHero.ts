@@ -94,7 +94,7 @@ function paintRim(ctx: CanvasRenderingContext2D, picture: HTMLCanvasElement, wid
   ctx.drawImage(picture, 0, 0)
 }
 
-/** Draws the hero's picture on a canvas, with his feet at this pixel. */
+/** Draws the hero's picture on a canvas, with his feet at (`left`, `top`). */
 function drawStage(
   ctx: CanvasRenderingContext2D,
   stage: HTMLCanvasElement,

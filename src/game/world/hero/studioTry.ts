@@ -30,7 +30,7 @@ export function getStudioTryArt(): PixelSprite | null {
   return getStudioTry()?.art ?? null
 }
 
-/** Returns a number that increases with every change, for the keys of cached drawings. */
+/** Returns a number for the keys of cached drawings. Every call of `setStudioTry` increases it. */
 export function getStudioTryVersion(): number {
   return version
 }

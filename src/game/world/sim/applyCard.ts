@@ -121,7 +121,7 @@ function applyImmediateEffects(world: WorldSim, id: string): void {
   }
 }
 
-/** Widens the existing platforms, but not the part that is drawn solid. */
+/** Widens the landing area of the existing platforms. Their solid part keeps its width. */
 function widenPlatforms(world: WorldSim): void {
   for (const platform of world.plats) {
     if (platform.gone || platform.y === 0) continue

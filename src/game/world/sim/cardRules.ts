@@ -46,7 +46,7 @@ export function shieldCap(world: WorldSim): number {
   return figureOf(world, 'thorns', 'maxShields')
 }
 
-/** Returns the hero's number of shields. An active shield counts as one, even while `shieldN` is 0. */
+/** Returns the hero's number of shields: at least 1 while a shield is active, even if `shieldN` is 0. */
 export function shieldCount(world: WorldSim): number {
   return world.cosmic.shield ? Math.max(1, world.shieldN) : 0
 }
@@ -89,8 +89,8 @@ export function chargeEvery(world: WorldSim): number {
 }
 
 /**
- * Shortens a recharge by moving its start time (`mark`) back, and returns the new start time. However often this is
- * called, the recharge never gets shorter than the minimum.
+ * Shortens a recharge by moving its start time (`mark`) back, and returns the new start time. Even after many calls,
+ * the recharge is never shorter than the minimum.
  */
 export function shave(world: WorldSim, key: string, mark: number, recharge: number, seconds: number): number {
   const { cutOrig, cutAmt } = world

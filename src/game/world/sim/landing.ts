@@ -18,7 +18,7 @@ export function landsOn(world: WorldSim, platform: Platform, feetBefore: number,
   const { bx, by, vy, locked, forcePerfect } = world
   const { x, y, w, kind } = platform
   if (vy <= 0 || by < y || feetBefore > Math.max(y, topBefore) + 0.01) return false
-  // During a launch, the hero can only land on his target, even if another platform has moved in the way.
+  // During a launch, the hero can only land on his target, even if another platform is in the way.
   if (platform.spent !== undefined || (locked && platform !== forcePerfect)) return false
   const isMoving = kind === 'moving' || kind === 'orbit'
   const margin =

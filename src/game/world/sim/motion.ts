@@ -14,7 +14,7 @@ const steeringEase = 12
 /** A sling flight that misses its target ends this many seconds after the planned landing. */
 const maxSlingDelay = 0.8
 
-/** Moves the hero sideways: along a launch, or by steering, knockbacks and wind. */
+/** Moves the hero sideways: to the target of a sling or warp, or by steering, knockbacks and wind. */
 export function steer(world: WorldSim, dt: number): void {
   const { slingF, warpFall, cosmic, P } = world
   if (slingF) {

@@ -5,7 +5,7 @@ import type { CarrotSlot, FlyingPickup, PlacedPowerUp, Platform, PowerUpKind } f
 import { emit, filterInPlace, popup, tick } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** In quarters of a score point, like the values below. */
+/** In quarters of a score point, like `gemPoints` and `starPoints`. */
 const carrotPoints = 4
 const gemPoints: Readonly<Record<GemKind, number>> = { ruby: 12, emerald: 8, diamond: 16 }
 const starPoints = 20

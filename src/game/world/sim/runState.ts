@@ -222,7 +222,7 @@ export class RunState {
   forcePerfect: Platform | null = null
   /** Whether `forcePerfect` is the target of a sling, not of a warp. */
   slingAim = false
-  /** Counters for achievements and missions. */
+  /** Counters for achievements and goals. */
   ach: AchCounters = {}
   /** Enemies that have already had their one random chance of being made harmless by the cloak card. */
   ghostChecked = new WeakSet<Enemy>()

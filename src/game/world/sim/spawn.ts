@@ -233,7 +233,8 @@ function newSlot(gem: GemKind | undefined): CarrotSlot {
 }
 
 /**
- * Returns a random gem, or undefined for an orange carrot. The chances depend on the hero's altitude, not on the row's.
+ * Returns a random gem, or undefined for an orange carrot. The chances depend on the hero's altitude, not on the
+ * platform's.
  */
 function rollGem(world: WorldSim): GemKind | undefined {
   return rollPreciousCarrot(world.alt, Math.random, figureOf(world, 'gemfinder', 'gems'))

@@ -42,7 +42,7 @@ import type { WorldSim } from './worldSim.ts'
  */
 const maxSlice = 0.033
 
-/** Rows are added up to this many units above `camY`. Platforms are removed `reachBelow` units below it. */
+/** New rows are placed up to this many units above `camY`. Platforms are removed `reachBelow` units below it. */
 const reachAbove = 900
 const reachBelow = 700
 
@@ -91,7 +91,7 @@ function stepCosmic(world: WorldSim, dt: number): void {
   if (event === 'milestone') emit(world, 'milestone')
   if (event === 'reward') {
     if (!isBoosted && cosmic.shield) {
-      // `cosmic.step` has already activated the shield, but `addShield` needs to know whether there was one before.
+      // Undo the activation by `cosmic.step`, because `addShield` needs to know whether there was a shield before.
       cosmic.shield = hadShield
       addShield(world, 3)
     }

@@ -180,7 +180,7 @@ export interface RunStats {
   bestStreak: number
 }
 
-/** Counts for achievements and missions, by counter name. */
+/** Counts for achievements and goals, by counter name. */
 export type AchCounters = Record<string, number>
 
 export type WorldEvent =
@@ -217,7 +217,7 @@ export interface RunReward {
 /** A cooldown ring in the run's display. */
 export interface CooldownEntry {
   id: string
-  /** How full the ring is, from 0 to 1. A full ring means ready or on standby. */
+  /** How full the ring is, from 0 to 1. */
   k: number
   /** The number shown in the ring. */
   n?: number

@@ -10,7 +10,7 @@ export function emit(world: WorldSim, event: WorldEvent): void {
   world.onEvent?.(event)
 }
 
-/** Increases one of the run's counters for achievements and missions. */
+/** Increases one of the run's counters for achievements and goals. */
 export function tick(world: WorldSim, counter: string, n = 1): void {
   world.ach[counter] = (world.ach[counter] ?? 0) + n
 }
@@ -236,7 +236,7 @@ export function runCoins(world: WorldSim): number {
   return Math.max(0, carrotCoins(world) + world.bonusCoins)
 }
 
-/** Spends some of the run's coins, carrots first. Returns how many were spent. */
+/** Spends some of the run's coins: first those from carrots, then the bonus coins. Returns how many were spent. */
 export function spend(world: WorldSim, coins: number): number {
   const paid = clamp(Math.round(coins), 0, runCoins(world))
   if (paid === 0) return 0

@@ -157,7 +157,7 @@ export class WorldSim extends RunState {
     if (this.splash.length > 0) stepCarrotSplash(this.splash, Math.min(0.05, dt))
   }
 
-  /** Returns the hero's feet in canvas pixels, and the number of pixels per world unit. */
+  /** Returns the position of the hero's feet in canvas pixels, and the number of pixels per world unit. */
   zorboScreen(
     canvasWidth: number,
     canvasHeight: number,

@@ -29,7 +29,7 @@ export const SKY_STOPS = [
   [25500, '#1a1404', '#000000', '#100c02', '#000000'],
 ] as const
 
-/** How far below the next row's altitude the sky starts to blend into that row's colours. */
+/** The altitude range over which the sky blends into its next colours. */
 const blendAltitude = 200
 
 /** Returns the sky's colours at the top and the bottom of the view. */

@@ -21,8 +21,8 @@ const maxSprites = 800
 /** The most recent sprite for each name, at any scale. */
 const newest = new Map<string, Sprite>()
 /**
- * For each missing sprite, the time of the first frame that needed it. Only that frame stretches a sprite of another
- * size instead.
+ * For each missing sprite, the time of the first frame that needed it. That frame stretches a sprite of another size,
+ * and later frames paint the missing one.
  */
 const missingSince = new Map<string, number>()
 
@@ -67,7 +67,7 @@ function standIn(name: string, key: string, time: number): Sprite | undefined {
     if (missingSince.size >= maxSprites) missingSince.clear()
     missingSince.set(key, time)
   }
-  // Returns the stand-in for the whole frame, because several props may need the missing sprite.
+  // Several props may need the missing sprite in the same frame, and all of them get the stand-in.
   return missingSince.get(key) === time ? newest.get(name) : undefined
 }
 
