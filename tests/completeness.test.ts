@@ -26,7 +26,7 @@ test('every page is linked from a menu or the list of tools', () => {
   expect(pages.filter((path) => !linked.has(path))).toEqual([])
 })
 
-test('the start page lists every guide, once', () => {
+test('the home page lists every guide, once', () => {
   const listed = KNOWLEDGE_GROUPS.flatMap((group) => group.guides)
   expect(listed.sort()).toEqual(guideCards.map(({ slug }) => slug).sort())
 })

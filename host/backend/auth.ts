@@ -31,7 +31,7 @@ const SignInForm = z.object({
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
 /**
- * Limits per IP address in any ten minutes: sign-in attempts for one account, and requests overall. The total is high
+ * Limits per IP address within ten minutes: sign-in attempts for one account, and requests overall. The total is high
  * because a school's 200 pupils may all sign in at the same time.
  */
 const guessesPerAccount = 10

@@ -369,7 +369,7 @@ describe('accounts', () => {
     const follow = async () => {
       const response = await fetch(resetLinks[0]!, { redirect: 'manual' })
       const [page, fragment] = response.headers.get('location')!.split('#')
-      // The link redirects to a path without a host name, since visitors may know the site by another one.
+      // The redirect contains only a path, so the browser stays on the host name under which it opened the link.
       expect(page).toBe('/adm/nova-senha')
       return Object.fromEntries(new URLSearchParams(fragment))
     }

@@ -12,8 +12,9 @@ const script = ['accounts.sql', 'schema.sql']
 export const tablesVersion = createHash('sha256').update(script).digest('hex')
 
 /**
- * Creates the tables, or updates them to this version. Each version runs the script only once, because it locks the
- * tables and makes all queries wait. If newer hosts are already running, an older one changes nothing.
+ * Creates the tables, or updates them to this version. Skips the SQL script if this version has already run it, because
+ * the script locks the tables and makes all queries wait. An older host that restarts after an update therefore changes
+ * nothing.
  */
 export async function bringUpToDate(engine: Engine): Promise<void> {
   if (await hasRun(engine, tablesVersion)) return

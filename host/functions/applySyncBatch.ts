@@ -33,7 +33,8 @@ export const applySyncBatch: ServerFunction = {
         // large may keep growing.
         if (size > bodyBytes.changes && JSON.stringify(stored).length <= bodyBytes.changes)
           throw new Refusal(413, { error: 'The progress is too large' })
-        // Counts the whole record, since every save rewrites it. A refused device tries again later.
+        // Counts the whole record towards the player's allowance, since every save rewrites it. A refused device tries
+        // again later.
         if (!mayStore('saves', size)) throw new Refusal(429, { error: 'Too many saves' })
         return changed
       })

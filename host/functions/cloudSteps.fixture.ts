@@ -179,8 +179,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!climb || !device) return
   world.climbs.delete(tab)
-  // Skips pages that are set to crash: if a wipe is what ends the climb, the game isn't expected to survive a crash as
-  // well.
+  // Skips pages that are set to crash: a climb that is ended by a wipe may lose its carrots in a crash.
   if (tab.writesLeft < Number.POSITIVE_INFINITY) return
   const isThere = device.texts.delete(climb.mark)
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
@@ -189,8 +188,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const { code } = tab as Tab<Code>
   const isPaid = device.in(tab as Tab<Code>, () => {
     if (code.isWipedSince(climb.wipe)) return false
-    // Skips players without an account. In these tests they earn no carrots, so any that appear must be somebody
-    // else's.
+    // Guests earn no carrots in these tests. If a guest has any, they must be another player's.
     if (!(code.progressOwner() || newcomer)) return true
     const wardrobe = asRecord(code.localStore.readJson(wardrobeKey))
     // Adds the carrots through the tab's `localStore`, since this may run inside the transaction that wipes the
@@ -211,7 +209,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   if (!isPaid && isLost) world.fault = 'a climb is not paid'
 }
 
-/** The account whose progress each page showed when somebody left the page. */
+/** By page: the account that owned the device's progress when the player left the page. */
 const ownersLeft = new WeakMap<Tab<Code>, string | undefined>()
 
 export const happenings: Readonly<Record<string, Happening>> = {

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import type * as z from 'zod/mini'
 import { Refusal } from '../responses.ts'
 
-/** Checks what a page sent against a function's schema, and refuses anything else. */
+/** Returns the payload of a request if it matches the function's schema. Otherwise throws a `Refusal`. */
 export function checkPayload<Schema extends z.ZodMiniType>(
   schema: Schema,
   payload: unknown,

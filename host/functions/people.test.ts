@@ -168,8 +168,8 @@ test.each(['infinity', '-infinity', '4000-01-01', '0044-03-15 BC'])(
     const inOrder = async () => (await listed('@lista.example')).map(({ email }) => email)
     const hugoFirst = ['hugo@lista.example', 'gil@lista.example']
     expect(await inOrder()).toEqual(hugoFirst)
-    // Writes the time directly to the database, because earlier versions of the host stored it unchecked. It must not
-    // affect the order of the list.
+    // Writes the time directly to the database, as if an earlier version of the host had stored it unchecked. It must
+    // not affect the order of the list.
     await host.database.admin.query('update player_progress set updated_at = $1 where user_id = $2', [
       updated_at,
       user_id,

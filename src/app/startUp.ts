@@ -11,7 +11,7 @@ import { registerServiceWorker } from '#shell/worker/serviceWorker.ts'
 let started = false
 let reportedPath: string | undefined
 
-/** Runs once per page load, however often the root component mounts. */
+/** Starts background tasks once per page load, even if the root component mounts again. */
 export function startUp(): void {
   if (started) return
   started = true

@@ -93,7 +93,7 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
 
 /**
  * Removes the expiry time, which follows the backend's clock, so that the client computes a new one from the device's
- * clock. If the two clocks differ, it would otherwise renew too late, or before every call.
+ * clock. If the two clocks differ, the client would otherwise renew the session too late, or before every call.
  */
 async function withoutExpiryTime(response: Response): Promise<Response> {
   const { expires_at: _, ...session } = await response.json()

@@ -22,7 +22,7 @@ test('an inner page has its title, its canonical address and one alternate per l
   expect(scripts).toEqual([])
 })
 
-test('the start page’s title has no suffix, and the share image’s address is always absolute', () => {
+test('the home page’s title has no suffix, and the share image’s URL is always absolute', () => {
   const { meta } = buildHead({ ...tools, path: '/' })
   expect(meta).toContainEqual({ title: 'Ferramentas' })
   const image = meta.find((entry) => 'property' in entry && entry.property === 'og:image')

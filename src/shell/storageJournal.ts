@@ -71,8 +71,8 @@ function finishChange(): boolean {
   const note = localStorage.getItem(changeKey)
   if (!note) return true
   const { before, after }: Record<'before' | 'after', StoredValues> = JSON.parse(note)
-  // The change may be half written only if every key has its old or its new value. Any other value was written later,
-  // after the change was complete.
+  // If every key has its old or its new value, the change may be half written. Any other value was written later, after
+  // the change was complete.
   const isOpen = Object.keys(after).every((key) => {
     const text = localStorage.getItem(key)
     return text === after[key] || text === before[key]

@@ -5,7 +5,7 @@ import { adminFreshMarks } from './adminCache.ts'
 
 /** Dispatched on the window when the operator asks for newer data. */
 export const refreshEvent = 'zorbo-adm-refresh'
-/** Dispatched on the window when new data has been cached that views may show. */
+/** Dispatched on the window when new data for views has been cached. */
 export const freshEvent = 'zorbo-adm-fresh'
 const reloadingEvents = ['online', refreshEvent, freshEvent]
 

@@ -160,7 +160,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
     if (isBusy()) return true
     loads += 1
     const [load, savesBefore] = [loads, saves]
-    // Bypass the cache after an unclear save: the cached copy may be older than what players have.
+    // Bypass the cache if a save got no clear response: the cached copy may be older than what players have.
     const rows = await dependencies.load(key, mustBeNewest || store.view().unclear.length > 0)
     // Ignore the response if there have been edits, saves or newer loads since the request.
     if (isBusy() || saves !== savesBefore || load < shownLoad) return true

@@ -5,8 +5,8 @@ import { contentText, sameContent } from '#shell/sameJson.ts'
 type JsonRecord = Readonly<Record<string, unknown>>
 
 /**
- * Applies the changes made here since `base` to the newest version. Other people's changes are kept, but where both
- * changed the same thing, the change made here wins.
+ * Returns a three-way merge of `changed` and `newest`, two edited versions of `base`. If both changed the same value,
+ * `changed` wins.
  */
 export function mergeChanges<T>(base: T, changed: T, newest: T): T {
   return merge(base, changed, newest) as T

@@ -58,7 +58,8 @@ export async function saveChanges(
     let changed = working
     const deleted = deletedElsewhere(from, working, newest)
     if (deleted.length > 0) {
-      // Store restored elements as a whole, like new ones. For elements that stay deleted, drop the edits made here.
+      // Remove the deleted elements from the base version. The merge then adds those that the operator restores as new
+      // elements.
       from = withoutElements(from, deleted)
       const gone = askWhichStayDeleted(deleted)
       if (gone.length > 0) changed = withoutElements(working, gone)

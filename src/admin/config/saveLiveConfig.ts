@@ -26,8 +26,8 @@ export interface SaveError {
 }
 
 /**
- * Publishes a channel's configuration. With `step`, it replaces only the version `step.from`. Resolves with the error,
- * or null if it was stored.
+ * Publishes a channel's configuration. With `step`, fails if the stored version isn't `step.from`. Resolves with the
+ * error, or null if there was none.
  */
 export async function saveLiveConfig(
   config: LiveConfig,

@@ -42,7 +42,7 @@ export function RankingModeration() {
   const [text, setText] = useKeptState('rank.text', '')
   const search = useDebounced(text.trim())
   const { table } = modes[mode]
-  // Each order and search needs its own request: the highest runs may not be among the newest rows.
+  // Cache each order and search separately, because each request returns at most `maxRows` rows.
   const key = ['rank', mode, ...(sort === 'top' ? ['top'] : []), ...(search ? ['find', search] : [])].join(
     ':',
   )

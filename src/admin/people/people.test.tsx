@@ -78,7 +78,7 @@ test.each([
     await give('chamado 12')
     await expect.element(screen.getByText(/^Este presente já tinha chegado/)).toBeVisible()
     expect(sent).toEqual([sent[0], sent[0]])
-    // Check on another player that the form was cleared after the gift.
+    // Open another player to check that the form was cleared after the gift.
     await open('G-B')
     await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
     await expect.element(screen.getByLabelText('Cenouras')).toHaveValue(null)

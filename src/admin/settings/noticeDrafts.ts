@@ -14,7 +14,7 @@ export const noNotice: Notice = { on: false, text: {} }
 export const noticeDrafts = createDrafts({
   async load(key, mustBeNewest) {
     const rows = await loadChannelConfig(key, mustBeNewest)
-    // Channels without a configuration use the web channel's settings, except for its notice.
+    // Leaves out the web channel's notice: other channels may inherit its settings, but not its notice.
     return rows?.map((row) => ({ ...row, data: row.key === key ? { notice: row.data?.notice } : {} })) ?? null
   },
   async save(key, { working: { notice = noNotice } }) {

@@ -11,7 +11,7 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
   async function leave() {
     if (!confirmLosingWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
     await signOutAdmin()
-    // Wait at most a second: without a connection, the start page can't load, but the panel has to close anyway.
+    // Wait at most a second: without a connection, the home page can't load, but the panel has to close anyway.
     await withTimeout(navigate({ to: '/' }), 1000).catch(() => {})
     // Closes the panel in all tabs, even this one: on the panel's own host name, `/` opens the panel again.
     await announceSignOut()

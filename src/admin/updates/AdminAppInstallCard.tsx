@@ -22,7 +22,7 @@ export function AdminAppInstallCard() {
   const [isInstalled, setIsInstalled] = useState(false)
   const [showsSteps, setShowsSteps] = useState(false)
 
-  // Also remove the prompt from the window: it works only once, so no other card may use it.
+  // Forgets the browser's install prompt, also in `window.__bip`, because it works only once.
   const dropPrompt = useCallback(() => {
     setPrompt(null)
     window.__bip = null

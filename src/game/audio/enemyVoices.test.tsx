@@ -76,8 +76,7 @@ test('at most four enemies are heard, and a pause silences them all', async () =
   const five = [enemy(), enemy(), enemy(), enemy(), enemy()]
   const others = [enemy('noise'), enemy('sniffer', true)]
   const all = await report(1.3, ...others, ...five)
-  // The second enemy is on screen until just before the pause. The first one vanishes, which frees its voice for the
-  // fifth.
+  // Put the second enemy on screen, and leave out the first, which frees its voice for the fifth.
   const entering = { ...five[1]!, onScreen: true }
   await report(0.4, entering, ...five.slice(2))
   await report(0.1, ...five.slice(1))

@@ -123,7 +123,7 @@ export class Sequencer {
     }
   }
 
-  /** Lowers the old song while a bridge of one bar plays, then fades it out as the new song starts. */
+  /** Lowers the old song's volume while a bridge of one bar plays, then fades the song out as the new one starts. */
   private changeSong(graph: AudioGraph, cur: PlayingSong, time: number): void {
     if (this.bridge < 0) {
       const wanted = this.level !== this.pendingLevel && !this.prev

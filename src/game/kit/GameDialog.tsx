@@ -93,8 +93,8 @@ export function GameWindow(props: WindowProps) {
 }
 
 /**
- * A panel that fills its container. Escape closes it and restores the focus. The dock remains usable unless `isModal`
- * is true, as it is while a climb is paused.
+ * A panel that fills its container. Escape closes it and restores the focus. The dock remains usable, except with
+ * `isModal`, which is set while a climb is paused.
  */
 export function GamePanel({ className = '', isModal = false, isFading = false, ...props }: PanelProps) {
   const panel = useModal<HTMLDivElement>(props.onClose, { keepsFocus: isModal })

@@ -38,7 +38,7 @@ export function createPullGesture({ isBlocked, show, refresh }: PullEnvironment)
       letGo(refreshes ? refreshAtPixels : 0)
       if (refreshes) refresh()
     },
-    /** The system took over the touch, for example for a notification or a system gesture. */
+    /** Called when the system takes over the touch, for example for a notification or a system gesture. */
     cancel: () => letGo(0),
   }
 }

@@ -92,7 +92,7 @@ function keepUpdated(registration: ServiceWorkerRegistration): void {
 /** Fetches the files that this page loaded before it had a service worker, so that the worker can store them. */
 async function warmUp(): Promise<void> {
   await whenNoTestRuns()
-  // Also store the start page: the installed app opens there, even if it was installed from another page.
+  // Also store the home page: the installed app opens there, even if it was installed from another page.
   keepNewestPage('/').catch(() => {})
   const urls = new Set([location.href])
   for (const { name } of performance.getEntriesByType('resource')) {

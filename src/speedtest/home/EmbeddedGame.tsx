@@ -40,7 +40,7 @@ interface EmbeddedGameProps {
   opener?: RefObject<HTMLElement | null>
 }
 
-/** The game on the start page. Memoised, so that it isn't rendered again for each live value of a test. */
+/** The game on the home page. Memoised, so that it isn't rendered again for each live value of a test. */
 export const EmbeddedGame = memo(function EmbeddedGame({
   testDone,
   isTransferring,

@@ -22,7 +22,7 @@ import { createTestController, isRunning } from './testController.ts'
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
 
 /**
- * The speed test on the start page: the start button, or a test's live panel and result. The game can be open below:
+ * The speed test on the home page: the start button, or a test's live panel and result. The game can be open below:
  * before a test, a button opens it (`isInline`); during and after a test, it is one of the widget's tabs (`tab`).
  */
 export function SpeedTestWidget() {

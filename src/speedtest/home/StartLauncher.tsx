@@ -5,9 +5,9 @@ const launchMs = 380
 
 /**
  * The large start button: Zorbo on his hill. He jumps off when the test starts. All sizes depend on `--spacing`, which
- * follows the window's height. (`zoom` wouldn't scale everything in Safari.) The introduction is above or beside the
- * button. `--least` is the smallest spacing in the first layout and the largest in the second, so that the size doesn't
- * jump between them.
+ * follows the window's height. (`zoom` wouldn't scale everything in Safari.) In short windows, the introduction is
+ * beside the button instead of above it. `--least` is the largest spacing in short windows and the smallest in others,
+ * so that the button's size doesn't jump between the layouts.
  */
 export function StartLauncher({
   label,

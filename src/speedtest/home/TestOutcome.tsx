@@ -4,7 +4,7 @@ import type { TestView } from './testController.ts'
 
 /**
  * Explains why the last test has no result. The message is sticky for 8 seconds, so that visitors who are playing
- * further down see it. When a game opens, the page scrolls up to the message, which would otherwise cover the game.
+ * further down see it. When a game opens, the page scrolls so that the message is above the game and doesn't cover it.
  */
 export function TestOutcome({ view, place }: { view: TestView; place: RefObject<HTMLDivElement | null> }) {
   const { t, tr } = useI18n()

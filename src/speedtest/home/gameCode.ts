@@ -26,7 +26,7 @@ const gameCode = lazyCode(async () => {
 /** Whether the game's code couldn't be loaded. It is fetched again once the site responds. */
 export const isSiteAway = createObservable(false)
 
-/** The game on the start page. If its code can't be loaded, it is fetched again once the site responds. */
+/** The game on the home page. If its code can't be loaded, it is fetched again once the site responds. */
 export const gameScreen = {
   ...gameCode,
   fetch: () => gameCode.fetch().catch(fetchOnceBack),

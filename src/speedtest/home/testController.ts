@@ -31,7 +31,7 @@ interface TestChoice {
   lang: Lang
 }
 
-/** How long a test waits for its code and for the code that the page needs afterwards. */
+/** Timeout for loading the code that runs a test, and for loading the code that displays its result. */
 const preparationTimeoutMs = 5000
 const maxValues = 60
 const maxReasonLength = 80

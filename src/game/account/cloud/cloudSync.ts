@@ -240,7 +240,7 @@ function isNewer(record: ProgressRecord): boolean {
   return nonNegative(record.epoch) > nonNegative(localStore.readJson(epochKey))
 }
 
-/** Replaces the device's progress with a cloud copy that was reset later. */
+/** Replaces the device's progress with the cloud copy, which was reset more recently. */
 async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean): Promise<boolean> {
   const isWiped = await resetLocalProgress(true, (wipe) => {
     if (isOver()) return

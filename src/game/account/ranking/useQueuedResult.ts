@@ -35,7 +35,7 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
      */
     const onStorageChange = async ({ key }: StorageEvent) => {
       if (key !== pendingScoresKey || find()) return
-      // The other tab's changes arrive one by one: first the queue without the result, then the entry's token.
+      // Wait for the entry's token: the other tab's changes arrive one by one, and the queue comes first.
       await new Promise((resolve) => setTimeout(resolve, arrivalMs))
       const entry = readRankOwnership().find((ownership) => ownership.token === token)
       if (!entry) return latest.current.onRefused()

@@ -4,7 +4,10 @@ import { asList, asRecord, clampOr, isHexColour, isOneOf } from '#game/model/raw
 import { type PixelSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { cutText } from '#shell/cutText.ts'
 
-/** The kinds of content that operators can create in the game builder. Only enemies and collectibles appear in runs. */
+/**
+ * The kinds of content that operators can create in the game builder. Relics, platforms and cards can only be
+ * previewed: the game doesn't use them yet.
+ */
 export const contentKinds = [
   'skin',
   'item',

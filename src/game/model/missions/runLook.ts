@@ -33,7 +33,7 @@ export function isHeadwear(accessory: string | null | undefined): boolean {
   return isHatAccessory(accessory) || HEADWEAR_IDS.has(accessory ?? '')
 }
 
-/** Whether the hero wears any piece that belongs to the event. */
+/** Returns whether the hero wears any piece that belongs to the event. */
 export function wearsSeasonPiece(look: RunLook, season: string | undefined): boolean {
   if (!season) return false
   return [look.skin, look.accessory, look.trail, look.color].some((id) => seasonOf(id) === season)

@@ -24,7 +24,7 @@ export interface MissionRun extends RunLook {
   /** Hits taken. */
   hits: number
   seconds: number
-  /** Seconds until 150 m were reached, if recorded. */
+  /** Seconds taken to reach 150 m, if recorded. */
   t150?: number | null
   /** Metres reached after 90 seconds, if recorded. */
   h90?: number | null

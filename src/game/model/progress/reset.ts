@@ -23,8 +23,8 @@ export function isWipedSince(wipe: string | null): boolean {
 }
 
 /**
- * Wipes the player's progress from the device. If the wardrobe's mirror can't be emptied, rejects and deletes nothing.
- * Dispatches no events, because callers may have to store other data first.
+ * Wipes the player's progress from the device. If the wardrobe's copy in IndexedDB can't be deleted, rejects and
+ * deletes nothing. Dispatches no events, because callers may have to store other data first.
  *
  * `around` runs in a transaction. It receives a function that wipes the progress, and can also store other data. If it
  * doesn't call the function, local storage keeps the progress. Resolves with whether the progress was wiped.

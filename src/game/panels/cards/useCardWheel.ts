@@ -3,7 +3,7 @@ import type { CardCategory } from '#game/model/cards/cards.data.ts'
 import type { CardDef } from '#game/model/cards/cards.ts'
 import { clamp } from '#game/model/numbers.ts'
 
-/** Browsers may stop a jump without sending `scrollend`. After this timeout, the jump counts as ended. */
+/** Browsers may stop a jump without firing `scrollend`. After this timeout, the jump counts as ended. */
 const jumpTimeoutMs = 900
 
 /**

@@ -12,7 +12,7 @@ export interface ShareImage {
   url: string
   /**
    * The file in Base64, the only form that the Android app accepts. Prepared in advance, since the app must be called
-   * right after the press.
+   * as soon as the player presses "share".
    */
   base64?: string
 }

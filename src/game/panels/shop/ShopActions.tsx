@@ -38,7 +38,7 @@ export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
         disabled={!isAffordable}
         className="zorbo-shop-button"
         data-armed={isArmed}
-        // Ignores key repeat. Otherwise, holding down the key would both ask and confirm.
+        // Ignores key repeat. Otherwise, holding down the key would ask for confirmation and immediately confirm.
         onKeyDown={(event) => event.repeat && event.preventDefault()}
         onClick={(press) => shop.pressBuy(tab, press)}
       >

@@ -23,7 +23,7 @@ interface ShopTileProps {
   onClick: () => void
 }
 
-/** A tile for something on the shop's shelves. */
+/** A tile for one of the shop's items. */
 export function ShopTile({
   children,
   label,

@@ -72,7 +72,7 @@ export class GameController implements Observable<GameState> {
   wardrobeZoom = 0
   /** Draws the current frame. Does nothing until there is a canvas. */
   draw = () => {}
-  /** Opens the site's start page. */
+  /** Opens the site's home page. */
   openHome = () => {}
   /** Called whenever a climb begins or resumes. */
   onPlay: (() => void) | undefined

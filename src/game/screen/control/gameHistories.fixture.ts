@@ -229,7 +229,8 @@ export class PlayedGame {
   moveMouse(x: number): void {
     const { world } = this.game
     const before = world.targetX
-    // Allows any distance for the run's first move of an unlocked mouse, because it brings the hero to the pointer.
+    // Without pointer lock, a run's first mouse move may shift the hero by any distance, because it brings him to the
+    // pointer.
     const { run, mode } = this.game.view()
     const isFirst = this.mousedRun !== run
     if (mode === 'playing' && !world.locked && !this.page.locked) this.mousedRun = run

@@ -19,7 +19,7 @@ export function heroHeight({ pixel }: Pick<World, 'pixel'>): number {
   return pixel ? 65 : 52
 }
 
-/** How often to check which controls are in the way. They rarely change. */
+/** How often to check which of the lobby's controls would cover the hero. They rarely change. */
 const checkIntervalMs = 200
 
 /** The hero's width in world units. */

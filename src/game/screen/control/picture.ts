@@ -173,9 +173,9 @@ export class Picture {
 }
 
 /**
- * Returns the bottom edge of the controls at the top, in CSS pixels, so that text can be placed below them. These
- * controls are the score and, on a narrow field, the buttons below it. On a phone in landscape, the score is a single
- * line.
+ * Returns the bottom edge of the controls at the top, in CSS pixels, so that text can be placed below them. The
+ * controls are the score and, if the game area is narrow, the buttons below it. On a phone in landscape, the score is a
+ * single line.
  */
 function controlsBottom(fieldWidth: number, fieldHeight: number, pixelsPerUnit: number): number {
   if (fieldHeight < 480 && fieldWidth > 1.4 * fieldHeight) return 52

@@ -223,7 +223,7 @@ export interface CooldownEntry {
   n?: number
 }
 
-/** The position of the camera and the hero in the lobby and the intro. */
+/** The pose of the camera and the hero in the lobby and the intro. */
 export interface PresentationPose {
   zoom?: number
   cameraX?: number

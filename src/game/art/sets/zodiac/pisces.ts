@@ -118,7 +118,7 @@ export const pisces: SetArt = {
   },
 
   extras({ ctx, time, pixel, cell, orbitAround }) {
-    // Any lower, and the fish would swim across the hero's eyes.
+    // On a lower orbit, the fish would swim across the hero's eyes.
     orbitAround(2, 14, 4, 1.4, -32, (x, y, fish, isInFront) => {
       const colour = fish ? '#ff9ad8' : '#7af0d0'
       // The fish face the direction in which they swim: to the left in front of the head, to the right behind it.

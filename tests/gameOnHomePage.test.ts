@@ -88,7 +88,7 @@ test.each([
   },
 )
 
-test('a game opened on the start page takes the focus, and is still there after a link back or a reload', async () => {
+test('a game opened on the home page takes the focus, and is still there after a link back or a reload', async () => {
   const page = await site.visit('/', { viewport: { width: 1366, height: 600 }, reducedMotion: 'reduce' })
   await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).click()
   const close = page.getByRole('button', { name: 'Fechar jogo' })
