@@ -9,7 +9,7 @@ const sources = ['src/**/*', 'public/**/*', 'tools/{build,writePages}.ts', 'vite
 /** Builds the site if it isn't up to date, in a separate process so that the memory is freed afterwards. */
 export async function provideBuild(): Promise<void> {
   if (isBuilt()) return
-  // The build ends itself when its connection to this process closes.
+  // The build exits on its own when its connection to this process closes.
   const build = spawn(process.execPath, ['tools/build.ts'], {
     stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
   })

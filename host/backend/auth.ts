@@ -86,7 +86,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
 
     /** Signs players in, creating an account if they have none, and sends them back to the game with their session. */
     async function signInByForm() {
-      // Refuses forms on other sites, which could sign visitors in to an attacker's account.
+      // Refuses forms submitted from other sites, which could sign visitors in to an attacker's account.
       if (!isFromHere(request)) return signInPage(request, { reason: 'elsewhere', email: '' })
       const form = new URLSearchParams(await readText(request))
       const email = form.get('email') ?? ''

@@ -248,7 +248,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     const isFirst = !signingOut.has(tab)
     if (isFirst) signingOut.set(tab, token)
     await tab.code.signOutAndReset()
-    // A second click on "sign out" returns immediately, while the first sign-out is still running.
+    // If a sign-out is already running, a second call returns early, so only the first one may clear the entry.
     if (isFirst) signingOut.delete(tab)
     // The sign-out only counts if the page is alive, nobody has signed in since, and the device had space to record it.
     const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')

@@ -4,7 +4,7 @@ import type { Device } from './cloudWorld.fixture.ts'
 
 export const sumGoal = 'platforms'
 
-/** Returns the amounts on a device that must never get lost or be counted twice. */
+/** Returns a device's carrots, stars and other amounts, which must never be lost or counted twice. */
 export function purseOf({ texts }: Device): Map<string, number> {
   const read = (key: string): unknown => JSON.parse(texts.get(`zorboclimb.${key}`) ?? 'null')
   return purseOfRecord({

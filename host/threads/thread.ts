@@ -19,7 +19,10 @@ const closingMs = 5_000
  * long. Proxies time out after a minute, which includes the time it takes to handle the request.
  */
 const shareOfVisitor = { atOnce: 5, waiting: 100, timeoutMs: 40_000 }
-/** Larger responses count towards the visitor's share until they are read: the thread keeps them in memory. */
+/**
+ * In bytes. A larger response counts as one of the visitor's simultaneous requests until it has been read, because the
+ * thread keeps it in memory.
+ */
 const smallResponse = 64 * 1024
 /** The maximum number of simultaneous requests from all visitors. With more, people would wait for seconds. */
 const maxCalls = 1_000

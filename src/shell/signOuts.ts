@@ -47,7 +47,7 @@ async function tell(accessToken: string): Promise<void> {
   }
 }
 
-/** Whether a session has ended on this device, but perhaps not yet at the backend. */
+/** Returns whether a session has ended on this device, but the backend hasn't confirmed it yet. */
 export function isSignedOut(accessToken: string): boolean {
   return pendingSignOuts().includes(accessToken)
 }

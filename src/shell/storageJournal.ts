@@ -32,7 +32,8 @@ export function storeTogether(texts: StoredValues): boolean {
 }
 
 /**
- * Writes values that shrink first, to free space. Keys are removed last, or one by one as soon as a value doesn't fit.
+ * Starts with the values that free the most space. Removes keys last, except that whenever a value doesn't fit, it
+ * removes one key and tries again.
  */
 function writeWithoutJournal(changes: readonly Change[]): boolean {
   const growth = ([key, text]: Change) => text!.length - (localStorage.getItem(key)?.length ?? 0)

@@ -9,8 +9,8 @@ import { saveChanges } from './saveChanges.ts'
 import type { SaveError } from './saveLiveConfig.ts'
 
 /**
- * A draft's edits, keyed by the place they changed in the configuration, such as `price` or `day 3`. The values are
- * unique numbers: `was` before the edit, and `is` now.
+ * A draft's edits, keyed by what they changed in the configuration, such as `price` or `day 3`. Each edit writes a
+ * unique number: `was` is the one before the edit, `is` the current one.
  */
 type Edits = Map<string, { was?: string; is?: string }>
 

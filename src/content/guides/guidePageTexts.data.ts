@@ -1,6 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** The texts that all guides' pages share. */
+/** Texts shared by all guide pages. */
 export const guidePageTexts = {
   breadcrumb: trilingual('Trilha', 'Breadcrumb', 'Ruta'),
   authorship: trilingual(

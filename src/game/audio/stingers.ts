@@ -3,7 +3,7 @@ import type { Voices } from './voices.ts'
 /** The notes of a rising chord, as multiples of its root. */
 const rising = [1, 1.26, 1.5, 2, 2.52, 3, 4] as const
 
-/** Introduces a theme with six quick notes on its root, a snare and a swish. */
+/** Introduces a theme with six quick rising notes built on its root, plus a snare and a swish. */
 export function playStinger(voices: Voices, root: number, time: number, destination: AudioNode): void {
   for (const [k, multiple] of rising.slice(0, 6).entries()) {
     voices.tone(time + 0.045 * k, 2 * root * multiple, 0.09, 'square', 0.05 + 0.006 * k, destination)

@@ -17,7 +17,7 @@ export function useScreenFx(): ScreenFx {
   useEffect(() => {
     let frame = 0
     const read = () => setEffects(readScreenFx())
-    // Reads the effects in the next frame: when an event arrives, the game's section isn't updated yet.
+    // Reads the effects in the next frame, because the game's section hasn't been updated yet when an event arrives.
     const readSoon = () => {
       cancelAnimationFrame(frame)
       frame = requestAnimationFrame(read)

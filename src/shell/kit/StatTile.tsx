@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
 export function StatTile({ label, value, hint }: { label: string; value: ReactNode; hint?: string }) {
-  // Long texts get a smaller font: at the size of numbers, they would fill the tile.
+  // Long texts get a smaller font: in the size used for numbers, they would fill the tile.
   const size = typeof value === 'string' && value.length > 14 ? 'text-base leading-snug' : 'text-xl'
   return (
     <div className="rounded-2xl border bg-card px-4 py-3.5 wrap-anywhere">

@@ -10,7 +10,10 @@ export interface ServerCheck {
   hold?: Hold
 }
 
-/** Checks every server while no other tab is measuring. Repeats the check if the device was offline. */
+/**
+ * Waits until no other tab is measuring, then checks every server. If none responds, checks again once the site can be
+ * reached.
+ */
 export async function checkServers(
   signal: AbortSignal,
   show: (change: Partial<ServerCheck>) => void,

@@ -99,8 +99,8 @@ function watch(): () => void {
   const seeStored = (write: StorageEvent) => {
     addToMissedWrite(write)
     if (write.newValue !== null) return
-    // Another tab has signed out. Check for a session again, in case this page's backend client missed the sign-out, or
-    // reported it before the progress was removed.
+    // Another tab has signed out. Check for a session again: this page's backend client may have missed the sign-out,
+    // or reported it while the player's progress was still on the device.
     if (write.key === backendSessionKey() || (write.key === ownerKey && !signedIn)) hearOf(null)
   }
   window.addEventListener('storage', seeStored, { signal: stop.signal })

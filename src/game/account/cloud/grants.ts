@@ -16,7 +16,7 @@ import {
 } from './progressRecord.ts'
 
 /**
- * Credits each of the operators' grants to the progress's owner once. Marks the result as synced, because the cloud
+ * Adds the operators' grants to this device's progress, each only once. Marks the result as synced, because the cloud
  * copy already contains the grants. Returns the ids that are new on this device, including revoked grants.
  */
 export function applyGrants(grants: readonly PlayerGrant[]): string[] {

@@ -85,11 +85,11 @@ export function mergeWithCloud(
 ): boolean {
   // Refund withdrawn items on this device before merging, because the cloud copy already includes its own refunds.
   payRefunds()
-  // Gives a guest's progress the cloud copy's reset epoch. Otherwise, a reset on one side would discard the progress on
-  // the other.
   const isForeign = progressOwner() !== uid
   const brought = (record: ProgressRecord): ProgressRecord => ({
     ...added.reduce((rest, { items }) => withoutAmounts(rest, items), record),
+    // Gives a guest's progress the cloud copy's reset epoch. Otherwise, a reset on one side would discard the progress
+    // on the other.
     ...(isForeign && { epoch: cloud.epoch }),
   })
   const local = brought(readLocalRecord())

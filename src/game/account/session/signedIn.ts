@@ -70,7 +70,7 @@ export function storedUserId(): string | null {
   return typeof id === 'string' ? id : null
 }
 
-/** Returns the user in the stored session, or an empty record without a session. */
+/** Returns the user in the stored session, or an empty record if there is no session. */
 export function storedUser() {
   return asRecord(storedSession().user)
 }

@@ -215,7 +215,7 @@ export const headwear = {
   },
 } satisfies Record<string, AccessoryArt>
 
-/** Begins the path of a dome over the hero's head. */
+/** Traces the outline of a dome over the hero's head. */
 function dome(ctx: CanvasRenderingContext2D, radius: number): CanvasRenderingContext2D {
   ctx.beginPath()
   ctx.arc(0, -26, radius, Math.PI, 2 * Math.PI)

@@ -2,7 +2,7 @@ import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import { cells } from './bodies/trimmings.ts'
 import type { Motif, OutfitRecipe } from './recipes.ts'
 
-/** The small pictures on the chest of some outfits, drawn around (0, 0). Both graphic styles show them as pixel art. */
+/** The small pictures on the chest of some outfits, drawn around (0, 0). They are pixel art in every graphic style. */
 const motifs: Record<Motif, (plot: PixelPlot, recipe: OutfitRecipe) => void> = {
   bones(plot, { a }) {
     plot(0, -5, 1, 10, a)

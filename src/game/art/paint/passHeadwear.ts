@@ -4,7 +4,7 @@ import { ellipse, fill, line, polygon, strokeFill } from './paths.ts'
 
 /** Drawings shared by hats and accessories of the season pass. The caller sets the outline's colour and width. */
 
-/** Begins the path of a coral crown whose lower edge is at y = `base`. */
+/** Traces the outline of a coral crown whose lower edge is at y = `base`. */
 export function coralCrown(ctx: CanvasRenderingContext2D, base: number): CanvasRenderingContext2D {
   return polygon(ctx, [-12, base, -10, -38, -5, -33, 0, -42, 5, -33, 10, -38, 12, base])
 }

@@ -72,8 +72,8 @@ export function radialFade(
 }
 
 /**
- * Begins the path of a tailcoat's right tail. Call it in `bothSides`, which mirrors it. The tails meet behind the body:
- * if they hung apart, they would look like trouser legs.
+ * Traces the outline of a tailcoat's right tail. Call it in `bothSides`, which mirrors it. The tails meet behind the
+ * body: if they hung apart, they would look like trouser legs.
  */
 export function coatTailPath(ctx: CanvasRenderingContext2D, wind: number): CanvasRenderingContext2D {
   const edges = [
@@ -91,7 +91,7 @@ export const coatTailRows = Array.from({ length: 19 }, (_, row) => ({
   outer: 7 + Math.round(0.45 * row),
 }))
 
-/** Begins the path of a flame or drop: round at its foot (x, y), with its tip `height` above and `lean` to the side. */
+/** Traces the outline of a flame or drop. It is round at (x, y), with its tip `height` above and `lean` to the side. */
 export function flamePath(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -161,7 +161,7 @@ export function placedPlot(
 
 export const SET_CONFETTI_COLORS = ['#ff2a4a', '#ffd23a', '#2a8aff', '#3ac84a', '#ff8a1a', '#c84aff'] as const
 
-/** Fills a polygon with its corners given as [x, y]. */
+/** Fills the polygon with corners at `points`, and outlines it unless `outline` is false. */
 export function fillPolygon(
   ctx: CanvasRenderingContext2D,
   points: readonly (readonly [x: number, y: number])[],

@@ -139,7 +139,7 @@ export const nature = {
   },
 } satisfies Record<string, TrailArt>
 
-/** Begins the path of an almond: pointed at `top` and `bottom`, and bulging on both sides. */
+/** Traces the outline of an almond: pointed at `top` and `bottom`, and bulging on both sides. */
 function almond(
   ctx: CanvasRenderingContext2D,
   top: number,

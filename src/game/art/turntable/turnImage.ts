@@ -11,8 +11,8 @@ export interface TurnAnalysis extends Inked {
 }
 
 /**
- * The side length of the drawing, in units. `TURN_HEAD` is the ellipse of the hero's head, which hides the parts behind
- * it.
+ * The side length of the drawing's canvas, in units of hero coordinates. `TURN_HEAD` is the ellipse of the hero's head,
+ * which hides the parts behind it.
  */
 const TURN_UNIT = 96
 const TURN_HEAD = { y: 51, radiusX: 10.6, radiusY: 10.2 }

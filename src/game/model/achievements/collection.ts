@@ -3,7 +3,7 @@ import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 
-/** The number of pieces owned, by achievement counter. */
+/** How many pieces the player owns, for each achievement counter. */
 interface CollectionCounts {
   /** Accessories. */
   items: number

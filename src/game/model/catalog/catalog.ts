@@ -28,7 +28,10 @@ export interface CatalogItem {
   perks?: readonly LocalizedString[]
 }
 
-/** Everything wearable except outfits. Operators' prices are written into the rows, so don't keep copies. */
+/**
+ * Everything wearable except outfits. Operators' price changes are written into these objects, so a copy would keep the
+ * old price.
+ */
 export const CATALOG: readonly CatalogItem[] = [
   ...passItems.map((row) => prize(...toIdAndName(row), 'legend')),
   ...(['legend', 'epic', 'style', 'basic'] as const).flatMap((tier) =>

@@ -47,7 +47,7 @@ export function editableBuilder(builder: BuilderContent): BuilderContent {
   }
 }
 
-/** Sets properties of the builder's content. Doesn't add empty ones. */
+/** Returns the configuration with these properties set in its `builder`. Doesn't add empty ones. */
 function withBuilder(config: LiveConfig, properties: BuilderContent): LiveConfig {
   const builder = asRecord(config.builder)
   const changed = Object.entries(properties).filter(

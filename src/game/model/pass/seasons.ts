@@ -50,7 +50,7 @@ function seasonStart(index: number): Date {
   return start
 }
 
-/** Returns the number of whole months since the epoch, rounded down. */
+/** Returns how many full months have passed since season 0 began (`SEASON_PASS_EPOCH`). Negative before that. */
 function monthsSinceEpoch(now: Date): number {
   const day = toBrasilia(now)
   const years = day.getUTCFullYear() - SEASON_PASS_EPOCH.getUTCFullYear()

@@ -97,7 +97,8 @@ test.each([null, '{"coins":', 'null'])(
     // This outfit must be refunded, but only after the lost wardrobe has been restored.
     localStorage.setItem('zorboclimb.gems.v1', '{"skins":["sakura"]}')
     if (text !== null) localStorage.setItem(wardrobeKey, text)
-    // The mirror's 40 carrots, plus the refunds for the outfit and for the withdrawn item in the mirror.
+    // The 40 carrots from the backup copy, plus the refunds for the withdrawn outfit (5000) and the withdrawn crown
+    // (2500).
     const restored = { ...empty, coins: 40 + 5000 + 2500, owned: ['jetpack', ...STARTER_ITEMS] }
     expect(await protectWardrobe()).toEqual(restored)
     expect(announced).toHaveBeenCalledTimes(1)

@@ -170,7 +170,7 @@ export class GameController implements Observable<GameState> {
     this.timers.after(700, 'splash', () => this.state.change({ splash: 'gone' }))
   }
 
-  /** Changes the mode and everything that depends on it. Closes any open panel if the mode is new. */
+  /** Changes the mode and everything that depends on it. Also closes any open panel, unless the mode stays the same. */
   setRunMode(mode: RunMode, countdown: ResumeCountdown | null = null): void {
     const before = this.view()
     if (!countdown) this.timers.cancel('countdown')

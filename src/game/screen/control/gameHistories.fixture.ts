@@ -147,7 +147,10 @@ export class PlayedGame {
     if (heard !== expected) return `plays ${heard} in ${mode} instead of ${expected}`
   }
 
-  /** Checks that the player can get from the current screen into a climb within 40 steps. */
+  /**
+   * Closes whatever is open and presses Play until a climb is running. Returns what went wrong, such as no climb after
+   * 40 steps.
+   */
   async waitPatiently(): Promise<string | undefined> {
     const { game, page } = this
     this.show()

@@ -51,7 +51,7 @@ export interface GamePage {
   lockPointer(): void
   unlockPointer(): void
   openStore(): void
-  /** Tells the store's frame around the page that the game is closing. */
+  /** If the game is embedded in an external game store, tells the store's page that the game is closing. */
   tellStoreItCloses(): void
   /** Closes the goals and the daily rewards. */
   closeOtherPanels(): void

@@ -102,7 +102,7 @@ function drawStar(pen: Pen, x: number, y: number): void {
   pen.star(x - 1, y - 1, 3.5, 'rgba(255,247,209,.9)')
 }
 
-/** Begins the path of a rounded rectangle, to be filled, stroked or clipped. */
+/** Traces the outline of a rounded rectangle, to be filled, stroked or clipped. */
 export function roundedRectPath(
   ctx: CanvasRenderingContext2D,
   x: number,

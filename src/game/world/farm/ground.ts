@@ -101,7 +101,9 @@ function paintCrate({ box }: Pen, { wood, woodHi, woodLo, carrot, leafHi }: Colo
   }
 }
 
-/** Paints a sack with its foot at the origin. Its middle carrot may be a special one. */
+/**
+ * Paints a sack of carrots standing at the origin. If `special` is true, the middle carrot may get a flower's colour.
+ */
 function paintSack(pen: Pen, colours: Colours, special: boolean): void {
   const { box, blob } = pen
   const { sack, sackHi, sackLo, carrot, carrotHi, leaf, leafHi, flowers } = colours

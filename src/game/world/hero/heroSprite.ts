@@ -105,7 +105,9 @@ type ColourOf = (letter: string, column: number, row: number) => number
 
 const furLetters = 'HLTDK'
 
-/** Returns a function that gives each letter its colour (0xrrggbb) in the hero's current fur and skin. */
+/**
+ * Returns a function that converts a letter of the hero's sprite to its colour (0xrrggbb) in his current fur and skin.
+ */
 function furColours(spinStep: number): ColourOf {
   const fur = currentFurPalette()
   const palette = new Map(

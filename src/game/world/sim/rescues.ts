@@ -106,7 +106,7 @@ function flapWings(world: WorldSim, line: number): void {
   world.shake = Math.max(world.shake, 0.15)
 }
 
-/** Throws the hero up, with sparks on both sides. */
+/** Launches the hero upwards, with sparks on both sides. */
 function flap(world: WorldSim, vy: number, sparks: number, hue: number): void {
   world.vy = vy
   world.infFlap = effectSeconds.wingFlap
@@ -124,7 +124,7 @@ function flap(world: WorldSim, vy: number, sparks: number, hue: number): void {
   emit(world, 'boost')
 }
 
-/** Moves the hero to just above the death line and throws him up. */
+/** Moves the hero to just above the death line and launches him upwards. */
 function throwUp(world: WorldSim, line: number, speed: number): void {
   world.by = line - 4
   world.vy = rescueSpeed(world, speed)

@@ -120,7 +120,7 @@ export class RunState {
   shots: Shot[] = []
   novaParts: NovaParticle[] = []
 
-  // Cards and relics.
+  /** The levels of the run's cards, by id. */
   cards: Record<string, number> = {}
   /** The ids of the cards, in the order in which they were first picked. */
   cardOrder: string[] = []

@@ -56,7 +56,10 @@ export interface Platform {
    * relative to such platforms. Compare `alt` with `undefined`, since it starts at 0.
    */
   alt?: number
-  /** For orbit platforms: the y at the centre of the circle, its radii, and the current angle. */
+  /**
+   * For orbit platforms, which move along an ellipse: the y of its centre, its two radii, and the platform's current
+   * angle.
+   */
   oy?: number
   rx?: number
   ry?: number

@@ -155,7 +155,7 @@ function print(ctx: CanvasRenderingContext2D, text: string, size: number, baseli
   ctx.fillText(text, 0, baseline)
 }
 
-/** Begins the path of a row of flames that stand on y = 0. Every second flame is taller by `extra`. */
+/** Traces the outline of a row of flames that stand on y = 0. Every second flame is taller by `extra`. */
 function flames(
   ctx: CanvasRenderingContext2D,
   count: number,

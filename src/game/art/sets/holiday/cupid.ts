@@ -9,7 +9,7 @@ const blush = '#ffd0e0'
 const wing = '#ffd0dc'
 const innerWing = '#ffb0c4'
 
-/** Begins the path of a plump heart around (0, -6). */
+/** Traces the outline of a plump heart around (0, -6). */
 function target(ctx: CanvasRenderingContext2D, size: number) {
   const sides = [
     [-1.2 * size, -6 - 0.3 * size, -0.6 * size, -6 - 1.1 * size, 0, -6 - 0.5 * size],

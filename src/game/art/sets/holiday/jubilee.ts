@@ -147,7 +147,7 @@ export const jubilee: SetArt = {
   },
 }
 
-/** Begins the path of one layer of the gown's train, with its scalloped hem. Layer 0 is the outermost. */
+/** Traces the outline of one layer of the gown's train, with its scalloped hem. Layer 0 is the outermost. */
 function trainPath(ctx: CanvasRenderingContext2D, time: number, layer: number, sc: number, sway: number) {
   const half = 18 - 3 * layer
   const top = -4 + 0.6 * layer

@@ -36,7 +36,7 @@ export const patriot: SetArt = {
     ctx.translate(-9 * sc * fl, -17)
     ctx.scale(sc * fl, 1)
     const waveAt = (along: number) => 1.6 * along * Math.sin(5 * along - 5 * time)
-    /** Begins the path of a strip of the cloth. `from` and `to` are fractions of the flag's height. */
+    /** Traces the outline of a strip of the cloth. `from` and `to` are fractions of the flag's height. */
     const strip = (from: number, to: number) => {
       const edge = (height: number) =>
         Array.from({ length: 11 }, (_, step) => {

@@ -9,7 +9,7 @@ const garland = ['#ffd23a', '#ff6a8a', '#8ad8ff'] as const
 const unlit = '#2a4a3a'
 const gold = '#ffd23a'
 
-/** Begins the path of one tier of the pine: its tip, and a jagged lower edge from `-half` to `half`. */
+/** Traces the outline of one tier of the pine: its tip, and a jagged lower edge from `-half` to `half`. */
 function tier(ctx: CanvasRenderingContext2D, top: number, base: number, half: number, jag: number, sc = 1) {
   const edge = Array.from({ length: 7 }, (_, point) => [
     sc * half * (point / 3 - 1),

@@ -10,7 +10,7 @@ const steel = '#c8ccd8'
 const dial = '#f4f0e8'
 const buttons = ['#3ac84a', '#ffd23a', '#2a8aff'] as const
 
-/** Begins the path of a gear around the origin. `outer` is the radius at its teeth. */
+/** Traces the outline of a gear around the origin. `outer` is the radius at its teeth. */
 function gear(ctx: CanvasRenderingContext2D, teeth: number, outer: number, inner: number) {
   const corners = Array.from({ length: 2 * teeth }, (_, corner) => {
     const angle = (corner * Math.PI) / teeth

@@ -62,7 +62,8 @@ const coreShades = ['#3a1a78', '#7a35b0', '#d060b8', '#ffb0d0', '#fff0d8', '#fff
 function drawCore(pen: Pen, x: number, y: number, size: number, swelling: number): void {
   pen.opacity = 0.9 - 0.25 * swelling
   if (pen.pixel) {
-    // Scaling would distort the dithering, so there is a separate picture for every few units of size.
+    // Scaling a picture would distort its dithering. So the size is rounded to a multiple of 4, and each rounded size
+    // has its own picture.
     const radius = 3 * 4 * Math.round(size / 4)
     drawPicture(pen, `starburst${radius}`, x, y, [radius, radius, radius, radius], (core) =>
       paintHaze(core, [radius, radius, radius, radius], coreShades, (dx, dy) => {
