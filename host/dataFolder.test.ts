@@ -59,7 +59,7 @@ test.each([
   expect(rows[0]!.secret === key).toBe(isKept)
 })
 
-test('a second host is refused while the first one lives, even suspended, but a dead one blocks nobody', async () => {
+test('a second host is refused while the first one is running or suspended, but not after it was killed', async () => {
   const program = `
     const { openDataFolder } = await import(${JSON.stringify(new URL('dataFolder.ts', import.meta.url).href)})
     openDataFolder(${JSON.stringify(folder)})

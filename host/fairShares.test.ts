@@ -8,7 +8,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('tasks that wait too long are refused, abandoned ones are dropped, and no place is lost or given twice', async () => {
+test('tasks that wait too long are refused, abandoned ones are dropped, and no slot is lost or used twice', async () => {
   const shares = new FairShares({ atOnce: 1, waiting: 3, refuse: () => new Error('busy') })
   const told: string[] = []
   const enter = (name: string, signal?: AbortSignal) =>

@@ -38,7 +38,7 @@ test('requests over a visitor’s limit wait, but those of others don’t', () =
   expect(answered).toHaveLength(751)
 })
 
-test('a visitor who sends far too many requests loses all connections, and can open new ones after a pause', async () => {
+test('a visitor who sends far too many requests is disconnected, and can connect again after a pause', async () => {
   const idle = connect('203.0.113.1')
   const flood = connect('203.0.113.1')
   const other = connect('203.0.113.2')
@@ -77,7 +77,7 @@ test('a long upload in chunks of a few packets continues, however the network sp
   expect(socket.destroyed).toBe(false)
 })
 
-test('a proxy only loses connections with far too many short chunks, and others at that address are hardly affected', () => {
+test('a proxy’s connections with far too many short chunks are closed, but its new requests are soon accepted again', () => {
   const sockets = Array.from({ length: 3000 }, () => new Socket())
   const requests = sockets.map((socket) => new IncomingMessage(socket))
   const refuse = vi.fn()

@@ -92,7 +92,7 @@ test('a browser that revalidates a file may cache it for as long as before', asy
   expect([again.status, again.headers.get('cache-control')]).toEqual([304, 'public, max-age=604800'])
 })
 
-test('an unknown address shows a 404 page in its own language, even to a browser that already has that page', async () => {
+test('an unknown URL returns the 404 page in its language, with status 404 even if the browser has cached it', async () => {
   for (const [path, text] of [
     ['/en/a/b', 'Nothing is here'],
     ['/guias/a', 'Não há nada aqui'],
@@ -158,7 +158,7 @@ test('an upload of any size is counted, even from a page of another site', async
   expect(response.headers.get('timing-allow-origin')).toBe('*')
 })
 
-test('visitors see the address of their connection, whatever a header claims, and operators get a warning', async () => {
+test('visitors see the IP address of their connection regardless of headers, and operators get a warning', async () => {
   const warning = vi.spyOn(console, 'warn').mockReturnValue()
   const response = await fetch(`${host.url}/api/ip`, {
     headers: { 'X-Forwarded-For': '8.8.8.8', 'CF-IPCountry': 'BR' },

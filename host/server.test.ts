@@ -81,7 +81,7 @@ test('a ping doesn’t wait while the system buffers many downloads that nobody 
   expect(written).toBeLessThan(80_000_000)
 })
 
-test('an address far longer than any page’s is refused before it is parsed', async () => {
+test('a path far longer than any page’s is refused', async () => {
   server = await openServer({}, () => new Response('read'))
   const ask = async (path: string) => (await fetch(server.url + path)).status
   expect(await ask(`/${'a'.repeat(900)}?${'b'.repeat(9000)}`)).toBe(200)

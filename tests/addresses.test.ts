@@ -51,7 +51,7 @@ test('a campaign may add anything to the query', async () => {
   expect(await ask('/faq?gclid=12345678901234567890&utm_id=1.0&a=1&a=2')).toMatchObject({ status: 200 })
 })
 
-test('the panel has its own pages, and its own host name redirects to them', async () => {
+test('the panel has separate pages, and its host name redirects to them', async () => {
   for (const path of ['/adm', '/adm/entrar', '/adm/nova-senha', '/en/adm', '/es/adm/entrar']) {
     const { status, lang, html } = await ask(path)
     expect([status, lang]).toEqual([200, 'pt-BR'])
@@ -83,7 +83,7 @@ test('pages can be stored as files, since they are the same on any day', async (
   }
 })
 
-test('unknown addresses show a 404 page within the site', async () => {
+test('unknown URLs show a 404 page within the site', async () => {
   for (const path of ['/en/nada', '/jogo/extra', '/guias/O-QUE-E-PING', '/administrador']) {
     const { status, html } = await ask(path)
     expect([path, status]).toEqual([path, 404])

@@ -15,7 +15,7 @@ const pages = globSync('src/routes/**/*.tsx').flatMap((file) => {
   return path !== undefined && !path.startsWith('/adm') && source.includes('component:') ? [path || '/'] : []
 })
 
-test('journeys visit every page', () => {
+test('`publicPaths` lists every page', () => {
   const visited = publicPaths.map((path) => path.replace(/^\/guias\/.+/, '/guias/$slug'))
   expect(pages.sort()).toEqual(visited.sort())
 })
@@ -31,11 +31,11 @@ test('the home page lists every guide, once', () => {
   expect(listed.sort()).toEqual(guideCards.map(({ slug }) => slug).sort())
 })
 
-test('every service on the radar has its own id', () => {
+test('every service on the radar has a unique id', () => {
   expect(new Set(radarTargets.map(({ id }) => id)).size).toBe(radarTargets.length)
 })
 
-test('the types of every test file are checked', () => {
+test('no two test files differ only in their extension', () => {
   // If two files differ only in their extension, the compiler checks just one of them.
   const names = globSync('src/**/*.test.{ts,tsx}').map((file) => file.replace(/x$/, ''))
   expect(names.filter((name, at) => names.indexOf(name) !== at)).toEqual([])

@@ -43,7 +43,7 @@ test.each([
 })
 
 test.each([540, 640, 740])(
-  'a first visitor with a screen %d pixels high can start a test at once',
+  'a first visitor with a screen %d pixels high can start a test immediately',
   async (height) => {
     const page = await site.visit('/', phone(360, height))
     const banner = await page.getByRole('dialog').boundingBox()

@@ -35,7 +35,7 @@ test.concurrent.each([
   line.close()
 })
 
-test.concurrent('a slow line is measured correctly while the page is busy, and its result moves no reader', async () => {
+test.concurrent('a slow line is measured correctly while the page is busy, and its result doesn’t move the text being read', async () => {
   // Simulates the connection in a separate process, because the tests running in parallel keep this process busy.
   const line = await startLineProcess(site.host.port, 4, 4)
   const page = await startOver(line)
@@ -58,7 +58,7 @@ test.concurrent('a slow line is measured correctly while the page is busy, and i
   line.close()
 })
 
-test.concurrent('a test without a download is shown, but not rated, nor called saved on a full device', async () => {
+test.concurrent('a test without a download is shown but not rated, and not reported as saved if storage is full', async () => {
   const page = await site.visit('/')
   await page.route('**/api/test/download*', (route) => route.abort())
   await page.evaluate(() => {

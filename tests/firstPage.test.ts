@@ -42,7 +42,7 @@ test('no regular expression uses lookbehind: Safari before 16.4 would refuse the
 })
 
 test.each(['/', '/calculadora-mbps', '/meu-ip'])(
-  '%s keeps its texts in place while it loads',
+  '%s loads without noticeable layout shifts',
   async (path) => {
     const page = await site.visit('about:blank', { viewport: { width: 360, height: 640 } })
     await page.addInitScript(`

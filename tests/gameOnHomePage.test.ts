@@ -119,7 +119,7 @@ test('a reader stays in place when a test fails and the game above the text reop
   await page.context().close()
 })
 
-test('lists that were scrolled and closed don’t stay in memory, even if people play all evening', async () => {
+test('a list that was scrolled and removed doesn’t stay in memory', async () => {
   const page = await site.visit('/')
   await page.waitForLoadState('networkidle')
   const list = await page.evaluateHandle(async () => {

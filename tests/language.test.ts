@@ -47,7 +47,7 @@ test('after a redirect to another language, every link stays in it', async () =>
   expect(urls.filter((address) => !address.startsWith('/es/'))).toEqual([])
 })
 
-test('the panel is in Portuguese under any address, and doesn’t change the site’s language', async () => {
+test('the panel is in Portuguese under any URL, and doesn’t change the site’s language', async () => {
   const page = await site.visit('/adm', { locale: 'en-US' })
   await page.waitForURL('**/en/adm')
   const lang = () => page.locator('html').getAttribute('lang')

@@ -38,7 +38,7 @@ async function enter(page: Page, name: string) {
 const carrotsOf = (page: Page, day: number) =>
   page.getByRole('group', { name: `Dia ${day}` }).getByLabel('Laranja')
 
-test('operators are asked before they lose work, leave none to the next one, and can save at the same time', async () => {
+test('operators are asked before they discard unsaved work, never save another operator’s, and can save at the same time', async () => {
   const page = await site.visit('/', { viewport: { width: 1366, height: 680 } })
   await signIn(page, 'ana')
   await carrotsOf(page, 1).fill('1')
@@ -99,7 +99,7 @@ async function delayAccounts(page: Page) {
   }
 }
 
-test('a sign-in or a new password that was reported as failed does not happen later', async () => {
+test('a sign-in or password change that was reported as failed does not take effect later', async () => {
   const page = await site.visit('/adm/entrar', { viewport: { width: 1366, height: 680 } })
   const signInIsDelivered = await delayAccounts(page)
   await enter(page, 'bia')

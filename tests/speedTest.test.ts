@@ -151,7 +151,7 @@ test('cancelling a test stops every request, and the next one starts from the be
   await page.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
 })
 
-test('a test that transferred nothing isn’t praised, and its result opens even if its code loads late', async () => {
+test('a test that transferred nothing isn’t rated, and its result opens even if its code loads late', async () => {
   const page = await site.visit('/', { viewport: { width: 360, height: 740 } })
   await page.getByRole('button', { name: 'Só necessários' }).click()
   await page.evaluate(() => Object.assign(window, { isSamePage: true }))
@@ -174,7 +174,7 @@ test('a test that transferred nothing isn’t praised, and its result opens even
   expect(await page.locator(':focus').textContent()).toBe('📊 Resultado')
 })
 
-test('a page that can’t start a worker measures by itself', async () => {
+test('a page that can’t start a worker measures on the main thread', async () => {
   const page = await site.visit('/')
   site.host.faults = (path) => (path.startsWith('/assets/throughputWorker') ? 'cut' : undefined)
   await start(page)

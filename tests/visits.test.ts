@@ -40,7 +40,7 @@ function refuseStorage() {
   }
 }
 
-test('addresses below a guide’s show a 404 page, even once scripts run', async () => {
+test('URLs below a guide’s show a 404 page, even once scripts run', async () => {
   const page = await site.visit('/guias/o-que-e-ping/mais')
   await page.waitForLoadState('networkidle')
   await page.getByRole('link', { name: 'English' }).click()

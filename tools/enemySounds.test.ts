@@ -5,7 +5,7 @@ import { filter, lowPass } from './sounds/filters.ts'
 import { loudness } from './sounds/loudness.ts'
 
 test.each(enemySounds)(
-  'The %s is as loud as the others, even while it is out of view, and its loop has no seam',
+  'the %s is as loud as the others, even while it is out of view, and its loop has no seam',
   (enemy) => {
     const file = readFileSync(new URL(`../public/sfx/enemy-${enemy}.wav`, import.meta.url))
     const sampleRate = file.readUInt32LE(24)

@@ -75,7 +75,7 @@ describe('tables', () => {
     expect((await visitor.from(table).insert(row as object)).error).toMatchObject({ code })
   })
 
-  test('a page that sends a single plain request learns whether it was stored', async () => {
+  test('an anonymous insert reports whether the row was stored', async () => {
     const plainFetch = fetch
     vi.stubGlobal('fetch', (path: string, call: RequestInit) => plainFetch(new URL(path, host.url), call))
     try {
@@ -90,7 +90,7 @@ describe('tables', () => {
     expect((await admin.from('site_feedback').select('id')).data).toHaveLength(1)
   })
 
-  test('rows are found by the content of their columns, whatever characters it contains', async () => {
+  test('rows are found by the content of their columns, regardless of the characters it contains', async () => {
     const paths = ['/a,b', '/"quoted"', "/it's", '/100%', '/plain']
     for (const path of paths) await visitor.from('site_events').insert({ ...event, path })
     const find = async (change: (query: ReturnType<typeof select>) => PromiseLike<{ data: unknown }>) => {
@@ -114,7 +114,7 @@ describe('tables', () => {
     expect(newestFirst.data).toEqual([{ path: '/plain' }])
   })
 
-  test('nobody can keep the database busy or break it', async () => {
+  test('deeply nested and oversized input is refused or ignored', async () => {
     await admin.from('game_config').upsert({ key: 'live', data: { a: 'x'.repeat(1000) } })
     const nested = '['.repeat(7000) + ']'.repeat(7000)
     const insert = (row: string) => fetch(`${host.url}/rest/v1/site_events`, { method: 'POST', body: row })
@@ -136,7 +136,7 @@ describe('tables', () => {
     expect((await admin.from('site_events').select('path')).data).toEqual([{ path: '/faq' }])
   })
 
-  test('only operators can send whole documents, and a text that was cut inside an emoji can be stored', async () => {
+  test('only operators can send large documents, and a string that was cut inside an emoji can be stored', async () => {
     const large = { key: 'live', data: { text: 'x'.repeat(3_000_000) } }
     expect((await visitor.from('game_config').insert(large)).status).toBe(413)
     expect((await admin.from('site_feedback').insert({ ...rating, comment: large.data.text })).status).toBe(
@@ -395,7 +395,7 @@ describe('accounts', () => {
     expect((await newClient().auth.signInWithPassword({ email, password })).error).toBeNull()
   })
 
-  test('a flood of sign-ins is refused before it takes memory or time', async () => {
+  test('oversized sign-ins, and too many at the same time, are refused', async () => {
     const ask = (address: string, password: string) =>
       fetch(`${host.url}/auth/v1/token`, {
         method: 'POST',
@@ -410,7 +410,7 @@ describe('accounts', () => {
     expect(results.filter((result) => result === 503)).toHaveLength(8)
   })
 
-  test('password guesses are soon refused, from however many addresses of one network they come', async () => {
+  test('password guesses are soon refused, even if they come from many addresses of one network', async () => {
     const guess = async (ip: string, guessed: string) => {
       const call = { email, password: guessed }
       const headers = { 'X-Forwarded-For': ip }
@@ -441,7 +441,7 @@ describe('accounts', () => {
     expect(new Set(await Promise.all(guesses))).toEqual(new Set([400]))
   })
 
-  test('an account that becomes the first administrator’s loses the sessions of its previous owner', async () => {
+  test('when an existing account becomes the first administrator’s, its sessions end', async () => {
     const former = newClient()
     await former.auth.signInWithPassword({ email, password })
     const makeAdministrator = () => ensureAdministrator(host.database.admin, { email, password })

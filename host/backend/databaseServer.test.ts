@@ -84,7 +84,7 @@ test('a host without its database server says when to try again, and works again
   expect((await addEvent(host!)).status).toBe(201)
 })
 
-test('calls wait for the host’s open connections while its server refuses to open more', async () => {
+test('queries wait for a free connection while the server refuses to open more', async () => {
   const log = vi.spyOn(console, 'error')
   await runOnServer(server, 'create role guest login connection limit 2')
   const engine = await openServer(Object.assign(new URL(data.database), { username: 'guest' }).href)
@@ -95,7 +95,7 @@ test('calls wait for the host’s open connections while its server refuses to o
   expect(log).not.toHaveBeenCalled()
 })
 
-test('a server that refuses connections is not asked again and again after older ones were silently lost', async () => {
+test('the host does not keep reconnecting to a server that refuses connections after silently losing older ones', async () => {
   let asked = 0
   const relay = createServer({ allowHalfOpen: true }, (host) => {
     asked += 1
@@ -178,7 +178,7 @@ test.each([
   ['postgres://zorbo:gehe#im@127.0.0.1/zorbo', unreadable],
   ['postgres://localhost:1/geheim@127.0.0.1/zorbo', unreadable],
   [server.replace('/postgres?', '/geheim?').replace('postgres@', 'zorbo@'), 'role "zorbo" does not exist'],
-])('an error about a wrong address does not reveal its password: %s', async (url, reason) => {
+])('an error about a wrong database URL does not reveal its password: %s', async (url, reason) => {
   const failure = await openDatabase(url).catch((error: Error) => error)
   expect((failure as Error).message).toBe(`The database of DATABASE_URL can't be opened: ${reason}`)
 })

@@ -3,7 +3,7 @@ import { Busy } from '../responses.ts'
 import { openServer } from '../server.ts'
 import { withSignInPage } from './signInPage.ts'
 
-test('signing in while the host is busy shows a message on the page, and keeps the address that was typed', async () => {
+test('signing in while the host is busy shows a message on the page, and keeps the typed e-mail address', async () => {
   const server = await openServer(
     {},
     withSignInPage(async (request) => {

@@ -34,7 +34,7 @@ test('deletes old rows, and reuses the space of overwritten ones', async () => {
   expect(sizes.at(-1)! / sizes[1]!).toBeLessThan(1.5)
 })
 
-test('does not wait for the next minute when much was written', async () => {
+test('cleans up immediately when the free disk space has dropped sharply', async () => {
   let room = 1e9
   const upkeep = startUpkeep(database, () => room)
   const remains = `select n_dead_tup::int from pg_stat_user_tables where relname = 'device_backups'`
@@ -65,7 +65,7 @@ test('logs when the disk is full, and when it has free space again', async () =>
   vi.restoreAllMocks()
 })
 
-test('limits how much of the journal has to be read again after a crash', async () => {
+test('limits how much of the journal has to be replayed after a crash', async () => {
   const journal = 'select pg_wal_lsn_diff(pg_current_wal_lsn(), redo_lsn)::float from pg_control_checkpoint()'
   for (let file = 0; file < 17; file += 1) {
     await database.admin.exec(`select pg_logical_emit_message(false, '', '')`)

@@ -80,7 +80,7 @@ test.each([
   ['another site, without https', { Origin: 'http://evil.example' }, 403],
   ['a page that hides its address', { Origin: 'null' }, 403],
   ['its own page behind a proxy', { 'Sec-Fetch-Site': 'same-origin', Origin: 'https://zorbo.example' }, 303],
-])('only the site’s own page can send a sign-in form: %s', async (_, headers, status) => {
+])('only the site’s pages can submit the sign-in form: %s', async (_, headers, status) => {
   const response = await fetch(`${host.url}/~oauth/initiate?state=s1`, {
     method: 'POST',
     headers,
@@ -92,7 +92,7 @@ test.each([
   if (status === 303) expect(response.headers.get('location')).toMatch(/&state=s1$/)
 })
 
-test('after a failed sign-in, the page says why and keeps the address that was typed', async () => {
+test('after a failed sign-in, the page says why and keeps the typed e-mail address', async () => {
   const enter = (email: string) =>
     fetch(`${host.url}/~oauth/initiate`, {
       method: 'POST',

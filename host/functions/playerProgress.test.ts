@@ -108,7 +108,7 @@ test('adds up what two devices gained in the season pass and towards goals', asy
   expect(record.missions).toEqual({ [board]: { p: { platforms: 25, peak: 20 }, c: [] } })
 })
 
-test('pays once for what an account gets only once, but accepts payments from early versions as they are', async () => {
+test('applies one-time gains only once, and accepts changes from early versions that don’t list them', async () => {
   const board = `daily|${dayKey()}`
   const today = saoPauloDate(new Date())
   const same = {
@@ -206,7 +206,7 @@ test('replaces the future date of a reward with the day on which it was claimed'
   }
 })
 
-test('counts a save that was refused as one too many when it arrives again', async () => {
+test('accepts a resent batch that had exceeded the allowance', async () => {
   const batch = batchOf(ana, { d: { ...d, coins: 5 } })
   const call: FunctionCall = {
     database: host.database,

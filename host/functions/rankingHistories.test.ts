@@ -16,7 +16,7 @@ afterAll(async () => {
   await data.remove()
 })
 
-test('loses no result and counts none twice, in whatever order things happen', {
+test('loses no result and counts none twice, regardless of the order of events', {
   timeout: 60_000 + 1000 * size.histories,
 }, async () => {
   expect(await searchFault(playRanking(database), { names: rankingSteps, ...size })).toBeUndefined()

@@ -35,6 +35,6 @@ test.each([
   expect(isNameAllowed(tidyName(name))).toBe(false)
 })
 
-test('marks on its letters don’t make a name taller than its line', () => {
+test('a letter in a name keeps at most three combining marks', () => {
   expect(tidyName(`A${'\u0301\u0302'.repeat(50)}na`)).toBe('A\u0301\u0302\u0301na')
 })

@@ -69,13 +69,13 @@ test.each([
   expect(await stored()).toEqual([])
 })
 
-test('an event with half an emoji or a NUL in its text can be stored', async () => {
+test('an event with half an emoji or a NUL in a string can be stored', async () => {
   const payload = { action: 'a\u0000b', provider: 'Rede \ud83d' }
   expect(await report({ ...record, payload })).toEqual({ ok: true })
   expect(await stored()).toMatchObject([{ payload: { action: 'a\ufffdb', provider: 'Rede \ufffd' } }])
 })
 
-test('the country comes from the proxy in front, never from the page', async () => {
+test('the country comes from the proxy in front', async () => {
   const call = { method: 'POST', body: JSON.stringify({ data: record }), headers: { 'CF-IPCountry': 'BR' } }
   await fetch(`/_serverFn/${functionIds.reportCrm}`, call)
   expect(await stored()).toMatchObject([{ country: 'BR' }])

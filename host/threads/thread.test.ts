@@ -69,7 +69,7 @@ test.each([
   ['no body', 'Connection: Close, X-Own, host, x-forwarded-for\r\nX-Own: 1\r\n\r\n', ''],
   ['a body', 'Connection: content-length\r\nContent-Length: 5\r\n\r\nZorbo', 'Zorbo'],
   ['chunks', 'Transfer-Encoding: chunked\r\n\r\n5\r\nZorbo\r\n0\r\nx: y\r\n\r\n', 'Zorbo'],
-])('headers about a single connection aren’t passed on, with %s', async (kind, rest, body) => {
+])('hop-by-hop headers aren’t forwarded, with %s', async (kind, rest, body) => {
   await open()
   const socket = connect(server.port, '127.0.0.1')
   const ofConnection = 'Trailer: x\r\nTE: x\r\nKeep-Alive: 9\r\nProxy-Authorization: x\r\nUpgrade: x\r\n'
@@ -89,7 +89,7 @@ test.each([
   })
 })
 
-test('any characters are allowed in a header after the length', async () => {
+test('a header after `Content-Length` may contain non-ASCII characters', async () => {
   await open()
   const socket = connect(server.port, '127.0.0.1')
   const head = 'POST /headers HTTP/1.0\r\nContent-Length: 5\r\nContent-Disposition: é\r\n\r\n'
@@ -97,7 +97,7 @@ test('any characters are allowed in a header after the length', async () => {
   expect(String(Buffer.concat(await socket.toArray()))).toMatch(/ 200 .*"Zorbo".*content-disposition/s)
 })
 
-test('a body that is refused before its end blocks nothing', async () => {
+test('refusing a body before its end doesn’t block or leak connections', async () => {
   await open()
   const connectionsToThread = () =>
     process.getActiveResourcesInfo().filter((kind) => kind === 'PipeWrap').length

@@ -7,7 +7,7 @@ vi.mock('#game/world/ZorboAvatar.tsx', () => {
   throw new Error('offline')
 })
 
-test('without the code of the hero, the page still links to the game and to its package', async () => {
+test('if the hero’s code fails to load, the page still links to the game and to its Android package', async () => {
   const caughtErrors = vi.spyOn(console, 'error').mockReturnValue()
   await render(<ZorboClimbLandingPage />)
   await expect.poll(() => caughtErrors).toHaveBeenCalled()

@@ -53,7 +53,7 @@ test.each([
   ['is no use when it is longer than the request', { requestStart: 100, responseStart: 190 }, 30, 1],
   ['is withheld by another site', { requestStart: 0, responseStart: 0 }, 30, 0],
   ['is missing when its list is full, which is then emptied', undefined, 30, 1],
-])("the browser's own timing %s", async (_, entry, expected, cleared) => {
+])("the browser's resource timing %s", async (_, entry, expected, cleared) => {
   simulateNetwork({ latency: 30 })
   const entries = vi.fn(() => (entry ? [entry] : []))
   const clear = vi.fn()

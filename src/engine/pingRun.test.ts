@@ -19,7 +19,7 @@ function prepare(line: Line) {
   return { requests, report, pings: createPingRun(report) }
 }
 
-test('a run shows each answer as it comes, and a summary at the end', async () => {
+test('a run shows each ping’s result as it arrives, and a summary at the end', async () => {
   const { report, pings } = prepare(answered([false, true, false, false, true, false]))
   const counts: number[] = []
   pings.subscribe(() => counts.push(pings.view().live.length))
@@ -55,7 +55,7 @@ test('a planned duration is converted into a number of pings', async () => {
   expect(report).toHaveBeenCalledWith('test_completed', { type: 'stability' })
 })
 
-test('if no server answers, the error comes in the run’s language and in all others', async () => {
+test('if no server responds, the error comes in the run’s language and in all others', async () => {
   const { report, pings } = prepare({ fault: () => 'refuse' })
   const run = pings.run({ count: 5, lang: 'en' })
   await vi.advanceTimersByTimeAsync(1000)
@@ -77,15 +77,18 @@ const diesAfterTenPings = {
 test.each([
   ['hang', 8500],
   ['fail', 16_000],
-] as const)('a ping test whose line dies, so that pings %s, says so within %d ms', async (fault, maxMs) => {
-  const { report, pings } = prepare({ fault: diesAfterTenPings[fault] })
-  const run = pings.run({ count: 30, interval: 150, lang: 'es' })
-  await vi.advanceTimersByTimeAsync(maxMs)
-  await run
-  expect(pings.view()).toMatchObject({ state: 'error', result: null })
-  expect(pings.view().error).toMatch(/^Hubo una falla de red/)
-  expect(report).toHaveBeenLastCalledWith('test_failed')
-})
+] as const)(
+  'a ping test whose line dies, so that pings %s, reports an error within %d ms',
+  async (fault, maxMs) => {
+    const { report, pings } = prepare({ fault: diesAfterTenPings[fault] })
+    const run = pings.run({ count: 30, interval: 150, lang: 'es' })
+    await vi.advanceTimersByTimeAsync(maxMs)
+    await run
+    expect(pings.view()).toMatchObject({ state: 'error', result: null })
+    expect(pings.view().error).toMatch(/^Hubo una falla de red/)
+    expect(report).toHaveBeenLastCalledWith('test_failed')
+  },
+)
 
 test('a server that refuses every ping doesn’t count as a dead line, however long the run takes', async () => {
   const { pings } = prepare({ fault: (_, n) => (n >= 3 ? 'refuse' : undefined), latency: 100 })

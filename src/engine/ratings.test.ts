@@ -38,7 +38,7 @@ test('each use is limited by its weakest critical metric, or by the first of equ
   expect(ratingsOf({ ...good, packetLoss: 0.1 }).jogos).toEqual([4, 'packetLoss', false])
 })
 
-test('a very poor metric that is not critical costs one level, never the last one', () => {
+test('a very poor metric that is not critical lowers a rating by one level, but never below 1', () => {
   expect(ratingsOf({ ...good, download: 3 }).jogos).toEqual([4, 'download', false])
   expect(ratingsOf({ ...good, ping: 200, download: 3 }).jogos).toEqual([1, 'ping', false])
 })

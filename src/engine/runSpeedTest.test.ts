@@ -44,7 +44,7 @@ test('a run measures latency, download and upload in turn and scores them', asyn
   expect(pings).toEqual(pings.toSorted((a, b) => b - a))
 })
 
-test('the download waits for what was opened during the pings, up to a limit', async () => {
+test('the download waits for anything opened during the pings to load, up to a limit', async () => {
   const markOver = markTestRunning()
   const run = start({})
   inNextBreak(() => new Promise(() => {}))
@@ -57,7 +57,7 @@ test('the download waits for what was opened during the pings, up to a limit', a
   markOver()
 })
 
-test('a server that answers no ping ends the run before any transfer', async () => {
+test('if every ping fails, the run ends before any transfer', async () => {
   const run = start({ fault: () => 'refuse' })
   await vi.advanceTimersByTimeAsync(5000)
   await expect(run.result).rejects.toThrow('Servidor não respondeu às medições de latência.')
@@ -65,7 +65,7 @@ test('a server that answers no ping ends the run before any transfer', async () 
   expect(run.requests).toHaveLength(23)
 })
 
-test('one answer and no download still give a result, but no score', async () => {
+test('one successful ping and no download still give a result, but no score', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const run = start({
     fault: (path, n) =>
@@ -102,7 +102,7 @@ test.each([
   },
 )
 
-test('fast answers without any transfer get no score', async () => {
+test('fast pings without any transfer get no score', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const run = start({ fault: (path) => (path.endsWith('ping') ? undefined : 'refuse') })
   await vi.advanceTimersByTimeAsync(25_000)
@@ -178,7 +178,7 @@ test.each([4000, 9800])(
   },
 )
 
-test('an uplink too weak for a single request gives a result without an upload, however late it answers', async () => {
+test('an uplink too weak for a single request gives a result without an upload, even if a response arrives late', async () => {
   const passesAt = performance.now() + uploadBegins + 24_000
   const latency = () => (run.phases.at(-1) === 'upload' ? passesAt - performance.now() : 20)
   const run = start({ latency })
@@ -186,7 +186,7 @@ test('an uplink too weak for a single request gives a result without an upload, 
   expect(await run.result).toMatchObject({ upload: null, ping: 20, download: expect.any(Number) })
 })
 
-test('a phone that reports another network ends the run at once', async () => {
+test('a phone that reports another network ends the run immediately', async () => {
   const connection = { type: 'wifi' }
   vi.stubGlobal('navigator', { onLine: true, connection })
   const run = start({})
@@ -219,7 +219,7 @@ test('setting the clock an hour ahead doesn’t count as a device that slept', a
   expect((await run.result).download).toBeCloseTo(50, 0)
 })
 
-test('a browser that goes offline ends the run at once', async () => {
+test('a browser that goes offline ends the run immediately', async () => {
   const run = start({})
   await vi.advanceTimersByTimeAsync(downloadBegins + 4000)
   vi.stubGlobal('navigator', { onLine: false })

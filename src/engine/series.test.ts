@@ -34,7 +34,7 @@ test('a series leaves out its warm-up and counts unanswered pings', async () => 
   expect(requests[4]!.time - requests[3]!.time).toBe(100)
 })
 
-test('a series without any answer is a result', async () => {
+test('a series whose pings all fail still gives a result', async () => {
   simulateNetwork({ fault: () => 'fail' })
   const series = measurePingSeries(endpoint)
   await vi.advanceTimersByTimeAsync(3000)

@@ -22,7 +22,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('configured servers follow the site, and entries that name no server are left out', () => {
+test('configured servers are listed after the site’s, and invalid entries are skipped', () => {
   expect(listServers().map(({ server_id }) => server_id)).toEqual(['edge-principal', 'far', 'twin'])
   const entries = [
     null,
@@ -47,7 +47,7 @@ test.each([
     { 'site.example': 5000, 'far.example': 5000, 'twin.example': 5000 },
     undefined,
   ],
-])('the best server that answers is chosen: %s', async (_, extraLatency, chosen) => {
+])('the best server that responds is chosen: %s', async (_, extraLatency, chosen) => {
   simulateNetwork({ latency: ({ hostname }) => 10 + (extraLatency[hostname as never] ?? 0) })
   const best = pickBestServer()
   await vi.advanceTimersByTimeAsync(10_000)
@@ -77,6 +77,6 @@ test('a probe that was cancelled in advance sends nothing and finds every server
 test.each([
   [{ city: 'Recife', state: null, country: 'BR' }, 'Recife, BR'],
   [{ city: '', state: null, country: null }, 'Localização automática (ponto de rede mais próximo)'],
-])('a server in %o is at "%s"', (place, label) => {
+])('the location %o is shown as "%s"', (place, label) => {
   expect(serverLocationLabel({ ...defaultServer, ...place })).toBe(label)
 })

@@ -63,7 +63,7 @@ test.each([
   expect(result.mbps! / rest.expected).toBeCloseTo(1, 2)
 })
 
-test('a page that is slow all the time doesn’t hide any part of the download', async () => {
+test('a download is measured correctly even if the page is slow all the time', async () => {
   const isStarting = (time: number) => time < 800
   const isSlow = (time: number) => time > 1000 && time % 400 > 20
   simulateLineBehindPage(100, isStarting, isSlow)
@@ -71,7 +71,7 @@ test('a page that is slow all the time doesn’t hide any part of the download',
   expect(result.mbps! / 100).toBeCloseTo(1, 1)
 })
 
-test('after a long standstill of the page, the last moments alone don’t decide the rate', async () => {
+test('after the page has been frozen for long, the rate isn’t based on the last moments alone', async () => {
   const isPausing = (time: number) => time >= 9500
   const isResting = (time: number) => time >= 1500 && time < 9100
   simulateLineBehindPage(100, isPausing, isResting)

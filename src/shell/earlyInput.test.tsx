@@ -39,7 +39,7 @@ test.each([
   [1, 0],
   [0, 1],
   [2, 1],
-])('%d presses before the page is hydrated, and %d meanwhile, count once', async (before, meanwhile) => {
+])('%d presses before hydration and %d during it count once', async (before, meanwhile) => {
   const comeToLife = show(<Counter />)
   for (let n = 0; n < before; n++) press()
   comeToLife()
@@ -77,7 +77,7 @@ function Form() {
   )
 }
 
-test('text and choices entered before hydration are repeated, ahead of the press', async () => {
+test('text and choices entered before hydration are replayed, ahead of the press', async () => {
   const comeToLife = show(<Form />)
   const [text, tick, , second] = main.querySelectorAll('input')
   text!.value = 'b'

@@ -8,7 +8,7 @@ const tools = {
   path: '/ferramentas',
 }
 
-test('an inner page has its title, its canonical address and one alternate per language', () => {
+test('an inner page has its title, its canonical URL and one alternate per language', () => {
   const { meta, links, scripts } = buildHead(tools, 'en')
   expect(meta).toContainEqual({ title: 'Tools | ZorboTest' })
   expect(meta).toContainEqual({ property: 'og:locale', content: 'en_US' })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-test('the channel in the address is kept for the browser session', async () => {
+test('the channel in the URL is kept for the browser session', async () => {
   sessionStorage.clear()
   expect(await channelOnPage('?canal=itch')).toBe('itch')
   expect(await channelOnPage('')).toBe('itch')

@@ -16,7 +16,7 @@ test.each([
   expect(findRedirect('zorbotest.com', href)?.href).toBe(target)
 })
 
-test('no address redirects to another site', () => {
+test('no URL redirects to another site', () => {
   const pieces = [
     '/',
     '//',
@@ -47,7 +47,7 @@ test('no address redirects to another site', () => {
   }
 })
 
-test('an address with very many slashes is handled quickly', () => {
+test('a URL with very many slashes is handled quickly', () => {
   const start = performance.now()
   findRedirect('zorbotest.com', `/a${'/'.repeat(200_000)}b`)
   expect(performance.now() - start).toBeLessThan(1000)

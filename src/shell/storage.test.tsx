@@ -30,13 +30,13 @@ beforeEach(() => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-test('stores several keys at once, and can remove keys', () => {
+test('stores several keys in one transaction, and can remove keys', () => {
   expect([store(after), stored()]).toEqual([true, after])
   expect([store(before), stored()]).toEqual([true, before])
   expect(Object.keys(localStorage).sort()).toEqual(['goods', 'purse'])
 })
 
-test('undoes a change if a key is refused, but not if only the note of the change is', () => {
+test('undoes a change if a key is refused, but not if only the journal is', () => {
   const acted = vi.fn()
   const change = () => {
     put(after)
@@ -75,7 +75,7 @@ test('writes nothing until the transaction ends, and drops its writes if it thro
   expect(localStorage.getItem('purse')).toBe('9')
 })
 
-test('distinguishes between overwriting another tab’s text and building on it', () => {
+test('distinguishes between overwriting another tab’s value and building on it', () => {
   const findCommonText = followWrites(['purse'])
   const hear = (oldValue: string, newValue: string) => findCommonText({ key: 'purse', oldValue, newValue })
   localStore.write('purse', '11')
@@ -87,7 +87,7 @@ test('distinguishes between overwriting another tab’s text and building on it'
   expect(hear('12', '20')).toBeUndefined()
 })
 
-test('stores a text that fits only after another has shrunk', () => {
+test('stores a value that fits only after another has shrunk', () => {
   const long = 'x'.repeat(5 * 1024 * 1024 * 0.3)
   localStorage.setItem('shrinks', long)
   expect(store({ grows: long, shrinks: null })).toBe(true)
@@ -97,7 +97,7 @@ test('stores a text that fits only after another has shrunk', () => {
   ])
 })
 
-test('stores a change even if there is no room for its note, and removes keys early only if necessary', () => {
+test('stores a change even if there is no room for the journal, and removes keys early only if necessary', () => {
   const text = 'x'.repeat(1000)
   fillStorage(1500)
   expect(store({ purse: text, goods: 'none' })).toBe(true)

@@ -20,7 +20,7 @@ test('waits until the last of several tests is over', async () => {
   expect(testRunning()).toBe(false)
 })
 
-test('requests wait for a test to end, unless a visitor is waiting for the answer', async () => {
+test('requests wait for a test to end, unless a visitor is waiting for the response', async () => {
   const ask = vi.fn(async (_address: string) => Response.json([]))
   vi.stubGlobal('fetch', ask)
   const end = markTestRunning()

@@ -66,7 +66,7 @@ test.each<[string, FakeResponse, FakeResponse, string | null, 'admin' | 'none', 
   expect(readVerifiedAdmin()?.uid ?? null).toBe(kept)
 })
 
-test('without a session there is no administrator, and no request', async () => {
+test('without a session, nobody is an administrator and no request is sent', async () => {
   localStorage.removeItem(backendSessionKey())
   rememberVerifiedAdmin('u1')
   const asked = mockResponses(known)
@@ -119,7 +119,7 @@ test.each<[string, () => Response, boolean]>([
   ])
 })
 
-test('a sign-out stands, even if a new password is confirmed after it', async () => {
+test('a password change that is confirmed late does not undo a sign-out', async () => {
   const confirmed = Promise.withResolvers<Response>()
   const send = vi.spyOn(window, 'fetch').mockReturnValue(confirmed.promise)
   const change = savePassword({ password: 'outra senha longa' }, 'Erro.')

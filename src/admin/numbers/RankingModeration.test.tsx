@@ -61,7 +61,7 @@ test('hides an error while the data is loaded again', async () => {
   await expect.poll(() => screen.getByRole('alert').elements()).toEqual([])
 })
 
-test('sorts the cached names in any order while offline', async () => {
+test('keeps showing the cached names when the order changes offline', async () => {
   const screen = await render(<RankingModeration />)
   await expect.element(screen.getByText('Zé')).toBeVisible()
   rows = undefined

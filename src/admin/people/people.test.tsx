@@ -240,7 +240,7 @@ test("an unsent reply survives a reload and another operator's reply, until it i
   await expect.poll(() => cardOf(after, '1').elements()).toEqual([])
 })
 
-test("a reply whose response is lost counts as sent, and its ticket moves even if the list can't be loaded", async () => {
+test("a reply whose response is lost counts as sent, and its ticket leaves the open ones even if the list can't be loaded", async () => {
   const ids = ['1', '2', '3']
   const opened = { status: 'open', lang: 'pt', reply: null }
   const tickets = ids.map((id) => ({

@@ -35,7 +35,7 @@ test("a channel's first notice contains nothing from the web's", async () => {
   expect(rows.get('live:itch')).toEqual({ tabs: { acc: false }, notice: { on: false, text: { pt: 'Oi' } } })
 })
 
-test('closing a backup keeps the chosen channel, its unsaved notice, and the place of the focus', async () => {
+test('closing a backup keeps the chosen channel, its unsaved notice, and the focus in the section', async () => {
   const screen = await open()
   const channels = [{ key: 'live:steam', data: {} }]
   const backup = { format: 'zorbo-adm-config', version: 1, exportedAt: '2026-12-01T00:00:00.000Z', channels }
@@ -46,6 +46,7 @@ test('closing a backup keeps the chosen channel, its unsaved notice, and the pla
   await userEvent.click(screen.getByRole('button', { name: 'Carregar aviso' }))
   await userEvent.fill(screen.getByRole('textbox', { name: 'PT' }), 'Oi')
   await userEvent.click(screen.getByRole('button', { name: 'Cancelar' }))
+  expect(document.activeElement).not.toBe(document.body)
   expect(document.activeElement).toContainElement(screen.getByText('Exportar backup'))
   await expect.element(notice).toHaveDisplayValue('steam')
   await expect.element(screen.getByRole('textbox', { name: 'PT' })).toHaveValue('Oi')

@@ -45,7 +45,7 @@ const fiveSections = [
 /** Letters and short words that reveal which language a paragraph is in. */
 const telltales = { pt: /[ãõç]| (um|os|em) /, en: / the /, es: / (el|la|y) / }
 
-test.each(guides)('the text of $slug is complete in every language, and plain', (guide) => {
+test.each(guides)('the text of $slug is complete in every language, without markup or links', (guide) => {
   const { slug, sections: base } = guide
   expect(base.length).toBe(fiveSections.includes(slug) ? 5 : 4)
   const extras = localizeGuide(guide, 'pt').sections.slice(base.length)

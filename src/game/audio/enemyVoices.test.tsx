@@ -40,7 +40,7 @@ async function report(seconds: number, ...cues: EnemySoundCue[]): Promise<number
   return stage.context.currentTime - 0.01
 }
 
-test('a voice gets louder as its enemy approaches, opens up on screen, and fades when the enemy leaves', async () => {
+test('a voice gets louder as its enemy approaches and appears on screen, and fades when the enemy leaves', async () => {
   const one = enemy()
   const times = [
     await report(1.3, one),

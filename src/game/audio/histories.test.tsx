@@ -238,7 +238,7 @@ class Visitor {
 const { histories, first } = searchSize(12)
 const seeds = Array.from({ length: histories }, (_, at) => first + at)
 
-test.each(seeds)('the music matches the screen throughout random history %i', async (seed) => {
+test.each(seeds)('the music matches the screen throughout random sequence %i', async (seed) => {
   const random = seededRandom(seed)
   const stage = new Stage(60)
   const visitor = new Visitor(stage, random)

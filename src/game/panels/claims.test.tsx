@@ -46,7 +46,7 @@ afterEach(() => {
 
 const hourMs = 3_600_000
 
-test.each([3, 5])('history %d pays everything once, and celebrates only payments', async (seed) => {
+test.each([3, 5])('pays every reward once, and celebrates only payments (seed %d)', async (seed) => {
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
   const sounds = vi.spyOn(audioEngine, 'sfx')

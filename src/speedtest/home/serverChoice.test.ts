@@ -11,7 +11,7 @@ const strong = server('strong', { country: 'US', capacity: 30 })
 const gaming = server('gaming', { tags: ['jogos'] })
 const office = server('office', { tags: ['trabalho'] })
 
-test('capacity makes up for latency, and a server picked by hand is used only if it answered', () => {
+test('capacity makes up for latency, and a server picked by hand is used only if it responded', () => {
   const all = [near, strong]
   const probes = [answer(near, 30), answer(strong, 40)]
   expect(chooseTestServer(probes, 'geral', 'auto', all)).toBe(strong)
@@ -20,7 +20,7 @@ test('capacity makes up for latency, and a server picked by hand is used only if
   expect(chooseTestServer([answer(near, null)], 'geral', 'auto', all)).toBeNull()
 })
 
-test('servers that suit the purpose come first, then any that answers', () => {
+test('servers that suit the purpose come first, then any that responds', () => {
   const all = [gaming, office]
   expect(chooseTestServer([answer(gaming, 90), answer(office, 5)], 'jogos', 'auto', all)).toBe(gaming)
   expect(chooseTestServer([answer(gaming, null), answer(office, 5)], 'jogos', 'auto', all)).toBe(office)

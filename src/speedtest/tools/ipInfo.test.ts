@@ -29,7 +29,7 @@ const found = {
   connection: { isp: '', org: 'Org', asn: 7 },
 }
 
-test("the lookup service isn't asked if the site's own answer is complete", async () => {
+test("the lookup service isn't called if the site's response is complete", async () => {
   const asked = serve({ ip: '1.1.1.1', provider: 'P', country: 'BR' }, found)
   expect(await findIpInfo()).toMatchObject({ ip: '1.1.1.1', provider: 'P', city: null })
   expect(asked).toEqual(['/api/ip'])
@@ -46,7 +46,7 @@ test('the lookup service only fills gaps', async () => {
 })
 
 test.each([[new TypeError()], [null], ['text'], [[1]]])(
-  'if the site answers %o, everything comes from the lookup service, if it can tell',
+  'if the site responds with %o, the result comes from the lookup service, or is null if that fails too',
   async (own) => {
     serve(own, found)
     expect(await findIpInfo()).toMatchObject({ ip: '9.9.9.9', asn: 7 })
@@ -55,7 +55,7 @@ test.each([[new TypeError()], [null], ['text'], [[1]]])(
   },
 )
 
-test('the result is null if neither the site nor the lookup service ever answers', async () => {
+test('the result is null if neither the site nor the lookup service ever responds', async () => {
   vi.useFakeTimers()
   const untilAborted = (_: string, { signal }: RequestInit) =>
     new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason)))

@@ -85,7 +85,7 @@ test('if the line drops, the services are measured when it is back, not shown as
 })
 
 test.each([[['xbox', 'zoom']], [['steam', 'riot', 'roblox', 'epic']]])(
-  "if the site is down, the device doesn't count as offline while services other than %s answer",
+  "if the site is down, the device doesn't count as offline while services other than %s respond",
   async (silent) => {
     const radar = runOver({ isDead: false, siteIsDown: true }, silent)
     await vi.advanceTimersByTimeAsync(10_000)

@@ -29,7 +29,7 @@ test('reads a drawing back as it was stored, and stores nothing for an empty one
   expect([single.frames, single.fps]).toEqual([undefined, undefined])
 })
 
-test("a drawing of the hero's size opens in the hero's place", () => {
+test("a drawing of the hero's size opens at the hero's position", () => {
   const sprite = encodeSprite(Array.from({ length: 34 * 50 }, (_, index) => (index === 0 ? '#123456' : '')))
   expect(loadEditorFrames(sprite).frames[0]!.front[at(15, 10)]).toBe('#123456')
 })
@@ -44,7 +44,7 @@ test('replaces a colour beyond the limit with the nearest one', () => {
   expect(stored.front[62]).toBe('#0000f4')
 })
 
-test('paints every cell on the way, and its mirror image', () => {
+test('paints every cell between two points, and its mirror image', () => {
   expect(cellsBetween([0, 0], [4, 2])).toEqual([
     [0, 0],
     [1, 1],

@@ -270,7 +270,7 @@ test('restarts once another tab has signed out and removed the progress', async 
   await screen.unmount()
 })
 
-test('leaves the progress of a session that has ended to the tab in front', async () => {
+test('removes the progress of an ended session only once the tab is visible', async () => {
   signIn()
   const screen = await render(<CloudSaveChip />)
   await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
@@ -288,7 +288,7 @@ test('leaves the progress of a session that has ended to the tab in front', asyn
   await screen.unmount()
 })
 
-test('tries to remove the progress only once per page if IndexedDB doesn’t work, and ends no climb for it', async () => {
+test('tries to remove the progress only once per page load if IndexedDB doesn’t work, and doesn’t end the climb', async () => {
   signIn()
   await loadCloudProgress()
   for (const key of [keptSessionKey, backendSessionKey()]) localStorage.removeItem(key)

@@ -89,7 +89,7 @@ test('sends waiting results in order, announces each outcome, and stops if the h
   expect(readRankOwnership()).toEqual([{ id: 'e1', adv: false, token }])
 })
 
-test('continues after a request that was never answered', async () => {
+test('continues after a request that never got a response', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   enqueueScore(result)
   server.mockReturnValueOnce(new Promise(() => {}))

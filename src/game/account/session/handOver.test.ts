@@ -51,7 +51,7 @@ async function open(url: string, { inApp = false, onLine = true } = {}) {
   await vi.advanceTimersByTimeAsync(0)
 }
 
-test('the app removes the session from its address and signs in with it', async () => {
+test('the app removes the session from its URL and signs in with it', async () => {
   await open('/jogo?a=1#apk_at=abcd&apk_rt=efgh', { inApp: true })
   expect(replaceState).toHaveBeenCalledWith(null, '', '/jogo?a=1')
   expect(auth.setSession).toHaveBeenCalledWith(tokens)
@@ -76,7 +76,7 @@ test.each([
   ['from an email', '#access_token=abcd&refresh_token=efgh&type=recovery', null, '', false],
   ['for the app', '#apk_at=abcd&apk_rt=efgh', 'mine', '', false],
 ])(
-  'accepts a session from the address only if this tab asked for it: a sign-in %s',
+  'accepts a session from the URL only if this tab asked for it: a sign-in %s',
   async (_, url, state, backendUrl, isTaken) => {
     settings.backendUrl = backendUrl
     if (state) stored.set(begun, state)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createRecordingCanvas } from './recordingCanvas.fixture.ts'
 
-test('distinguishes a clean drawing from one that spoils the next', () => {
+test('reports leftover canvas state and calls with invalid numbers', () => {
   const { ctx, calls, leftovers, brokenCalls, paintedBox } = createRecordingCanvas()
   expect(paintedBox()).toBeNull()
   ctx.save()

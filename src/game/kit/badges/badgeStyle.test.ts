@@ -25,7 +25,7 @@ test.each([
   expect(levelsOf(metric)).toEqual(levels)
 })
 
-test('levels rise with the badges of a counter, and for heights with the metres', () => {
+test('a badge’s level depends on its position in its family, and for heights on the metres', () => {
   expect(levelsOf('fever', family('fever', 1, 2, 3, 4))).toEqual([0, 1, 2, 3])
   expect(levelsOf('fever', family('fever', 1, 2, 3, 4, 5, 6))).toEqual([0, 0, 1, 2, 2, 3])
   const heights = family('height', 600, 601, 2000, 2001, 5000, 5001)

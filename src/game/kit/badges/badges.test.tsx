@@ -58,7 +58,7 @@ test('a badge shows its level, is grey without a glint until it is earned, and e
   expect([none.canvas.width, none.getImageData(0, 0, 128, 128).data.some(Boolean)]).toEqual([128, false])
 })
 
-test('overlapping figures add up, regardless of the direction of their outlines', () => {
+test('overlapping shapes are merged, regardless of the direction of their outlines', () => {
   const paths = recordArtPath(
     figures(
       artCircle(32, 32, 14),

@@ -43,7 +43,7 @@ test('components outside the game can follow its screen effects', async () => {
   await expect.poll(seen).toEqual({ filter: 'grayscale(1)', crt: 0.45 })
 })
 
-test('Escape closes an enlarged look without reaching the game below', async () => {
+test('Escape closes an enlarged preview without reaching the game below', async () => {
   const section = addGameSection('')
   const [onClose, onKey] = [vi.fn(), vi.fn()]
   section.addEventListener('keydown', onKey)
@@ -60,13 +60,14 @@ test('Escape closes an enlarged look without reaching the game below', async () 
 test('a pair of pictures is one button, and does not press anything around it', async () => {
   const [onOpen, onRow] = [vi.fn(), vi.fn()]
   const { container } = await render(<ArtPairButton kind="acc" id="tophat" onOpen={onOpen} />)
-  container.addEventListener('click', onRow)
+  container.parentElement!.addEventListener('click', onRow)
   const sides = () => [...container.querySelectorAll('canvas')].map(({ width }) => width)
   expect(sides()[1]).toBe(36)
   flushSync(() => setFxMode('pixel'))
   expect(sides()[0]).not.toBe(36)
   container.querySelector('button')!.click()
   expect(onOpen).toHaveBeenCalledTimes(1)
+  expect(onRow).not.toHaveBeenCalled()
 })
 
 test('a reward lists what it pays', async () => {

@@ -97,7 +97,7 @@ test('counts what the daily reward, the goals and the season pass pay', () => {
   expect(loadAchievements().unlocked).toHaveProperty('dailyBoard-1')
 })
 
-test('pays no reward that it cannot count', () => {
+test('pays no reward if the badge counters cannot be stored', () => {
   const write = Storage.prototype.setItem
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, name, text) {
     if (name === key) throw new Error('quota')

@@ -33,7 +33,7 @@ test('adds a finished run to the career', () => {
   })
 })
 
-test('adds what the world counts once, and writes the height only for a badge', () => {
+test('adds a run’s counts once, and stores a height alone only for a badge', () => {
   const seen = {}
   recordInRunAchievements({ shots: 3, kills: 1 }, seen, 90.7)
   recordInRunAchievements({ shots: 3, kills: 1 }, seen, 120)
@@ -97,7 +97,7 @@ test.each<[name: string, look: Partial<Appearance>, height: number, counted: obj
   expect(Object.fromEntries(positive)).toEqual(counted)
 })
 
-test('counts a set only for its owner', () => {
+test('counts a set only if the player owns it', () => {
   localStorage.setItem('zorboclimb.gems.v1', '{"skins":["r_skate"]}')
   recordOutfitSetAchievements(1500, { ...bare, ...skater }, {})
   expect(counters()).toMatchObject({ completeSetRun: 0, skaterHeight: 0, trailHeight: 1500 })
@@ -109,7 +109,7 @@ test('counts a set only for its owner', () => {
   })
 })
 
-test('requires all six power-ups', () => {
+test('the power-up badge requires all six', () => {
   const target = allAchievements.find(({ id }) => id === 'powerQuartet-1')?.target
   expect(target).toBe(POWER_QUARTET.length)
   recordOutfitSetAchievements(10, bare, { puMagnet: 2, rockets: 1, jumps: 9 })

@@ -88,7 +88,7 @@ test('skips invalid badges of operators', () => {
   expect([byId('c_badge59')?.id, byId('c_badge60')]).toEqual(['c_badge59', undefined])
 })
 
-test('counts the collection without seasonal pieces, prizes and duplicates', () => {
+test('counts the collection, excluding seasonal pieces, prizes and duplicates', () => {
   const items = [
     'jetpack',
     'jetpack',

@@ -56,7 +56,7 @@ const promises: [BuiltInCardId, 'desc' | 'bad', (level: number) => string[]][] =
   ['alchemy', 'bad', (l) => [percent(1 - figures.alchemy.carrotPoints[l]!)]],
 ]
 
-test.each(promises)('%s does what its %s says', (id, kind, fragments) => {
+test.each(promises)('%s has the game’s figures in its %s', (id, kind, fragments) => {
   const card = builtInCards.find((other) => other.id === id)!
   for (let level = 1; level <= card.max; level += 1) {
     for (const fragment of fragments(level)) expect(card[kind]![level - 1]!.pt).toContain(fragment)

@@ -10,7 +10,7 @@ const card = (id: string, changes = {}) => ({ ...newCustomCard(id), ...changes }
 const id = 'c_abcdef'
 const builtIn = builtInCards.length
 
-test('loads the enabled and valid ones of the first 30 after the built-in deck, replacing earlier ones', () => {
+test('adds the enabled and valid cards among the first 30 to the built-in deck, replacing earlier ones', () => {
   const forty = Array.from({ length: 40 }, (_, i) => card(`c_number${i}`))
   loadCustomCards(forty)
   expect(cardTable.slice(builtIn).map((row) => row.id)).toEqual(forty.slice(0, 30).map((row) => row.id))

@@ -63,7 +63,7 @@ test('a card at its highest level is not offered again, unless it can be taken a
   expect(drawCardOffer(maxed(), first)).toEqual([])
 })
 
-test('the whole deck is sorted by category, without the grimoire itself', () => {
+test('the whole deck except the grimoire is sorted by category', () => {
   const deck = pickableCards({}, () => true)
   expect(deck).toHaveLength(everything - 1)
   expect(ids(deck)).not.toContain('grimoire')

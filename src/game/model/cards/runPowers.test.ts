@@ -59,7 +59,7 @@ test.each([
   [4000, [0.03], 1, 'diamond', 1],
   [2200, [0.05], 2.4, 'diamond', 1],
 ] as const)(
-  'at altitude %i the numbers %o times %f grow a %s',
+  'at altitude %i, the random numbers %o and the multiplier %f give %s',
   (altitude, numbers, multiplier, gem, drawn) => {
     const left = [...numbers]
     expect(rollPreciousCarrot(altitude, () => left.shift()!, multiplier)).toBe(gem)

@@ -7,7 +7,7 @@ import { isCustomCreationId, isFurId, isTrailId } from './itemIds.ts'
 import { RETIRED_ITEM_IDS } from './retired.data.ts'
 import { currentSkin, setCurrentSkin, skinCatalog, skinIds } from './skins.ts'
 
-test('lists every item and outfit once and in order, without withdrawn ones', () => {
+test('lists every item and outfit once and in order, except withdrawn ones', () => {
   const ids = [...CATALOG, ...skinCatalog].map((row) => row.id)
   expect(ids.filter((id, at) => ids.indexOf(id) !== at)).toEqual([])
   expect(ids.filter((id) => RETIRED_ITEM_IDS.has(id))).toEqual([])
@@ -48,7 +48,7 @@ test.each([
   expect(skinCatalog.find((skin) => skin.id === id)).toMatchObject({ outfit: id, cost, gem })
 })
 
-test('never sells the prizes of the season pass and of the zodiac, and sells the holidays in their season', () => {
+test('only prizes of the season pass and the zodiac are never sold, and holiday items have a season', () => {
   const prizes = [...CATALOG, ...skinCatalog].filter((row) => row.daily)
   expect(prizes.map((row) => row.id).filter((id) => !/(^|_)pass_|(^|_)zr?_/.test(id))).toEqual([])
   expect([catalogItem('h_elf')?.season, catalogItem('h_jubilee')?.season]).toEqual(['natal', 'aniversario'])

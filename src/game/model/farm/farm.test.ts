@@ -22,7 +22,7 @@ function event(id: string, endsInMs: number, colors: FarmEvent['colors'] = {}): 
   return { id, name: id, endsAt: new Date(now + endsInMs).toISOString(), colors }
 }
 
-test('lets trees and fences follow the bushes and the wood', () => {
+test('colours trees and fences like the bushes and the wood', () => {
   expect(resolveFarmPalette()).toEqual(FARM_DAY_DEFAULTS)
   expect(resolveFarmPalette({ bush: '#000001', woodLo: '#000002' })).toEqual({
     ...FARM_DAY_DEFAULTS,

@@ -9,7 +9,7 @@ beforeEach(clearSeasonBoards)
 
 const dayMs = 86_400_000
 
-test('hashes and draws the same on every device', () => {
+test('hashes and random numbers are the same on every device', () => {
   expect(hashString('abc')).toBe(440920331)
   const random = seededRandom(hashString('daily|2026-1-5'))
   expect([random(), random(), random()]).toEqual([

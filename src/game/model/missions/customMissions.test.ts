@@ -64,7 +64,7 @@ test.each([
   expect(customMissionTemplate({ ...mission, daily }).step).toBe(step)
 })
 
-test('counts whole amounts of the runs that meet every condition', () => {
+test('counts only runs that meet every condition, in whole minutes', () => {
   const { value } = customMissionTemplate({ ...mission, metric: 'minutes', conditions: ['noHits', 'danger'] })
   const run = { hits: 0, height: 500, seconds: 170 } as MissionRun
   expect(value(run)).toBe(2)
@@ -72,7 +72,7 @@ test('counts whole amounts of the runs that meet every condition', () => {
   expect(value({ ...run, height: 499 })).toBe(0)
 })
 
-test('joins the enabled goals to the boards and takes them away again', () => {
+test('adds enabled goals to the boards, and removes them again', () => {
   const now = Date.parse('2026-02-10T12:00Z')
   const builtIn = currentMissionBoards(now)
   const easy = { ...mission, season: [10, 20] }

@@ -3,7 +3,7 @@ import { mergeMissionRecords, normalizeMissionRecord, splitMissionDeltas } from 
 
 const board = 'daily|2026-1-5'
 
-test('reads any stored value, and its own result unchanged', () => {
+test('accepts any stored value, and leaves a normalised record unchanged', () => {
   for (const raw of [null, undefined, 3, 'x', []]) expect(normalizeMissionRecord(raw)).toEqual({})
   const record = normalizeMissionRecord({
     [board]: { p: { zeta: 2, alpha: 1.5, none: 0, text: '3' }, c: ['zeta', 'zeta', 4, 'alpha'], b: 1 },

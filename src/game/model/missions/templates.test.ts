@@ -52,7 +52,7 @@ test.each<[id: string, change: Partial<MissionRun>, value: number]>([
   expect(template(id).value({ ...run, ...change })).toBe(value)
 })
 
-test('counts a run in a piece of the event, whichever piece it is', () => {
+test('counts a run if any piece worn belongs to the event', () => {
   const { value } = template('gearPerfects')
   expect(value({ ...run, skin: 'hr_elf' }, 'natal')).toBe(20)
   expect(value({ ...run, color: 'fur_h_elf' }, 'natal')).toBe(20)
@@ -61,7 +61,7 @@ test('counts a run in a piece of the event, whichever piece it is', () => {
   expect(value({ ...run, color: 'fur_caramel' }, 'natal')).toBe(0)
 })
 
-test('puts the target, its minutes and the event into the text', () => {
+test('puts the target and the event into the text, with times in minutes', () => {
   expect(template('time').text(900).en).toBe('Play for 15 minutes')
   const name = { pt: 'Natal', en: 'Christmas', es: 'Navidad' }
   expect(template('gearClimb').text(3400, name).pt).toBe('Suba 3400 m usando uma peça de Natal')

@@ -14,7 +14,7 @@ test.each([
   ['2027-08-31T12:00Z', 'rainforest-2027-08', 3],
   ['2028-01-01T00:00Z', 'ocean-2027-11', 4],
   ['2025-11-14T03:00Z', 'ocean-2025-11', -4],
-])('at %s it is the season %s', (time, id, index) => {
+])('the season at %s is %s', (time, id, index) => {
   const season = currentSeason(new Date(time))
   expect(season).toMatchObject({ id, index, theme: { id: id.split('-')[0] } })
   expect(currentSeason(season.start)).toEqual(season)

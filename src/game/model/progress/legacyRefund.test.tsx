@@ -50,7 +50,7 @@ test.each([
   expect(refundMarkers.map((marker) => localStorage.getItem(marker))).toEqual(['1', '1'])
 })
 
-test('pays each list separately, and neither if the page or the device rules it out', () => {
+test('refunds each list separately, and neither if the page turns refunds off', () => {
   store(['crown', 's_pumpkin'])
   globalThis.__ZORBO_SKIP_REFUND__ = true
   applyLegacyRefund()
@@ -61,7 +61,7 @@ test('pays each list separately, and neither if the page or the device rules it 
   expect(purses().coins).toBe(4100)
 })
 
-test('waits until both purses can be read', () => {
+test('waits until the wardrobe and the wallet can both be read', () => {
   store(['crown'])
   localStorage.setItem(gemsKey, '{"skins":')
   applyLegacyRefund()
@@ -71,7 +71,7 @@ test('waits until both purses can be read', () => {
   expect(purses().coins).toBe(2600)
 })
 
-test('still refunds items if the wardrobe was saved before the refund could be', () => {
+test('still refunds items if the wardrobe was saved before the refund could be stored', () => {
   store(['crown'])
   const write = Storage.prototype.setItem
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {

@@ -52,7 +52,7 @@ test('keeps other tabs from saving what is being wiped', async () => {
   expect(await readMirror()).toBeNull()
 })
 
-test('ignores what a slow tab copies after the wipe, but restores what the next player loses', async () => {
+test('ignores a copy that a slow tab makes after the wipe, but restores the next player’s wardrobe', async () => {
   const before: Record<string, string> = { ...localStorage }
   await resetLocalProgress()
   // Simulate a tab that still reads the old values, because the browser hasn't reported the wipe to it yet.
@@ -66,7 +66,7 @@ test('ignores what a slow tab copies after the wipe, but restores what the next 
   expect(await protectWardrobe()).toMatchObject({ coins: 3 })
 })
 
-test('restores a copy without the id of a wipe, as earlier versions stored it', async () => {
+test('restores a copy without a wipe id, as earlier versions stored it', async () => {
   await resetLocalProgress()
   const database = await openDatabase('zorboclimb')
   await inDatabase(database, 'readwrite', (store) => store.put({ coins: 40 }, 'zorboclimb.wardrobe.v1'))
@@ -74,7 +74,7 @@ test('restores a copy without the id of a wipe, as earlier versions stored it', 
   expect(await protectWardrobe()).toMatchObject({ coins: 40 })
 })
 
-test('deletes nothing if the copy of the wardrobe cannot be emptied', async () => {
+test('deletes nothing if the copy of the wardrobe cannot be deleted', async () => {
   vi.spyOn(indexedDB, 'open').mockImplementation(() => {
     const request = {} as IDBOpenDBRequest
     queueMicrotask(() => request.onerror?.(new Event('error')))
@@ -84,7 +84,7 @@ test('deletes nothing if the copy of the wardrobe cannot be emptied', async () =
   expect(remaining()).toEqual(allKeys)
 })
 
-test('also wipes a full storage, and keeps what has to stay', async () => {
+test('also wipes the progress when storage is full, and can store other data in the same transaction', async () => {
   localStorage.setItem('zorboclimb.live-config', 'x'.repeat(1000))
   fillStorage(0)
   const isWiped = await resetLocalProgress(false, (wipe) => {

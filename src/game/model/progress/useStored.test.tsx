@@ -24,7 +24,7 @@ test('returns the same object until progress changes', async () => {
   expect(result.current).toEqual({ coins: 0, changes: 3 })
 })
 
-test('follows other stored things through their own events', async () => {
+test('follows other stored values through their events', async () => {
   const { result, act } = await renderHook(() => useStored(getFxLevels, screenFxEvent))
   await act(() => setFxLevels({ crt: 30, prisma: 40 }))
   expect(result.current).toEqual({ crt: 30, prisma: 40 })

@@ -84,7 +84,7 @@ test('announces what is stored, and only that', () => {
   expect(announced).toHaveBeenCalledTimes(6)
 })
 
-test('keeps a copy that survives refused writes', async () => {
+test('updates the copy even if local storage refuses writes', async () => {
   refuseWrites()
   saveWardrobe({ ...empty, coins: 7 })
   expect(await readMirror()).toEqual({ ...empty, coins: 7 })
@@ -113,7 +113,7 @@ test('keeps the copy while the wardrobe cannot be restored', async () => {
   expect(await readMirror()).toEqual({ coins: 40 })
 })
 
-test('updates the copy after a refund, whichever purse is read first', async () => {
+test('updates the copy after a refund, whether the wardrobe or the wallet is read first', async () => {
   for (const read of [getWardrobe, loadGemWallet]) {
     localStorage.clear()
     localStorage.setItem(wardrobeKey, '{"coins":3,"owned":["crown"]}')

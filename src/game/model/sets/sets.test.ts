@@ -61,7 +61,7 @@ test.each([
   expect(set?.perks.map((perk) => perk.pt)).toEqual(lines)
 })
 
-test('changes the sign with the month in São Paulo, even during daylight saving time', () => {
+test('changes the zodiac sign with the month in São Paulo, even during daylight saving time', () => {
   expect(zodiacOfMonth(new Date('2018-12-31T01:59:59Z')).id).toBe('sagittarius')
   expect(zodiacOfMonth(new Date('2019-01-01T02:00:00Z')).id).toBe('capricorn')
   expect(zodiacOfMonth(new Date('2027-01-01T02:59:59Z')).id).toBe('sagittarius')

@@ -22,7 +22,7 @@ test('drops points once they are older than 1.3 seconds', () => {
   expect(record([0, 0], [0, 1.31]).map((point) => point.t)).toEqual([1.31])
 })
 
-test('keeps the newest 90 points, and never repeats a number in any trail', () => {
+test('keeps the newest 90 points, and numbers points uniquely across trails', () => {
   const points = Array.from({ length: 100 }, (_, x): TrailPoint => ({ x, y: 0, t: 0, n: 0 }))
   pushTrailPoint(points, 100, 0, 1)
   expect([points.length, points[0]?.x, points.at(-1)?.x]).toEqual([90, 11, 100])

@@ -26,7 +26,7 @@ test.each([
     [360, 600, 3],
     [7, 1800, 600, 0],
   ],
-] as const)('lays the lines of an old screen over %j', (screen, [period, rows, cssHeight, topOffset]) => {
+] as const)('calculates the scanlines for %j', (screen, [period, rows, cssHeight, topOffset]) => {
   const [width, height, ratio, worldScale, top] = screen
   expect(scanlineGeometry(width, height, ratio, worldScale, top)).toEqual({
     period,

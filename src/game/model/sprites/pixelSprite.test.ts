@@ -17,7 +17,7 @@ test('packs colours into a string and unpacks the same picture', () => {
   expect(decodeSprite(full, 63, 1)).toEqual([...colours.slice(0, 62), colours[0]])
 })
 
-test('fits a sprite of another size into the frame, cutting or leaving the rest empty', () => {
+test('crops sprites larger than the frame, and pads smaller ones with empty cells', () => {
   const small = decodeSprite(encodeSprite(Array(100).fill(red), 10, 10))
   expect(small).toHaveLength(34 * 50)
   expect(small.flatMap((colour, cell) => (colour ? [cell] : []))).toEqual(

@@ -39,7 +39,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test.each([1, 2])('history %d leaves no payment half done', async (seed) => {
+test.each([1, 2])('closing the page at any moment leaves no payment half done (seed %d)', async (seed) => {
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
   // Include withdrawn items, which are refunded at the first read.

@@ -47,7 +47,7 @@ test.each<[raw: unknown, wallet: Partial<GemWallet>]>([
   expect(sanitizeGemWallet(raw)).toEqual({ ...empty, ...wallet })
 })
 
-test('gives everybody the pyjamas in the shop that promises them, but never dresses the hero in them', () => {
+test('gives everybody the pyjamas in the game store that promises them, but never dresses the hero in them', () => {
   vi.mocked(isItch).mockReturnValue(true)
   expect(loadGemWallet()).toEqual({ ...empty, skins: ['carrot_pjs'] })
   equipSkin('carrot_pjs')

@@ -65,7 +65,7 @@ test('shows the selected badge, and returns to it when it passes the filters aga
   expect(shown.filter(({ tabIndex }) => tabIndex === 0)).toEqual([badge.element()])
 })
 
-test('opening the panel counts what the player owns', async () => {
+test('opening the panel counts what the player owns towards badges', async () => {
   localStore.writeJson('zorboclimb.wardrobe.v1', { owned: ['bowtie_green'] })
   await render(<AchievementsDialog onClose={() => {}} />)
   await expect.element(page.getByRole('button', { name: /^Novo acessório · Conquistada/ })).toBeVisible()

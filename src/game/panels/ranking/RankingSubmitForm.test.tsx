@@ -39,7 +39,7 @@ const run = { stats, session: 'ticket', inputs: { real: 2e7, fake: 1 }, gems: 0,
 const join = page.getByRole('button')
 const typeName = (name: string) => page.getByRole('textbox', { name: 'Digite seu nome' }).fill(name)
 
-test('sends the run with a tidy name, and remembers both', async () => {
+test('sends the run with a tidied name, and remembers the name and the deletion token', async () => {
   server.mockReturnValue({ ok: true, id: 'e1', position: 7 })
   await render(<RankingSubmitForm {...run} cards={{ spring: 2 }} />)
   await expect.element(join).toBeDisabled()

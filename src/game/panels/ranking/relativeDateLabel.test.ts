@@ -9,7 +9,7 @@ test.each([
   [new Date(2026, 2, 7, 23), 'Ontem', 'Yesterday', 'Ayer'],
   [new Date(2026, 1, 6), 'há 30 dias', '30 days ago', 'hace 30 días'],
   [new Date(2026, 1, 5), '5/fev/2026', 'Feb 5, 2026', '5/feb/2026'],
-])('names the day of %s by the calendar', (date, ...labels) => {
+])('labels %s by its calendar day', (date, ...labels) => {
   const time = date.toISOString()
   expect((['pt', 'en', 'es'] as const).map((lang) => relativeDateLabel(time, lang, now))).toEqual(labels)
 })

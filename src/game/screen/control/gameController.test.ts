@@ -196,7 +196,7 @@ test('steers with the movement of a locked mouse, mirrored while controls are re
   expect(world.targetX).toBe(180)
 })
 
-test('unlocks the pointer for fingers, which have no position while it is locked', () => {
+test('unlocks the pointer on touch, because touches have no position while it is locked', () => {
   const { game, table, mode } = climb()
   table.act('answer the lock')
   expect(table.page.locked).toBe(true)

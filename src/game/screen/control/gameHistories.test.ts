@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { playHistory, stepNames } from './gameHistories.fixture.ts'
 
-test('finds no fault in random histories', async () => {
+test('random sequences of steps reveal no fault', async () => {
   expect(await searchFault(playHistory, { names: stepNames, ...searchSize(500) })).toBeUndefined()
 })
 

@@ -60,7 +60,7 @@ test('keeps time when every third frame is late, but does not make up for a stal
   expect(stepped()).toBeCloseTo(1, 1)
 })
 
-test('starts gently after every pause', () => {
+test('advances by at most 1/60 s in each of the first ten frames', () => {
   const { clock, stepped } = climb()
   clock.frameMs = 100
   clock.advance(100)
@@ -92,7 +92,7 @@ test('skips frames for a frame cap, and shows the refresh rate', () => {
   expect(line.textContent).toMatch(/^30 FPS · Tela 60 Hz · 33\.3 ms · Render 0\.0 ms$/)
 })
 
-test('on a slow device, lowers the sharpness first, then the effects', () => {
+test('on a slow device, lowers the resolution first, then the effects', () => {
   const { clock, picture, settings } = climb()
   clock.frameMs = 30
   clock.advance(3500)

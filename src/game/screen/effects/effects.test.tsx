@@ -15,7 +15,7 @@ test.each([
   { ratio: 1, opacities: [0, 0.2, 0, 0.2, 0] },
   // At a higher pixel ratio, there is also a faint light line between the dark ones.
   { ratio: 2, opacities: [0, 0.035, 0, 0.32, 0.32] },
-])('draws the lines of an old screen at a pixel ratio of $ratio', async ({ ratio, opacities }) => {
+])('draws scanlines at a pixel ratio of $ratio', async ({ ratio, opacities }) => {
   vi.spyOn(window, 'devicePixelRatio', 'get').mockReturnValue(ratio)
   const source = createRef<HTMLCanvasElement>()
   const { container } = await render(
@@ -86,7 +86,7 @@ test('shows an inert copy of a closed dialog for a moment', async () => {
   root.remove()
 })
 
-test('copies the picture of a closing dialog, then frees its pixels', async () => {
+test('copies the canvas of a closing dialog, then frees its pixels', async () => {
   const art = createRef<HTMLCanvasElement>()
   const { container } = await render(<PictureDialog art={art} />)
   const picture = art.current!

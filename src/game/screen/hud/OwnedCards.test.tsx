@@ -7,7 +7,7 @@ import { OwnedCardChips, OwnedCardsStrip } from './OwnedCards.tsx'
 const titles = () => [...document.querySelectorAll('li')].map(({ title }) => title)
 const strip = () => document.querySelector<HTMLElement>('.zorbo-owned')!
 
-test('lists the cards in the order they were picked, without treasures', async () => {
+test('lists the cards in the order they were picked, except treasures', async () => {
   const levels = { spring: 2, shield: 5, chest: 1, legs: 0 }
   const order = ['shield', 'gone', 'spring', 'chest', 'legs']
   const screen = await render(<OwnedCardsStrip levels={levels} order={order} pixel />)

@@ -37,7 +37,7 @@ function pause(height: number, start = loadAchievements()) {
 
 const rows = (part: string) => [...document.querySelectorAll(`.zorbo-pause-${part} .zorbo-pause-row`)]
 
-test('shows the numbers of the run, and as many goals as fit', async () => {
+test('shows the run’s stats, and as many goals as fit', async () => {
   await page.viewport(400, 900)
   const screen = await render(pause(0))
   expect(screen.container.textContent).toContain('19 m · 1.234 pts'.replace('.', (1234).toLocaleString()[1]!))
@@ -83,7 +83,7 @@ test('lists badges earned in the run first', async () => {
   expect(rows('ach')[0]!.textContent).toContain('Concluída')
 })
 
-test('lists the numbers of a run', async () => {
+test('lists the stats of a run', async () => {
   const gems = { ruby: 1, emerald: 2, diamond: 3 }
   const screen = await render(
     <RunStatsList stats={{ ...stats, time: 7.9 }} gems={gems} earned={9} streakRecord stars={4} />,

@@ -96,7 +96,7 @@ test('deletes the backup on the host too, as soon as there is a network', async 
   expect(has('zorboclimb.backup-id.v1')).toBe(false)
 })
 
-test('removes the mark of a deletion only once no deletion is running', async () => {
+test('removes the marker of a deletion only when no deletion is running', async () => {
   localStorage.setItem('zorboclimb.reset-pending', '1')
   await navigator.locks.request('zorboclimb-deletion', endAbandonedDeletion)
   expect(has('zorboclimb.reset-pending')).toBe(true)

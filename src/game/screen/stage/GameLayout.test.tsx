@@ -227,7 +227,7 @@ test('a climb that begins out of view scrolls into view, even if the phone is ro
   await expect.poll(() => scrollIntoView.mock.calls.length).toBe(2)
 })
 
-test('nothing overlaps the buttons and numbers of a climb', async () => {
+test('nothing overlaps the buttons and the score of a climb', async () => {
   freezeRun()
   const expectFree = async (selector: string) => {
     for (const [width, height] of windows) {

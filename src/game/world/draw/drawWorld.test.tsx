@@ -70,7 +70,7 @@ test('draws every altitude in both styles, and leaves the canvas state unchanged
   expect(faults).toEqual([])
 })
 
-test('draws everything that can happen in a run', () => {
+test('draws random runs without errors, and leaves the canvas state unchanged', () => {
   const { ctx, leftovers, brokenCalls } = createRecordingCanvas(180, 240)
   for (let seed = 1; seed <= 4; seed += 1) {
     let steps = 0

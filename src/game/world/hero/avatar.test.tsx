@@ -41,7 +41,7 @@ test("changes the page's current look only while it draws, even if drawing fails
   expect(worn()).toEqual(['celestial', 'fur_sky'])
 })
 
-test('a small square cuts off neither a board nor the ears above a trail', () => {
+test('a small canvas cuts off neither a skateboard nor the ears above a trail', () => {
   const edges = (change: Partial<AvatarLook>) => {
     const canvas = document.createElement('canvas')
     canvas.width = canvas.height = 80

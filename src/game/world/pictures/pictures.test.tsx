@@ -44,7 +44,7 @@ test('renders waiting pictures in order until a frame is full, even if one fails
   frames[6]!()
 })
 
-test.each([0, 20])('draws repeatedly, at most every %i ms', async (intervalMs) => {
+test.each([0, 20])('draws repeatedly with an interval of %i ms', async (intervalMs) => {
   const draw = vi.fn()
   const canvas = document.createElement('canvas')
   document.body.append(canvas)

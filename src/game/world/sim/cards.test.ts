@@ -58,7 +58,7 @@ test.each(['rocket', 'supernova', 'grimoire'])('%s is offered again only after i
   expect(world.canOffer(card)).toBe(true)
 })
 
-test('the feet card widens every platform but keeps it inside the world, and orbits keep their circle', () => {
+test('the feet card widens every platform but keeps it inside the world, and orbiting platforms keep their circle', () => {
   const world = new EmptyWorld({ adventure: true })
   const plain = world.add()
   const edge = world.add('normal', { x: 6 })
@@ -95,7 +95,7 @@ test('cards with a recharge start ready, and no recharge is shorter than 15 seco
   ])
 })
 
-test('lists the rings of a Classic run', () => {
+test('lists the cooldown rings of a Classic run', () => {
   const world = new EmptyWorld({ adventure: false })
   expect(world.classicCooldowns()).toEqual([])
   Object.assign(world.P, { viking: true, revive: true })

@@ -36,7 +36,7 @@ test('a reward moves with its platform until the hero touches it', () => {
   expect(cosmic.place('shield', plat)).toBe(false)
 })
 
-test('a reward is lost with its platform, or when it is far below', () => {
+test('a reward disappears with its platform, or when it is far below', () => {
   const cosmic = new CosmicEvents()
   const plat = platform()
   cosmic.place('shield', plat)

@@ -29,7 +29,7 @@ test('a knockback ends a sling flight, so that the hero can land on every platfo
   expect(world.ach.slingPerfects).toBeUndefined()
 })
 
-test('a hit costs a shield one layer, but nothing during a rocket boost', () => {
+test('a hit removes one layer of a shield, but none during a rocket boost', () => {
   const world = new EmptyWorld()
   const hit = () => {
     world.obstacles.immunity = 0

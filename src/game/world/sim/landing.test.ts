@@ -59,7 +59,7 @@ test.each([
   [3, 2, 'normal', 6],
   [0, 2, 'orbit', 22],
 ] as const)(
-  'with legs %i and anomaly %i a %s platform carries him up to %i units beyond its edge',
+  'with legs %i and anomaly %i, a %s platform supports the hero up to %i units beyond its edge',
   (legs, anomaly, kind, reach) => {
     for (const [beyond, lands] of [
       [reach - 1, true],

@@ -36,9 +36,12 @@ test.each([
   [6000, 3, 12, 32],
   [10000, 4, 16, 36],
   [14000, 5, 20, 40],
-])('a wave that begins at %i has at most %i enemies at once, %i in all, and %i s of rest', (alt, ...row) => {
-  expect([waveActiveCap(alt), waveSize(alt), waveRestTime(alt)]).toEqual(row)
-})
+])(
+  'a wave that begins at %i has at most %i enemies at the same time, %i in all, and %i s of rest',
+  (alt, ...row) => {
+    expect([waveActiveCap(alt), waveSize(alt), waveRestTime(alt)]).toEqual(row)
+  },
+)
 
 test('a wave is announced, keeps to its limit of enemies, and is followed by a rest', () => {
   const waves = new ObstacleWaves()

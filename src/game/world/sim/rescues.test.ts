@@ -55,7 +55,7 @@ test('rescues come in a fixed order, one per fall', () => {
   expect(world.over).toBe(true)
 })
 
-test('a second chance costs half of the coins, and the chain', () => {
+test('a second chance takes half of the coins, and ends the chain', () => {
   const world = falling(0, { rocket: 1 }, { fever: 3, streakShow: 6 })
   Object.assign(world.stats, { carrots: 41, mult: 4 })
   world.step(1 / 60)
