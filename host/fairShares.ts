@@ -1,5 +1,5 @@
 interface Share {
-  /** How many of one visitor's tasks run at the same time. */
+  /** How many of one visitor's tasks may run at the same time. */
   atOnce: number
   /** How many further tasks may wait. */
   waiting: number

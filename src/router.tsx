@@ -51,7 +51,7 @@ function releaseClosedDialogs(router: AnyRouter): void {
   const note = ({ target }: Event) => {
     if (Array.from(scrolled).some(({ isConnected }) => !isConnected)) {
       const { resolvedLocation: here, isLoading } = router.state
-      // If another page is loading, the router is about to release the removed elements by itself.
+      // Do nothing while another page is loading: the router then drops its references to removed elements by itself.
       if (!here || isLoading) return
       const unchanged = { pathChanged: false, hrefChanged: false, hashChanged: false }
       router.emit({ type: 'onBeforeLoad', fromLocation: here, toLocation: here, ...unchanged })

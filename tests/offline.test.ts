@@ -307,7 +307,7 @@ test('an updated worker reloads an open page once, and never the panel', async (
   expect(panelRequests).toEqual([])
 })
 
-/** Empties the browser's HTTP cache, which wouldn't keep the files for long anyway. */
+/** Empties the browser's HTTP cache, so that cached files can only come from the service worker. */
 async function forgetFiles(page: Page): Promise<void> {
   const network = await page.context().newCDPSession(page)
   await network.send('Network.clearBrowserCache')

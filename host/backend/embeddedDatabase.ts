@@ -80,7 +80,7 @@ function whole(sql: Pick<PGlite, 'query'>): Sql {
   }
 }
 
-/** Rejects if a statement had no effect, because the database reports no error when a statement overflows its stack. */
+/** Rejects if the database aborted the statement without reporting an error, as it does after a stack overflow. */
 async function completed<Result extends { command?: string }>(statement: Promise<Result>): Promise<Result> {
   const result = await statement
   if (!result.command) throw new Error('The database aborted a statement')

@@ -364,7 +364,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     device.isOffline = false
     return tab.code.reportSignOuts()
   },
-  // With full storage, crashes and simultaneous writes may damage the progress, so this step cancels planned ones.
+  // Cancels planned crashes and simultaneous writes, because they may damage the progress when the storage is full.
   'fill the device': ({ device }) => {
     mayLackNote.add(device)
     device.fillStorage()

@@ -9,7 +9,7 @@ import {
 import type { ServerRequest } from 'srvx'
 import { streamed } from '../responses.ts'
 
-/** Headers that only apply to a single connection. The `Connection` header may name others. */
+/** Hop-by-hop headers, which apply to a single connection. The `Connection` header may name others. */
 const ofConnection = /^(connection|keep-alive|te|trailer|transfer-encoding|upgrade|expect|proxy-.*)$/
 
 /** Passes a request on to the server behind a local socket. The body is streamed. */

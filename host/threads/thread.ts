@@ -108,7 +108,7 @@ export function startThread<News = void>(
 
   async function ask(request: ServerRequest) {
     const call = passOn(request, { socketPath, agent })
-    // Starts the timeout when the request's body has been sent, which may take long on a slow connection.
+    // Starts the timeout when the request's body has been sent, which may take a while on a slow connection.
     const beginToWait = () => calls.set(call, performance.now())
     call.once('finish', beginToWait)
     try {

@@ -16,7 +16,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
   const path = useRouterState({ select: (state) => state.location.pathname })
   const hasAds = adClientId !== '' && path !== '/jogo' && !isAdminPath(path)
   // Prevents automatic translation, which replaces text nodes: React would fail at its next update. The meta tag is for
-  // Chrome. Firefox only respects `translate` on the body.
+  // Chrome. Firefox respects `translate` only on the body.
   return (
     // Suppresses React's warning about the class, which the theme script may have changed before React starts.
     <html lang={languageTags[lang]} translate="no" suppressHydrationWarning>

@@ -33,7 +33,7 @@ export function CookiePolicyPage() {
   )
 }
 
-/** Shows the visitor's cookie consent and lets them change it. Changes are only stored when they press the button. */
+/** Shows the visitor's cookie consent and lets them change it. Changes are stored only when they press the button. */
 function Choices() {
   const { tr } = useI18n()
   const [consent, setConsent] = useState({ analytics: false, ads: false })

@@ -85,7 +85,7 @@ export const uploadFigures = {
   giveUpAfter: 5000,
 }
 
-/** How often a worker checks whether the page delays its data, in milliseconds. */
+/** The interval at which a worker checks whether the main thread is delaying its data, in milliseconds. */
 export const askPageEvery = 50
 
 export const retryPause = 300

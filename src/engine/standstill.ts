@@ -17,7 +17,7 @@ export function watchStandstill(): (mayBe?: { inBackground?: boolean; busy?: boo
     const now = readClocks()
     const wasHidden = last.isHidden || now.isHidden
     // `performance.now()` may stop while a device sleeps, and `Date.now()` jumps when somebody sets the clock. So gaps
-    // in `Date.now()` only count if the page was hidden, as every page is before its device sleeps.
+    // in `Date.now()` count only if the page was hidden, as every page is before its device sleeps.
     const gap = Math.max(
       wasHidden || !busy ? now.steady - last.steady : 0,
       wasHidden ? now.daytime - last.daytime : 0,

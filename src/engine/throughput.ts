@@ -33,7 +33,7 @@ export interface ThroughputOptions {
    */
   onData?: (bytes: number, time?: number) => void
   onDisconnect?: () => void
-  /** Whether the data passes through a page that may delay it, as in Safari's workers. */
+  /** Whether the main thread may delay the data, as in Safari's workers. */
   isBehindPage?: boolean
   /** Called at every tick with the rate to show and the sample to keep. */
   onProgress?: (rate: number, sample: ThroughputSample) => void

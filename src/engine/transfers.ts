@@ -24,8 +24,8 @@ export function downloadStream(endpoint: string): Transfer {
 const chunkBytes = 262_144
 
 /**
- * Reuses one buffer if the browser can: at gigabits per second, a new one for every chunk would keep the page busy
- * with garbage collection.
+ * Reuses one buffer if the browser can: at gigabits per second, a new one for every chunk would cause constant garbage
+ * collection.
  */
 function chunkReader(body: ReadableStream<Uint8Array<ArrayBuffer>>) {
   let reader: ReadableStreamBYOBReader

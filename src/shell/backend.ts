@@ -31,7 +31,9 @@ export function backendSessionKey(): string {
   return `sb-${project}-auth-token`
 }
 
-/** Reads public rows with a plain request instead of the client, once no speed test is running. Rejects on failure. */
+/**
+ * Reads public rows with `fetch` instead of the backend's client, once no speed test is running. Rejects on failure.
+ */
 export async function readAnonymously(query: string): Promise<unknown[]> {
   await whenNoTestRuns()
   const response = await fetch(`${backendUrl}/rest/v1/${query}`, { headers: { apikey: backendKey } })

@@ -19,7 +19,8 @@ export function findRedirect(hostname: string, href: string): Redirect | undefin
   // Each page has only one URL, so extra slashes at the start and the end are removed.
   const tidyPath = plainPath.replace(/^\/+/, '/').replace(/([^/])\/+$/, '$1')
   const localized = localizePath(movedPages.get(tidyPath) ?? tidyPath, languageFromPath(path))
-  // A target that begins with two slashes would lead to another site. Browsers read "\" as a slash and skip tabs.
+  // A target that begins with two slashes would lead to another site. Browsers read "\" as a slash and ignore tab
+  // characters.
   const target = localized.replace(/^[/\\\s]+/, '/')
   return target === path ? undefined : { href: target + href.slice(path.length), status: 301 }
 }

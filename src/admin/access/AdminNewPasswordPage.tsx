@@ -65,7 +65,8 @@ async function saveFromLink(password: string): Promise<string | undefined> {
   try {
     const { auth } = await backend()
     const { error } = await auth.setSession(arrived)
-    // Stop if the sign-in failed. Otherwise this would change the password of the account that is signed in here.
+    // Stop if the sign-in failed. Otherwise, the new password would be set for the account currently signed in on this
+    // device.
     if (error) return failure
   } catch {
     return failure

@@ -2,7 +2,7 @@ import type { BuilderElement } from '#game/model/custom/elements.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { sameContent } from '#shell/sameJson.ts'
 
-/** Returns the elements that were edited here since `base`, and deleted by somebody else in the meantime. */
+/** Returns the elements that this operator has edited since `base`, but somebody else has deleted. */
 export function deletedElsewhere(
   base: LiveConfig,
   working: LiveConfig,

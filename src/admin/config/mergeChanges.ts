@@ -73,7 +73,7 @@ function mergeLists(base: List, changed: List, newest: List): List {
   const haveAll = (is: (entry: unknown) => boolean) => lists.every((list) => list.every(is))
   if (haveAll((entry) => typeof entry === 'number')) return changed
   if (haveAll(isAmounts)) {
-    // Match daily rewards by their position in the list, which is the day in the cycle of seven.
+    // Match daily rewards by their position in the list, which is their day in the seven-day cycle.
     const [before, ours, theirs] = lists.map(
       (list) => new Map(list.map((entry, day) => [String(day), entry])),
     )

@@ -18,7 +18,7 @@ const choices = [
   { value: 'off', label: 'Desligada' },
 ]
 
-/** Chooses the shop's visible tabs, and opens or closes seasons regardless of the calendar. */
+/** Lets operators choose the shop's visible tabs, and open or close seasons regardless of the calendar. */
 export function SeasonsAndTabs({
   config: { tabs, seasons },
   update,

@@ -23,8 +23,8 @@ test('beeps once for a new ticket, and for nothing else', async () => {
   const screen = await render(<Alerts />)
   const press = () => userEvent.click(screen.getByRole('switch', { name: 'Som' }))
   /**
-   * Makes these the open tickets, and resolves with the total number of beeps once they have been checked. Waits for a
-   * second check to start, because that happens only after the first has ended.
+   * Sets the open tickets, and resolves with the total number of beeps once they have been checked. Waits for a second
+   * check to start, because that happens only after the first has ended.
    */
   const beepsAfter = async (...ids: string[]) => {
     open = ids

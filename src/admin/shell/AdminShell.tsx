@@ -92,7 +92,7 @@ export function AdminShell() {
         <AdminUpdateBanner />
         {sectionsWithPlatform.includes(sectionId) && (
           <div
-            // Hidden on narrow screens in the shop's section, whose sticky bar has the same field.
+            // Hides the platform field on narrow screens in the `content` section, whose sticky bar also has one.
             className={`mx-auto flex w-full max-w-6xl flex-wrap gap-3 gutter-4 pt-4 sm:gutter-6 ${sectionId === 'content' ? 'max-lg:hidden' : ''}`}
           >
             <SelectField

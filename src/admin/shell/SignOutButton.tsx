@@ -13,7 +13,8 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
     await signOutAdmin()
     // Wait at most a second: without a connection, the home page can't load, but the panel has to close anyway.
     await withTimeout(navigate({ to: '/' }), 1000).catch(() => {})
-    // Closes the panel in all tabs, even this one: on the panel's own host name, `/` opens the panel again.
+    // Closes the panel in all tabs, including this one: if the panel has its own host name, navigating to `/` doesn't
+    // leave it.
     await announceSignOut()
   }
   return (

@@ -49,7 +49,7 @@ export class Soundtrack {
     this.sequencer.load(this.order[0]!)
   }
 
-  /** Requests the run's song for this level. The next bar plays a bridge, then the song starts. */
+  /** Requests the run's song at position `level`, counted from 0. The next bar plays a bridge, then the song starts. */
   setLevel(level: number): void {
     const place = Math.max(0, Math.floor(level)) % this.order.length
     this.sequencer.pendingLevel = this.order[place] ?? this.order[0]!

@@ -16,7 +16,7 @@ export function StartLauncher({
   isNextFocus,
 }: {
   label: string
-  /** Called when Zorbo jumps, a moment before the start. */
+  /** Called when Zorbo jumps, a moment before the test starts. */
   onLaunch?: () => void
   onStart: () => void
   /** Whether the button gets the focus when a test has ended. */

@@ -8,9 +8,9 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
 
 /**
- * Loads the code, logo and font that the game shows first. Anything missing from this list could only load after the
- * current measurement. The logo is fetched first, to check that the site responds: if code or fonts fail to load,
- * Firefox and Safari don't retry them until the page is closed.
+ * Loads the code, logo and font that the game needs to open. Anything fetched later would have to wait until the speed
+ * test's current measurement ends. The logo is fetched first, to check that the site responds: if code or fonts fail to
+ * load, Firefox and Safari don't retry them until the page is closed.
  */
 const gameCode = lazyCode(async () => {
   const picture = await fetch(wordmark())

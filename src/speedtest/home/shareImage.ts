@@ -62,7 +62,7 @@ export async function renderShareImage(
   return encodePng(canvas)
 }
 
-/** Draws a text on as many lines as it needs. */
+/** Draws text, wrapped to fit `maxWidth`. */
 export function fillWrappedText(
   context: CanvasRenderingContext2D,
   text: string,

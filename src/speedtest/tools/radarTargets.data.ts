@@ -22,7 +22,7 @@ function target(group: RadarGroup, id: string, emoji: string, name: string, defa
   return { id, name, emoji, group, url: env[`ZORBO_RADAR_${id.toUpperCase()}`] || defaultUrl }
 }
 
-/** In the order they are measured and shown. */
+/** The services, in the order in which they are measured and shown. */
 export const radarTargets: readonly RadarTarget[] = [
   target('games', 'steam', '🎮', 'Steam (CS2, Dota)', 'https://store.steampowered.com/favicon.ico'),
   target('games', 'riot', '🎮', 'Riot Games (LoL, Valorant)', 'https://www.riotgames.com/favicon.ico'),

@@ -8,7 +8,7 @@ import { withAgreement } from './forgottenAgreement.ts'
 import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
-/** Moves all changes since the last sync to the outbox. Returns whether there were any. */
+/** Moves all changes since the last sync to the outbox. Returns whether any were moved. */
 export function captureDelta(uid: string): boolean {
   const current = readLocalRecord()
   const batch = changesOf(uid, current)

@@ -109,8 +109,8 @@ export function mergeWithCloud(
 }
 
 /**
- * Adds what was earned since the sign-in to the record. Also returns the one-time payments that still have to be sent,
- * excluding duplicates.
+ * Adds to the record what the player has earned since signing in. Also returns the one-time payments that still have to
+ * be sent, excluding duplicates.
  */
 function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
   if (!earned) return { merged: met, once: [] }

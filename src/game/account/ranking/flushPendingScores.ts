@@ -19,7 +19,7 @@ export async function flushPendingScores(): Promise<void> {
   try {
     await withLockIfFree('zorbo-ranking-flush', sendPendingScores)
   } catch {
-    // Ignored: the next flush sends the rest.
+    // Ignored: the next flush sends the remaining results.
   } finally {
     isFlushing = false
   }

@@ -8,7 +8,7 @@ import { signInUrl } from './googleSignIn.ts'
  * The Android app shows the game's pages. Its players sign in through the browser, which sends the session to the app.
  */
 
-/** How long the app waits for the session of a sign-in. */
+/** How long the app waits for a session after starting a sign-in in the browser. */
 const apkLoginLifetimeMs = 900_000
 /** Session storage key, set to "1" once this tab has started a sign-in for the app. */
 export const apkLoginTriedKey = 'zorboclimb.apkLoginTried'

@@ -38,7 +38,7 @@ async function restore(): Promise<RestoreOutcome> {
   if (!kept) return storedUserId() ? 'unknown' : 'signed-out'
   const outcome = await openSession({ access_token: kept.at, refresh_token: kept.rt })
   if (outcome !== 'signed-out') return outcome
-  // Keep the game's copy if another tab has stored a newer session in the meantime.
+  // Don't delete the stored session if another tab has replaced it with a newer one in the meantime.
   if (readKeptSession()?.rt !== kept.rt) return 'unknown'
   dropKeptSession()
   return 'signed-out'

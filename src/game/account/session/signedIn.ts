@@ -130,7 +130,7 @@ export async function signOutHere(): Promise<void> {
   await Promise.all([token && endSession(token), forgetSession()])
 }
 
-/** Removes everything that a finished session has left on this device. */
+/** Removes the session's tokens and its sign-in snapshot from this device. */
 export async function forgetSession(): Promise<void> {
   dropKeptSession()
   localStore.remove(backendSessionKey())

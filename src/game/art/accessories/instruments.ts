@@ -17,7 +17,7 @@ import type { AccessoryArt } from './accessoryArt.ts'
 
 /** A sceptre, a lyre, a book of spells and a drone. */
 export const instruments = {
-  /** A golden staff with a blue orb, in the hero's right hand. */
+  /** A golden staff with a blue orb, in the hand on the right. */
   scepter: {
     front(ctx, time, _rise, pixel) {
       if (pixel) {

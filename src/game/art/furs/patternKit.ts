@@ -119,7 +119,7 @@ export function distanceOf(x: number, y: number): number {
 
 /**
  * Divides the plane into irregular cells, as in a Voronoi diagram. Returns the point's distance from the nearest
- * border, and the number of its cell.
+ * border, and a random number from 0 to 1 that identifies its cell.
  */
 export function voronoiEdge(x: number, y: number, size: number): { edge: number; id: number } {
   const [column, row] = [Math.floor(x / size), Math.floor(y / size)]

@@ -1,6 +1,6 @@
 /** Drawing code shared by the outfits and accessories of the season pass. */
 
-/** The colour of the outlines, bluer than in the other sets. */
+/** The outline colour of the season pass's outfits and accessories. It is slightly bluer than that of other sets. */
 export const OUTFIT_INK_COLOR = '#17243a'
 
 export function fillStrokeEllipse(

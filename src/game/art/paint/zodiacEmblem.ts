@@ -1,7 +1,7 @@
 import { zodiacOutfitById } from '#game/model/sets/zodiac.ts'
 import type { PixelPlot } from './artPrimitives.ts'
 
-/** Draws the zodiac symbol on the back of its outfit, gently pulsing. Draws nothing for other outfits. */
+/** Draws the sign on the back of a zodiac outfit, gently pulsing. Draws nothing for other outfits. */
 export function zodiacGlyph(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
   const sign = zodiacOutfitById(outfitId)
   if (!sign) return

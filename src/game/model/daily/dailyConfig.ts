@@ -4,7 +4,10 @@ import { type CostRecord, currencies } from '#game/model/cost.ts'
 import { currentLiveConfig } from '#game/model/live/state.ts'
 import { asList, asRecord, wholeNumber } from '#game/model/rawData.ts'
 
-/** The built-in rewards for a cycle of seven claims. The seventh claim also gives a piece of the zodiac set. */
+/**
+ * The built-in rewards for a cycle of seven claims. The seventh is empty, because that claim gives a piece of the
+ * zodiac set.
+ */
 export const DEFAULT_DAILY_DAYS: readonly Readonly<CostRecord>[] = [
   { coins: 120 },
   { coins: 160, ruby: 2 },

@@ -42,7 +42,7 @@ afterEach(() => {
 test.each([1, 2])('closing the page at any moment leaves no payment half done (seed %d)', async (seed) => {
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
-  // Include withdrawn items, which are refunded at the first read.
+  // Start with withdrawn items, so that their refund is tested, too.
   restore({
     'zorboclimb.wardrobe.v1': '{"coins":90000,"owned":["trail_void","s_ghost"]}',
     'zorboclimb.gems.v1': '{"ruby":900,"emerald":900,"diamond":900,"skins":["prism"]}',

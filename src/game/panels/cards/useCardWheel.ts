@@ -58,7 +58,7 @@ export function useCardWheel(cards: readonly CardDef[]): {
       if (!list || index < 0) return
       endJump.current()
       setDestination(category)
-      // Disabled during the jump, because scroll snapping would pull the list back to the previous card.
+      // Disable scroll snapping during the animation. Otherwise, it would pull the list back to the previous card.
       list.style.scrollSnapType = 'none'
       const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches
       list.scrollTo({ top: offsetOf(list, index), behavior: isStill ? 'instant' : 'smooth' })

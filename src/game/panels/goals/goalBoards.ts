@@ -17,7 +17,7 @@ export interface GoalBoard {
   ready: number
 }
 
-/** Returns the current boards: the day's, the week's, then those of the current events. */
+/** Returns the current boards: daily, weekly, then one per current event. */
 export function goalBoards(now = Date.now()): GoalBoard[] {
   const { daily, weekly, seasons, ends } = currentMissionBoards(now)
   const record = loadMissionRecord()

@@ -6,8 +6,8 @@ import type { Mission } from '#game/model/missions/drawBoard.ts'
 import { claimMission, isMissionClaimable } from '#game/model/missions/progress.ts'
 
 /**
- * Returns a function that claims goals and celebrates the rewards. `isRefused` is true if some rewards of the last
- * claim couldn't be paid.
+ * Returns `claim`, which claims goals and celebrates the rewards, and `isRefused`, which is true if some rewards of the
+ * last claim couldn't be paid.
  */
 export function useGoalClaims(onReward: () => void) {
   // Set to a new object after every claim, to render the component again with the current goals.

@@ -15,7 +15,7 @@ const places = trilingual(
   ' y quedé #{n} en el ranking',
 )
 
-/** Returns the text that players send along with the picture. */
+/** Returns the text that players share together with the picture of their run. */
 export function challengeText(
   stats: Pick<RunStats, 'height' | 'score'>,
   lang: Lang,

@@ -27,7 +27,9 @@ export class PointerLockGuard {
     return now - this.releasedAt < releaseGraceMs
   }
 
-  /** Call this before the game itself releases the lock. Otherwise, the player would seem to have released it. */
+  /**
+   * Call this before the game itself releases the pointer lock. Otherwise, the player would seem to have released it.
+   */
   releaseForUi(): void {
     this.held = false
   }
@@ -154,8 +156,8 @@ export class Steering {
     if (world.locked) return
     if (clientX <= 3 || clientX >= this.page.width() - 4) {
       world.keyDir = clientX <= 3 ? -1 : 1
-      // NaN never equals the hero's target, so when the mouse returns from the window's edge, he continues from that
-      // target instead of jumping to the mouse.
+      // NaN makes the next mouse movement start from the hero's current target, so that he doesn't jump when the mouse
+      // returns from the window's edge.
       this.mouseTarget = Number.NaN
       return
     }

@@ -7,7 +7,7 @@ export function CarrotCursor({
   hidden,
   pixel,
 }: {
-  /** The game's section. */
+  /** The element in which a carrot replaces the mouse pointer. */
   root: RefObject<HTMLElement | null>
   hidden: boolean
   pixel: boolean

@@ -38,7 +38,10 @@ function containsDialog(element: HTMLElement): boolean {
   return element.matches('[role="dialog"]') || element.querySelector(':scope > [role="dialog"]') !== null
 }
 
-/** Puts an inert copy where the dialog was. It can't be focused or pressed, and screen readers skip it. */
+/**
+ * Puts a copy where the dialog was, to animate its exit. The copy can't be focused or pressed, and screen readers skip
+ * it.
+ */
 export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Node | null): void {
   // Skips dialogs that have already faded out, because a copy would make them reappear.
   if (!parent.isConnected || element.matches(`${DIALOG_EXIT_SKIP}, .zorbo-fade-leave`)) return

@@ -53,8 +53,8 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
       tracks.set(target, new ScrollTrack(target, layer, schedule))
       for (const element of [target, ...target.children]) sizes.observe(element)
     }
-    // Skips the rows of long lists. Rows never scroll, and inspecting them would force the browser to lay out those out
-    // of view.
+    // Skips the rows of long lists: they never scroll, and inspecting them would make the browser lay out even rows
+    // that are out of view.
     if (contentVisibility === 'auto') return
     for (const child of target.children) findScrollers(child)
   }

@@ -41,7 +41,10 @@ interface Question {
   account: string | null
 }
 
-/** Deletes the progress on this device, or the whole account if the player is signed in. */
+/**
+ * A button that deletes the progress on this device, or the whole account if the player is signed in. Asks for
+ * confirmation first.
+ */
 export function DeleteGameData() {
   const { tr } = useI18n()
   /** Undefined or null while no question is shown, and `asking` while the game checks who is signed in. */

@@ -39,7 +39,7 @@ export function drawRock(
   if (size > 10) pen.box(x - 0.25 * size, y + 0.35 * size, 0.16 * size, 0.14 * size, body)
 }
 
-/** Draws rocks that drift to both sides, and sink as the hero climbs. */
+/** Draws rocks that drift left or right, and sink as the hero climbs. */
 export function drawRockField(
   ctx: CanvasRenderingContext2D,
   cameraOffset: number,

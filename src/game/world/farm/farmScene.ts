@@ -55,7 +55,7 @@ function numberOfPalette(colours: Readonly<FarmPalette>): number {
 
 /** Returns the view with its visible area and the data for cached pictures. */
 export function sceneOf(pen: Pen, view: FarmView, motion: Motion): FarmScene {
-  // Rounded to steps of 20 units, so that the area stays the same while the view shakes.
+  // Rounds the visible area to steps of 20 units, so that it stays the same while the view shakes.
   const from = 20 * Math.floor(-pen.left / pen.scale / 20 - 1)
   const to = 20 * Math.ceil((pen.ctx.canvas.width - pen.left) / pen.scale / 20 + 1)
   return {

@@ -22,8 +22,8 @@ export function drawGround(pen: Pen, scene: FarmScene): void {
 }
 
 /**
- * Draws plants that move in the wind. During the climb, most frames reuse the last picture, because the movement is
- * hardly noticeable then.
+ * Draws plants that move in the wind. During the climb, their movement is hardly noticeable, so most frames reuse the
+ * last picture, except in pixel art.
  */
 function drawMoving(
   pen: Pen,

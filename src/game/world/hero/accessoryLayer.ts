@@ -58,7 +58,7 @@ function accessoryFacesAway(id: Id, angle: number): boolean {
   return FLIPPING_ACCESSORIES.has(id ?? '') ? Math.sin(angle) > 0.05 : Math.cos(angle) < -0.05
 }
 
-/** Returns the accessory's position after a turn, and how wide it looks. */
+/** Returns the accessory's position and apparent width when the hero is turned by `angle`. */
 export function accessoryPlacement(
   id: Id,
   angle: number,

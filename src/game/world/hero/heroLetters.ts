@@ -220,7 +220,7 @@ function paintFace(cells: string[], expression: Expression) {
   const paint = (letter: string, x: number, y: number) => setCell(cells, x, y, letter)
   const rows = eyes[expression]
   visit({ x: -8, y: -25, rows }, paint)
-  // When the hero is dead, leave out the first column of his right eye.
+  // When the hero is dead, leave out the first column of the eye on the right.
   visit({ x: 2, y: -25, rows: expression === 2 ? rows.map((row) => row.slice(1)) : rows }, paint)
   for (const bitmap of face) visit(bitmap, paint)
 }

@@ -200,7 +200,7 @@ export class RunState {
   cjHeavy = false
   /** The run time at which the thorns card restores its shield; 0 if none is due. */
   thornsAt = 0
-  /** Long before the run, so that the seismic wave is charged from the start. */
+  /** The run time of the last seismic wave. Initially long before the run, so that the next wave is already charged. */
   seisMark = -999
   seisFx = 0
   /** The centre (`seisX`, `seisY`) and radius (`seisR`) of the seismic wave. */

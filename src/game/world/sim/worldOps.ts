@@ -28,7 +28,7 @@ export function filterInPlace<T>(list: T[], passes: (item: T) => boolean): void 
   list.length = kept
 }
 
-/** Shows a message for this many seconds. */
+/** Shows a message at (x, y) for the given number of seconds. */
 export function popup(
   world: WorldSim,
   x: number,
