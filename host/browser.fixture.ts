@@ -304,7 +304,7 @@ export async function whileAsleep(): Promise<void> {
   await current.getStore()?.tab.isBack
 }
 
-/** Whether IndexedDB refuses to work for the current page. */
+/** Returns whether IndexedDB refuses to work for the current page. */
 export function isDatabaseBroken(): boolean {
   return current.getStore()!.browser.isDatabaseBroken
 }

@@ -48,7 +48,7 @@ export function openDataFolder(folder: string): OpenData & { folder: string } {
   }
 }
 
-/** Returns how many bytes can still be stored, without the reserve that the database needs to keep running. */
+/** Returns the free disk space in bytes, minus the reserve that the database needs to keep running. */
 export function freeBytes(folder: string): number {
   const { bavail, bsize } = statfsSync(folder)
   return Math.max(0, bavail * bsize - minFreeBytes)

@@ -70,7 +70,7 @@ test('a long upload in chunks of a few packets continues, however the network sp
   const socket = connect('203.0.113.1')
   const request = new IncomingMessage(socket)
   gate.countChunks('203.0.113.1', request)
-  // Each packet contains the end of one chunk and the start of the next.
+  // Every third packet contains the end of one chunk (600 bytes) and the start of the next (840 bytes).
   for (let turn = 0; turn < 6000; turn++) {
     for (const length of [1448, 1448, 600, 840]) request.push(Buffer.alloc(length))
   }

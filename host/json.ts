@@ -2,7 +2,10 @@ import { clamp } from '#game/model/numbers.ts'
 
 /** Far deeper than anything the site stores. Thousands of levels would overflow the database's stack. */
 const maxDepth = 100
-/** Numbers are limited to this range, because the database would write out all 300 digits of 1e300. */
+/**
+ * Larger numbers are reduced to this one, because the database would write out all 300 digits of 1e300. Numbers closer
+ * to 0 than `minNumber` become 0.
+ */
 const maxNumber = Number.MAX_SAFE_INTEGER
 const minNumber = 1e-20
 

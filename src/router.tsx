@@ -66,7 +66,7 @@ function releaseClosedDialogs(router: AnyRouter): void {
 }
 
 /**
- * Whether the page is already scrolled when its scripts start. After a reload in Safari it isn't, so the router
+ * Returns whether the page is already scrolled when its scripts start. After a reload in Safari it isn't, so the router
  * restores the scroll position. Unlike `window`, `globalThis` also exists during prerendering.
  */
 const isBeingRead = () => globalThis.scrollY !== 0

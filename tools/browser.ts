@@ -8,7 +8,7 @@ const browserNames = ['chromium', 'chromium-browser', 'google-chrome-stable', 'g
 
 /** Finds the Chromium for tests: the CHROMIUM setting, else one in the PATH, else Playwright's download. */
 export function findBrowser(): string | undefined {
-  // Reads only this setting from `.env`: the others are meant for the real site.
+  // Reads only `CHROMIUM` from `.env`: the other settings are meant for the real site.
   const configured =
     process.env.CHROMIUM || (existsSync('.env') && parseEnv(readFileSync('.env', 'utf8')).CHROMIUM)
   if (configured) return configured

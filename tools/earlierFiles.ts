@@ -4,8 +4,8 @@ import { basename, join } from 'node:path'
 const retentionMs = 7 * 24 * 60 * 60 * 1000
 
 /**
- * Keeps a build's scripts and styles before the next build replaces them: pages that were open before an update still
- * request them.
+ * Sets a build's scripts and styles aside before the next build replaces them: pages that were open before an update
+ * still request them.
  */
 export function setFilesAside(buildFolder: string, now = new Date()): void {
   const earlier = join(buildFolder, 'earlier/assets')

@@ -13,7 +13,7 @@ try {
   const folder = openDataFolder(DATA_FOLDER)
   const to = await openDatabase(openData(DATABASE_URL).database)
   const from = await openDatabase(folder.database)
-  // Copies the key that signs sessions into the database, if an earlier version stored it in a file.
+  // If an earlier version stored the session signing key in a file, copies it to the data folder's database.
   await readSecret(from.admin, folder.secret)
   await copyDatabase(from.admin, to.admin)
   console.log(

@@ -63,8 +63,8 @@ function isInstalled() {
   // Checks for the project's Node, which is an optional package: npm doesn't fail if it can't be downloaded.
   if (!fs.existsSync(installedLockFile) || !(isRecent || fs.existsSync(ownNode))) return false
   if (fs.statSync(installedLockFile).mtimeMs < fs.statSync(lockFile).mtimeMs) return false
-  // Installs the packages again if native binaries for the build are missing, for example after a manual install for
-  // production or under an old Node.
+  // Checks for the build's native binaries. They may be missing after a manual install for production or under an old
+  // Node.
   const [wanted, installed] = [lockFile, installedLockFile].map((file) => fs.readFileSync(file, 'utf8'))
   const isMissing = (name) => wanted.includes(name) && !installed.includes(name)
   return !['node_modules/@rolldown/binding-', 'node_modules/@tailwindcss/oxide-'].some(isMissing)
@@ -101,7 +101,7 @@ function moveNodeAway() {
     attempt(() => fs.renameSync(`${root}node_modules/${name}`, `${folder}/${name}`))
 }
 
-/** Resolves with the path of the project's Node, or else of the machine's if that is recent enough. */
+/** Resolves with the path of a Node that works: the project's, or else the machine's if it is recent enough. */
 async function findNode() {
   if (await answers(ownNode)) return ownNode
   if (isLeft) return undefined

@@ -19,14 +19,19 @@ const megabyte = 1024 * kilobyte
 const allowances = {
   /** Bytes sent. 200 players send 115 MB in ten minutes and 1.4 GB a day, as most requests count as 4 KB. */
   requests: { min: 4 * kilobyte, tenMinutes: 200 * megabyte, day: 2_000 * megabyte },
-  /** Bytes of players' progress, about 30 KB per save: 180 MB if 200 players save three times a minute. */
+  /**
+   * Bytes of players' progress, about 30 KB per save. 200 players who save three times a minute send 180 MB in ten
+   * minutes.
+   */
   saves: { tenMinutes: 300 * megabyte },
   /**
    * Ranking results: enough for 200 players to send one every twenty minutes. Devices queue any further results and
    * send them later.
    */
   results: { tenMinutes: 100 },
-  /** Bytes of device backups, which are never deleted: 40 MB if 200 players make two backups of 100 KB each. */
+  /**
+   * Bytes of device backups, which are never deleted: enough for 200 players to make two backups of 100 KB each a day.
+   */
   backups: { day: 50 * megabyte },
   /**
    * Support tickets: enough for a whole class to send one each at the same time, and for 200 players to send one a day.

@@ -336,7 +336,8 @@ describe('accounts', () => {
       undefined,
     ])
 
-    // Marks the account's sessions as opened from a reset link, so they don't need the current password.
+    // Marks the account's sessions as opened from a reset link, which allows changing the password without the current
+    // one.
     await host.database.admin.query(
       'update auth.sessions set by_recovery = true where user_id in (select id from auth.users where email = $1)',
       [address],

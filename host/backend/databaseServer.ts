@@ -136,7 +136,7 @@ export async function openServer(url: string): Promise<Engine> {
   }
 }
 
-/** Rolls back failed work. Otherwise its connection couldn't be used again, and would be closed. */
+/** Runs `work`, and rolls back if it fails, so that the connection can be used again. */
 async function orUndone<Result>(run: Run, work: () => Promise<Result>): Promise<Result> {
   try {
     return await work()

@@ -6,7 +6,8 @@ const maxJournalBytes = 256 * 1024 * 1024
 /** A table is vacuumed after this many changed rows, so that each run is short. */
 const manyRows = 1_000
 /**
- * Rows that are this many transactions old get frozen, because the database stops if unfrozen rows reach two billion.
+ * Rows that are this many transactions old get frozen. If an unfrozen row became two billion transactions old, the
+ * database would refuse all writes.
  */
 const oldestTransaction = 100_000_000
 

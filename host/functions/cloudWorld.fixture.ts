@@ -46,7 +46,8 @@ export class World {
   /** Accounts whose latest progress the host has lost, because an older copy was restored. */
   readonly rolledBackAccounts = new Set<string>()
   /**
-   * Progress that the host had lost but devices still had, by account and reset. The devices must restore all of it.
+   * Progress that the host has lost but devices still have, and must restore. Each key combines an account and a reset
+   * epoch.
    */
   readonly remembered = new Map<string, Map<string, number>>()
   /** Everything that each account has ever earned, even if it was spent or deleted. */

@@ -210,7 +210,8 @@ test('a device can be merged into an account once, and the merge can be undone',
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 900, ruby: 2, stars: 5, skins: ['pass_ocean'] })
   expect(await listed('D-CAFE-0123')).toEqual([])
 
-  // Checks that the grant names the device, so that the device knows which progress not to add again.
+  // The grant must name the device. Otherwise the device would add the same progress again when the player signs in on
+  // it.
   const { rows: grants } = await host.database.admin.query(
     'select items from player_grants where user_id = $1',
     [merge.userId],

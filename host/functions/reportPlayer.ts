@@ -12,8 +12,8 @@ export const reportPlayer: ServerFunction = {
   async run({ payload, caller, country, database, mayStore }) {
     const { data: report } = PlayerReport.safeParse(payload)
     if (!report || report.device === unknownDevice) return { ok: false }
-    // Doesn't list a device whose session has ended, since it still has the account's progress: an operator could merge
-    // that progress into the account a second time.
+    // Leaves out devices whose session has ended. They still hold the account's progress, which an operator could merge
+    // into the account a second time.
     if (caller.formerUserId) return { ok: false }
     const { device, channel, lang, installed, ran, stats } = report
     await database.admin.transaction(async (sql) => {

@@ -15,7 +15,8 @@ export function makeSocketFolder(): string {
   } catch {
     // Tries the next folder, since the system's temporary folder may be missing or inaccessible.
   }
-  // The system's temporary folder can't be used, so this tries one in the project. Its relative path is always short.
+  // The system's temporary folder can't be used, so try one in the project. Its relative path is short enough for a
+  // socket.
   try {
     mkdirSync('.cache', { recursive: true })
     return mkdtempSync(join('.cache', 'zorbotest-'))

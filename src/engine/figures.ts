@@ -119,7 +119,7 @@ export const packetLossRun = { count: 100, interval: 60 }
 export const stabilityRun = { interval: 200, timeoutFactor: 1.25 }
 export const stabilityDurations = [30_000, 60_000, 180_000]
 
-/** The thresholds between the tool pages' verdicts, the best one first. */
+/** The thresholds between the tool pages' verdicts, from the best verdict to the worst. */
 export const verdictLimits = {
   pingMs: [20, 50, 100],
   /** Above this percentage of unanswered pings, even a fast connection can't get a good verdict. */

@@ -24,7 +24,10 @@ export interface UsageProfile {
 const loss = [0, 0.5, 1.5, 4] as const
 const steadiness = [90, 78, 62, 45] as const
 
-/** The order of the rules matters: if several metrics are equally weak, visitors are told about the first one. */
+/**
+ * The order of each profile's `rules` matters: if several metrics are equally weak, visitors are told about the first
+ * one.
+ */
 export const profileRules: readonly UsageProfile[] = [
   {
     id: 'jogos',

@@ -114,7 +114,7 @@ async function measurePings(
   return series
 }
 
-/** Gives anything that the visitor has opened time to load before the next measurement. */
+/** If the visitor has opened something, waits for it to load before the next measurement. */
 async function waitForPendingLoads(signal: AbortSignal): Promise<void> {
   const timeout = linkAbort(signal)
   await Promise.race([takeBreak(), pause(maxPauseMs, timeout.signal)])

@@ -6,7 +6,7 @@ import { httpPing } from './ping.ts'
 export interface TestServer {
   server_id: string
   name: string
-  /** A short name for the picker. */
+  /** A short name for the server picker. */
   label?: string
   city: string | null
   state: string | null

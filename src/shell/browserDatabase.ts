@@ -1,6 +1,6 @@
 const storeName = 'kv'
 
-/** Opens an IndexedDB database that stores values by key. Rejects if the browser has none or refuses access. */
+/** Opens an IndexedDB database that stores values by key. Rejects if the browser has no IndexedDB or refuses access. */
 export function openDatabase(name: string): Promise<IDBDatabase> {
   return new Promise((resolve, reject) => {
     const request = indexedDB.open(name, 1)

@@ -8,7 +8,7 @@ export async function copyText(text: string): Promise<boolean> {
   }
 }
 
-/** Copies with the old `execCommand`: web views in other Android apps deny the clipboard API to every page. */
+/** Copies with the old `execCommand`, for web views that deny pages the clipboard API. */
 function copyByCommand(text: string): boolean {
   const give = (event: ClipboardEvent) => {
     event.clipboardData?.setData('text/plain', text)

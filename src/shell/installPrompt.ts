@@ -25,8 +25,8 @@ export async function askToInstall(event: InstallPromptEvent): Promise<boolean> 
 }
 
 /**
- * Whether this is an iPhone or iPad, where people install apps by hand. iPads identify themselves as a Macintosh, but
- * no Macintosh has a touchscreen.
+ * Returns whether this is an iPhone or iPad, where people install apps by hand. iPads identify themselves as a
+ * Macintosh, but no Macintosh has a touchscreen.
  */
 export function isAppleMobile(): boolean {
   const { userAgent, maxTouchPoints } = navigator

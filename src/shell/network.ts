@@ -1,6 +1,6 @@
 export const ADMIN_TIMEOUT_MS = 8_000
 
-/** Whether the browser reports being offline. If it doesn't, there may still be no network. */
+/** Returns whether the browser reports being offline. If it doesn't, there may still be no network. */
 export function isOffline(): boolean {
   return typeof navigator !== 'undefined' && navigator.onLine === false
 }
@@ -34,7 +34,7 @@ export async function untilOnline(): Promise<void> {
   await new Promise((settled) => setTimeout(settled, settlingMs))
 }
 
-/** Whether a call failed because of the network, and not because of the backend's response. */
+/** Returns whether a call failed because of the network, and not because of the backend's response. */
 export function isNetworkError(error: unknown): boolean {
   if (isOffline()) return true
   if (!error || typeof error !== 'object') return false

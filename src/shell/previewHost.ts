@@ -1,6 +1,6 @@
 import { previewHosts } from './settings.ts'
 
-/** Whether a host name belongs to a preview or development environment. */
+/** Returns whether a host name belongs to a preview or development environment. */
 export function isPreviewHost(hostName: string, { prefixes, domains } = previewHosts): boolean {
   const name = hostName.toLowerCase()
   return (

@@ -30,7 +30,7 @@ export function reloadBlocked(): boolean {
   return holders.size > 0
 }
 
-/** Whether a reload would lose the visitor's test, result or climb. */
+/** Returns whether a reload would lose the visitor's test, result or climb. */
 export function reloadLosesWork(): boolean {
   return [...holders.values()].some((hasWork) => hasWork())
 }

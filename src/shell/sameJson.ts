@@ -1,11 +1,11 @@
 import { attempt } from './attempt.ts'
 
-/** Whether two values have the same JSON. An undefined value counts as null. */
+/** Returns whether two values have the same JSON. An undefined value counts as null. */
 export function sameJson(a: unknown, b: unknown): boolean {
   return attempt(() => JSON.stringify(a ?? null) === JSON.stringify(b ?? null), false)
 }
 
-/** Whether two values have the same JSON, regardless of the order of their properties. */
+/** Returns whether two values have the same JSON, regardless of the order of their properties. */
 export function sameContent(a: unknown, b: unknown): boolean {
   return a === b || attempt(() => contentText(a) === contentText(b), false)
 }

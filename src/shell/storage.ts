@@ -17,7 +17,7 @@ interface Store {
 export const localStore = createStore(() => running ?? openLocalStorage())
 export const sessionStore = createStore(() => sessionStorage)
 
-/** Whether local storage can be read. Some browsers refuse it. */
+/** Returns whether local storage can be read. Some browsers refuse it. */
 export function canUseLocalStore(): boolean {
   return succeeds(() => localStorage.getItem(''))
 }

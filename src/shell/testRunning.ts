@@ -2,7 +2,7 @@ let running = 0
 const waiting: (() => void)[] = []
 const openings = new Set<() => Promise<unknown>>()
 
-/** Whether a measurement is running. Large files, such as the hero's renderer, are loaded only after it. */
+/** Returns whether a measurement is running. Large files, such as the hero's renderer, are loaded only after it. */
 export function testRunning(): boolean {
   return running > 0
 }

@@ -16,7 +16,7 @@ const publicFolder = new URL('../../public/', import.meta.url)
 const square = { square: true }
 const pictures: [file: string, side: number, drawing: string][] = [
   ['icon.png', 1024, drawMark(siteColours, 'bold')],
-  // The same icon, in the size that the site's pages use.
+  // `icon.png`, in the size that the site's pages use.
   ['icon-136.png', 136, drawMark(siteColours, 'bold')],
   ['icon-192.png', 192, drawMark(siteColours)],
   ['icon-512.png', 512, drawMark(siteColours)],

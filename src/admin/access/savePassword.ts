@@ -12,8 +12,8 @@ export async function savePassword(
     const { auth } = await backend()
     const { error } = await auth.updateUser(changes)
     if (!error) return undefined
-    // After a network error, suggest saving again: the backend accepts the password even if it is already the
-    // account's.
+    // After a network error, suggest saving again. That also works if the first attempt has already changed the
+    // password.
     return isNetworkError(error)
       ? `${failure} Sem resposta do servidor: talvez a senha nova já valha. Salve de novo para ter certeza.`
       : failure

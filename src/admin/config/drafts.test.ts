@@ -147,7 +147,7 @@ const play: Play = async (steps) => {
           if (save.reported === 'unclear') for (const place of save.edits.keys()) doubtful.add(place)
           if (save.reported === 'saved') {
             for (const [place, { was, is }] of save.edits) {
-              // An edit that is no longer pending was undone during the save, so the number is `was` again.
+              // An edit that is no longer pending was undone during the save, so its value is `was` again.
               const now = pending!.has(place) ? pending!.get(place)!.is : was
               if (now === is) pending!.delete(place)
               else pending!.set(place, { was: is, is: now })

@@ -124,7 +124,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
     const { base, working, unclear } = store.view()
     saves += 1
     store.change({ isSaving: true, status: 'Salvando…', isStatusKept: true })
-    // Refuse to save if somebody else has signed in since, in another tab.
+    // Refuse to save if another operator has signed in, which may happen in another tab.
     const result =
       dependencies.operator() === operator
         ? await dependencies.save(key, { base, working, unclear })

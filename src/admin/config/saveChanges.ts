@@ -58,8 +58,8 @@ export async function saveChanges(
     let changed = working
     const deleted = deletedElsewhere(from, working, newest)
     if (deleted.length > 0) {
-      // Remove the deleted elements from the base version. The merge then adds those that the operator restores as new
-      // elements.
+      // Remove the deleted elements from the base version. If the operator restores one, the merge then treats it as
+      // new and adds it.
       from = withoutElements(from, deleted)
       const gone = askWhichStayDeleted(deleted)
       if (gone.length > 0) changed = withoutElements(working, gone)

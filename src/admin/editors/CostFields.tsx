@@ -11,7 +11,7 @@ export function CostFields({
 }: {
   amounts: CostRecord
   /**
-   * The amounts that apply to empty fields, shown as placeholders. Without `originals`, every field shows its amount.
+   * The amounts that apply to empty fields, shown as placeholders. Without `originals`, missing amounts are shown as 0.
    */
   originals?: CostRecord
   onChange: (currency: Currency, amount: number | undefined) => void

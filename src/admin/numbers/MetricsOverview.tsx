@@ -22,7 +22,7 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
   return (
     <div className="grid grid-cols-1 gap-5">
       <h2 className="sr-only">Visitantes</h2>
-      {/* After an error the figures are unknown, not 0. */}
+      {/* After an error, show no figures at all: they are unknown, not 0. */}
       {error ? (
         <LoadFailure />
       ) : (

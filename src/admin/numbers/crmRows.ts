@@ -15,8 +15,8 @@ const daysBefore = 30
 const columns = 'created_at,event,visitor_id,session_id,country,payload'
 
 /**
- * Resolves with a period's rows. Requests only those that are newer than the `known` ones, which may be from another
- * day. Resolves with `known` itself if nothing has changed.
+ * Resolves with a period's rows. Requests only rows newer than those in `known`, which may have been fetched on an
+ * earlier day. Resolves with `known` itself if nothing has changed.
  */
 export async function fetchCrmRows(
   period: PeriodKey,

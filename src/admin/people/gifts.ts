@@ -40,7 +40,7 @@ export function giftOf({ skin, accessory, trail, relic, note, ...typed }: GiftFo
   }
 }
 
-/** Returns the form without items that the player already has. They may have been chosen for another player. */
+/** Returns the form without items that this player already has. The form may have been filled in for another player. */
 export function removeOwnedItems(record: PlayerRecord, form: GiftForm): GiftForm {
   const chosen = giftChoices(record).map(([field, , , rows]) => [
     field,

@@ -48,7 +48,7 @@ export function AdminVersionBlock({ compact = false }: { compact?: boolean }) {
   )
 }
 
-/** Announces an update on narrow screens, which have no side panel with the button. */
+/** Announces an update on narrow screens, which have no side panel with an update button. */
 export function AdminUpdateBanner() {
   const state = useUpdateState()
   if (!['available', 'downloading', 'ready'].includes(state.phase)) return null

@@ -1,7 +1,7 @@
 import type { Lang, LocalizedString } from '#shell/languages.ts'
 import type { GuideSlug } from './guideCards.data.ts'
 
-/** A heading and its paragraph, plain text in one language. */
+/** A heading and its paragraphs, as plain text in one language. */
 export interface GuideSection {
   h: string
   p: readonly string[]

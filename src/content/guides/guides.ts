@@ -13,7 +13,7 @@ const texts = new Map(
   await Promise.all(guideCards.map(async ({ slug }) => [slug, await loadGuideText(slug)] as const)),
 )
 
-/** All guides in Portuguese, without the sections that only exist in Portuguese. */
+/** All guides in Portuguese, with only the sections that exist in every language. */
 export const guides: readonly Guide[] = guideCards.map((card) => ({
   ...localizeGuideCard(card, 'pt'),
   sections: baseSections(texts.get(card.slug)!, 'pt'),

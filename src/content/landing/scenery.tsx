@@ -4,7 +4,7 @@ const nearStars =
   '18 40 1.3 90 12 .9 140 84 1.5 214 30 1 262 120 1.2 40 168 1 120 210 1.4 188 168 .8 290 232 1.5 70 262 1.1'
 const farStars = '30 20 .7 96 66 .8 170 18 .6 204 110 .8 58 132 .7 128 160 .6 190 190 .8 16 206 .6'
 
-/** Hides stars behind text, where they could be mistaken for accents. */
+/** Keeps the area behind text free of stars, which could be mistaken for accents on letters. */
 const textFree =
   'mask-[linear-gradient(#000_18%,#0000_26%_60%,#000_70%_80%,#0000)] lg:mask-[linear-gradient(#000_24%,#0000_46%),radial-gradient(ellipse_40%_55%_at_75%_45%,#000_50%,#0000)] short:mask-[linear-gradient(#0000_46%,#000_56%_80%,#0000)]'
 

@@ -28,7 +28,7 @@ export type PlayStep = (song: number, stepIndex: number, time: number, bus: Audi
 
 export const SONG_COUNT = songIds.length
 
-/** The slow song, which has no drums and twelve steps to the bar. */
+/** The slow song. It has twelve steps to the bar, and no drums. */
 export const slowSong = songNumber('grove')
 
 /** The length of a sixteenth note at 132 beats per minute. */

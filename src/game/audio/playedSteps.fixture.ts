@@ -2,8 +2,8 @@ import type { PlayStep } from './music.ts'
 import type { Voices } from './voices.ts'
 
 /**
- * The steps played in a test. This module replaces the arrangements: it records each step, and plays a beep as long as
- * the step, so that gaps and overlaps can be heard.
+ * The song steps played in a test. This module replaces `arrangements.ts`: it records each step, and plays a beep as
+ * long as the step, so that gaps and overlaps can be heard.
  */
 export const playedSteps: { song: number; idx: number; time: number; bus: AudioNode }[] = []
 

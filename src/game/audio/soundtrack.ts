@@ -86,8 +86,8 @@ export class Soundtrack {
   }
 
   /**
-   * Plays the theme while the player picks a card. If `on` is false, ends the theme and loads the run's song at the
-   * step where it was interrupted.
+   * Plays the `cave` theme while the player picks a card. If `on` is false, ends this theme and loads the run's song at
+   * the step where the song was interrupted.
    */
   playCave(on: boolean): void {
     if (on) {

@@ -70,7 +70,7 @@ export function GameWindow(props: WindowProps) {
     // Ignores the click if Escape has already closed the dialog, or while `pointer-events: none` disables the dialog.
     if (shown && getComputedStyle(shown).pointerEvents !== 'none') onClose()
   }
-  // Looked up only once, so that the window stays in the same container if the game's section appears later.
+  // Looked up only once, so that the dialog stays in the same container if the game's section appears later.
   const [section] = useState(() => gameSection())
   return createPortal(
     <div

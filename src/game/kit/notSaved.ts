@@ -1,6 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** Shown next to a reward that still has to be claimed, because the device could not store it. */
+/** Shown if a claimed reward couldn't be stored on the device. The player can then claim it again. */
 export const notSavedText = trilingual(
   'Não foi possível guardar o prêmio. Tente novamente.',
   'Could not save the reward. Try again.',

@@ -21,7 +21,7 @@ export const maxBalance: Readonly<Record<Currency, number>> = {
 /** A price or a reward in whole numbers. Missing currencies count as 0. */
 export type CostRecord = Partial<Record<Currency, number>>
 
-/** Returns an item's full price if it has one, otherwise its price in carrots. */
+/** Returns an item's `cost`, or its `price` in carrots if no `cost` is set. */
 export function itemCost(item: { price: number; cost?: CostRecord }): CostRecord {
   const { cost } = item
   return cost && currencies.some((currency) => (cost[currency] ?? 0) > 0) ? cost : { coins: item.price }

@@ -54,17 +54,17 @@ export function readTexts(raw: unknown, fallback = '', maxLength = Infinity): Lo
   return trilingual(pt, textOr(texts.en, pt), textOr(texts.es, pt))
 }
 
-/** Whether the value is one of the known strings. */
+/** Returns whether the value is one of the known strings. */
 export function isOneOf<T extends string>(known: readonly T[], value: unknown): value is T {
   return (known as readonly unknown[]).includes(value)
 }
 
-/** Whether the value is a key of the table. */
+/** Returns whether the value is a key of the table. */
 export function isKeyOf<T extends object>(table: T, value: unknown): value is keyof T {
   return typeof value === 'string' && Object.hasOwn(table, value)
 }
 
-/** Whether the value is a colour in the form `#rrggbb`. */
+/** Returns whether the value is a colour in the form `#rrggbb`. */
 export function isHexColour(value: unknown): value is string {
   return typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value)
 }

@@ -69,8 +69,8 @@ function Sketch({ size = 40 }: { size?: number }) {
       width={size}
       height={size}
       aria-hidden="true"
-      // Lets clicks through to the element behind. Otherwise a click would be lost if the canvas replaced the sketch
-      // between press and release.
+      // Lets clicks through to the element behind. Otherwise, a click would be lost if the full drawing replaced this
+      // sketch between press and release.
       className="pointer-events-none"
     >
       {/* The origin is on the ground, between the hero's feet. */}

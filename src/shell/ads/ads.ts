@@ -3,12 +3,12 @@ import { readConsent } from '#shell/consent.ts'
 import { adClientId, adLoaderUrl } from '#shell/settings.ts'
 import { sessionStore } from '#shell/storage.ts'
 
-/** The URL from which every page loads the ad network's script. */
+/** The URL of the ad network's script, for all pages that may show ads. */
 export const adScriptUrl = `${adLoaderUrl}?client=${adClientId}`
 
 let loaderRequested = false
 
-/** Whether this page may show ads, judging by its path, its channel and the visitor's consent. */
+/** Returns whether this page may show ads, judging by its path, its channel and the visitor's consent. */
 export function adsAllowed(): boolean {
   if (typeof window === 'undefined' || adClientId === '') return false
   if (sessionStore.read(channelKey) === 'itch') return false

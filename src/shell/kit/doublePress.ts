@@ -3,7 +3,7 @@ import type { MouseEvent } from 'react'
 /** Touchscreens and keyboards don't report double clicks, so two presses within this time count as a double press. */
 const doublePressMs = 400
 
-/** Whether a press is the second half of a double press. `before` is the time of the previous press. */
+/** Returns whether a press is the second half of a double press. `before` is the time of the previous press. */
 export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
   const { pointerType } = nativeEvent as PointerEvent
   // Browsers only send clicks for the first finger, so the game dispatches them for the others, with a pointer type.

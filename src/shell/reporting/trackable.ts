@@ -14,7 +14,8 @@ interface Visit {
 }
 
 /**
- * Whether this page's events count: only if a person opened it, on the public site, and not in another site's frame.
+ * Returns whether this page's events count: only if a person opened it, on the public site, and not in another site's
+ * frame.
  */
 export function isTrackable(): boolean {
   try {
@@ -38,12 +39,12 @@ export function isTrackableVisit(visit: Visit): boolean {
   return !framed || visit.channel === 'itch'
 }
 
-/** Whether this page is in the panel, whose use is never recorded. */
+/** Returns whether this page is in the panel, whose use is never recorded. */
 export function isOnAdminPath(): boolean {
   return location.pathname.includes('/adm')
 }
 
-/** Whether this page may store and send CRM events. */
+/** Returns whether this page may store and send CRM events. */
 export function hasAnalyticsConsent(): boolean {
   return isTrackable() && readConsent().analytics && !isOnAdminPath()
 }

@@ -52,7 +52,9 @@ export async function unregisterServiceWorkers(): Promise<void> {
   await Promise.all(ours.map((registration) => registration.unregister()))
 }
 
-/** Whether the page must not have a service worker: in a frame, on preview hosts, and with `sw=off` in the URL. */
+/**
+ * Returns whether the page must not have a service worker: in a frame, on preview hosts, and with `sw=off` in the URL.
+ */
 export function isPreviewContext(): boolean {
   try {
     if (window.self !== window.top) return true
@@ -101,7 +103,10 @@ async function warmUp(): Promise<void> {
   for (const url of urls) fetch(url, { credentials: 'same-origin' }).catch(() => {})
 }
 
-/** Whether to request a URL again. Files only: repeating a backend or server function call would run it twice. */
+/**
+ * Returns whether to fetch a loaded URL again, to cache it. Files only: repeating a backend or server function call
+ * would run it twice.
+ */
 function isWarmable(url: string): boolean {
   const { origin, pathname } = new URL(url)
   return origin === location.origin && !/^\/(api\/|_serverFn\/|~oauth|rest\/v1\/|auth\/v1\/)/.test(pathname)

@@ -17,8 +17,8 @@ const waiting = new Set<string>()
 
 /**
  * Loads changes from the player's other devices before a one-time reward or purchase, then calls `pay`. Calls `pay`
- * immediately if there is no account or no network, or during a speed test. Ignores repeated calls with the same `name`
- * while loading.
+ * immediately if there is no account or no network, during a speed test, or within five seconds of the last successful
+ * check. Ignores repeated calls with the same `name` while loading.
  */
 export function afterCloudCheck(name: string, pay: () => void): void {
   const isFresh = performance.now() - lookedAt < freshMs

@@ -235,7 +235,7 @@ export async function fetchGrants(uid: string, ids?: readonly string[]): Promise
   return hasChanged(uid) ? [] : applyGrants(ids ? grants.filter(({ id }) => ids.includes(id)) : grants)
 }
 
-/** Whether the cloud copy was reset later than the device's progress. */
+/** Returns whether the cloud copy was reset later than the device's progress. */
 function isNewer(record: ProgressRecord): boolean {
   return nonNegative(record.epoch) > nonNegative(localStore.readJson(epochKey))
 }

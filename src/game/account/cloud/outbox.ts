@@ -21,7 +21,7 @@ export function captureDelta(uid: string): boolean {
   })
 }
 
-/** Whether the device has changes since the last sync. */
+/** Returns whether the device has changes since the last sync. */
 export function hasChanged(uid: string): boolean {
   return changesOf(uid, readLocalRecord()) !== null
 }

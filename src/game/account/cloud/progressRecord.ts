@@ -62,7 +62,7 @@ export function readLocalRecord(): ProgressRecord {
   return { ...Object.fromEntries(members), prefs: exportPrefs() }
 }
 
-/** Whether the key holds a setting that is synced with the progress. */
+/** Returns whether the key holds a setting that is synced with the progress. */
 export function isSyncedPref(key: string): boolean {
   return SYNCED_PREF_KEYS.includes(key)
 }

@@ -140,7 +140,7 @@ function raised(member: 'besth' | 'beststreak' | 'missionDone', current: Members
   return value > nonNegative(base[member]) ? { [member]: value } : {}
 }
 
-/** Whether the first run beats the second in the given field. */
+/** Returns whether the first run beats the second in the given field. */
 export function isBetter(run: unknown, other: unknown, by: 'score' | 'h'): boolean {
   return nonNegative(asRecord(run)[by]) > nonNegative(asRecord(other)[by])
 }

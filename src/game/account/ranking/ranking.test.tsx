@@ -70,7 +70,7 @@ test('sends waiting results in order, announces each outcome, and stops if the h
 
   const endTest = markTestRunning()
   const stop = startPendingFlushLoop()
-  // Wait long enough for the loop to send the results if it ignored the running speed test.
+  // Give the flush loop time to send the results. It must not do so during a speed test.
   await vi.dynamicImportSettled()
   await navigator.locks.request('zorbo-ranking-flush', { ifAvailable: true }, () => {})
   expect(server).not.toHaveBeenCalled()

@@ -35,7 +35,7 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
      */
     const onStorageChange = async ({ key }: StorageEvent) => {
       if (key !== pendingScoresKey || find()) return
-      // Wait for the entry's token: the other tab's changes arrive one by one, and the queue comes first.
+      // Wait: the entry's deletion token may arrive from the other tab later than the change to the queue.
       await new Promise((resolve) => setTimeout(resolve, arrivalMs))
       const entry = readRankOwnership().find((ownership) => ownership.token === token)
       if (!entry) return latest.current.onRefused()

@@ -13,12 +13,12 @@ const apkLoginLifetimeMs = 900_000
 /** Session storage key, set to "1" once this tab has started a sign-in for the app. */
 export const apkLoginTriedKey = 'zorboclimb.apkLoginTried'
 
-/** Whether the page runs in the Android app. */
+/** Returns whether the page runs in the Android app. */
 export function isApkWrapper(): boolean {
   return typeof navigator !== 'undefined' && navigator.userAgent.includes('ZorboClimbWebApk')
 }
 
-/** Whether a sign-in for the Android app is in progress. The app and the browser each store when it began. */
+/** Returns whether a sign-in for the Android app is in progress. The app and the browser each store when it began. */
 export function isHandOverUnderWay(): boolean {
   const start = Number(localStore.read(apkLoginKey) ?? 0)
   return start > 0 && Date.now() - start <= apkLoginLifetimeMs

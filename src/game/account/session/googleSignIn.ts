@@ -2,7 +2,7 @@ import { asList, asRecord } from '#game/model/rawData.ts'
 import type { Channel } from '#shell/channel.ts'
 import { beginSignIn } from '#shell/signInReturn.ts'
 
-/** Whether a backend user has ever signed in with Google. */
+/** Returns whether a backend user has ever signed in with Google. */
 export function isGoogleUser(user: unknown): boolean {
   const { app_metadata, identities } = asRecord(user)
   const { provider, providers } = asRecord(app_metadata)

@@ -76,7 +76,7 @@ async function openSession({ access_token, refresh_token }: SessionTokens): Prom
   return 'restored'
 }
 
-/** Whether the backend has refused the tokens for good. */
+/** Returns whether the backend has refused the tokens for good. */
 export function isDefinitiveAuthFailure(error: unknown, online: boolean): boolean {
   const { name, status } = asRecord(error)
   if (!online || name === 'AuthRetryableFetchError' || typeof status !== 'number') return false

@@ -22,7 +22,7 @@ export interface SignedInUser {
 /** Without a timeout, a stuck request would block other tabs. */
 const requestTimeoutMs = 20_000
 
-/** Whether there is a session, valid or not. Without one, there is no need to load the backend's client. */
+/** Returns whether there is a session, valid or not. Without one, there is no need to load the backend's client. */
 export function mayBeSignedIn(): boolean {
   return userIdHere() !== null || returnedSession() !== null
 }
@@ -86,8 +86,8 @@ export function returnedSession(): ArrivedSession | null {
 }
 
 /**
- * Whether the Android app may accept a session. Any page can open the app with one, so the app accepts it only during a
- * sign-in, or if there is no account or progress to lose.
+ * Returns whether the Android app may accept a session. Any page can open the app with one, so the app accepts it only
+ * during a sign-in, or if there is no account or progress to lose.
  */
 function isAwaitedByApp(): boolean {
   return isApkWrapper() && (isHandOverUnderWay() || !(userIdHere() || localStore.read(wardrobeKey)))

@@ -35,7 +35,7 @@ function storeToken(token: string): string {
   return token
 }
 
-/** Whether the host may have a ticket from this device or from the signed-in account. */
+/** Returns whether the host may have a ticket from this device or from the signed-in account. */
 export function mayHaveTicket(): boolean {
   return getSupportToken() !== undefined || mayBeSignedIn()
 }

@@ -127,7 +127,7 @@ export const handhelds = {
     },
   },
 
-  /** A skateboard, which lifts its nose as the hero falls and its tail as he rises. */
+  /** A skateboard that tilts one way as the hero rises, and the other way as he falls. */
   skateboard: {
     front(ctx, time, _rise, pixel, vy) {
       if (pixel) {

@@ -73,7 +73,7 @@ test('limits the memory for pictures, but keeps those in view', () => {
     return paint.mock.calls.length
   }
   clock.mockReturnValue(1e6)
-  // Each picture has four million pixels, so the fifth one replaces the least recently used one.
+  // The cache has room for four pictures of this size, so the fifth one replaces the least recently used one.
   expect(paintsOf(['a', 'b', 'c', 'd', 'a', 'e', 'a', 'b'], 1)).toBe(6)
   clock.mockReturnValue(2e6)
   // Within one frame, the sixth and the seventh picture are painted but not cached.

@@ -16,7 +16,7 @@ interface RelicOrbit {
   sp: number
   /** The ellipse's rotation, in radians. */
   tilt: number
-  /** Radii in the units of the hero's drawing. */
+  /** `rx` and `ry` are the ellipse's radii, in the units of the hero's drawing. */
   rx: number
   ry: number
   /** The starting angle, in radians. */

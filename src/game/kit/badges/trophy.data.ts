@@ -31,7 +31,7 @@ export const podiumSteps = [
 
 export const confettiColours = ['#ff5d8f', '#22a3b5', '#ffc83a', '#7cd36b'] as const
 
-/** The numbers on the steps in pixel art, row by row. */
+/** The digits on the podium's steps in pixel art, row by row. */
 export const stepDigits = {
   '1': ['010', '110', '010', '010', '111'],
   '2': ['111', '001', '111', '100', '111'],

@@ -1,7 +1,7 @@
 /**
- * The effects of every card, as numbers per level; entry 0 applies to runs without the card. The card texts in
- * `cards.data.ts` repeat these numbers, so change both. Values shared by several rules, such as gravity, are defined
- * elsewhere.
+ * The effects of every card. The index in an array is the card's level, and entry 0 applies to runs without the card.
+ * The card texts in `cards.data.ts` repeat these numbers, so change both. Values shared by several rules, such as
+ * gravity, are defined elsewhere.
  */
 export const cardFigures = {
   spring: { jumpPerLevel: 0.05, springs: [1, 1.12, 1.25, 1.4], steeringPerLevel: 0.95, fallAtTop: 1.05 },

@@ -116,7 +116,7 @@ function clampToReach(powers: Powers): void {
   }
 }
 
-/** Whether the run used a custom card, which excludes it from the global ranking. */
+/** Returns whether the run used a custom card, which excludes it from the global ranking. */
 export function hasCustomCardLevels(levels: CardLevels): boolean {
   return Object.entries(levels).some(([id, level]) => id.startsWith(madeIdPrefix) && level > 0)
 }

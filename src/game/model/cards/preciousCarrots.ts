@@ -1,7 +1,10 @@
 import type { GemKind } from '#game/model/cost.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** A gem carrot. It only appears from `minAlt` up, in quarter metres. `chance` is its probability per carrot. */
+/**
+ * A gem carrot. `minAlt` is the lowest altitude at which it appears, in quarter metres. `chance` is its probability per
+ * carrot.
+ */
 interface PreciousCarrot {
   name: LocalizedString
   L: string

@@ -16,7 +16,7 @@ const hats = new Set([
   'cyber',
 ])
 
-/** Whether the accessory replaces the outfit's hat. */
+/** Returns whether the accessory replaces the outfit's hat. */
 export function isHatAccessory(id: string | null | undefined): boolean {
   return hats.has(id ?? '') || isZodiacHeadItem(id) || isHolidayHeadItem(id) || isPassCrownItem(id)
 }

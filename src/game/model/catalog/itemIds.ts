@@ -6,12 +6,12 @@ export function isFurId(id: Id): boolean {
   return Boolean(id?.startsWith('fur_'))
 }
 
-/** Whether `trail_` is at the beginning of the id or follows an underscore: `trail_dust`, `s_trail_snow`. */
+/** Returns whether `trail_` is at the beginning of the id or follows an underscore: `trail_dust`, `s_trail_snow`. */
 export function isTrailId(id: Id): boolean {
   return /(^|_)trail_/.test(id ?? '')
 }
 
-/** Whether the id belongs to a fur, accessory or outfit made by operators. */
+/** Returns whether the id belongs to a fur, accessory or outfit made by operators. */
 export function isCustomCreationId(id: Id): boolean {
   return /^(fur_)?custom_[0-9a-f]{32}$/.test(id ?? '')
 }

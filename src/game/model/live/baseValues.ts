@@ -1,13 +1,13 @@
 /** The built-in values of rows that operators have changed. */
 const baseValues = new WeakMap<object, object>()
 
-/** Sets fields of a shared row. Each value is computed from the built-in one. */
+/** Changes fields of a data row that the whole game uses. `change` receives each field's built-in value. */
 export function override<T extends object, K extends keyof T>(
   row: T,
   fields: readonly K[],
   change: (base: T[K], field: K) => T[K],
 ): void {
-  // Save the built-in value of each field separately, since several steps may change different fields of a row.
+  // Save the built-in value of each field separately, since several calls may change different fields of a row.
   const base = (baseValues.get(row) ?? {}) as Partial<T>
   baseValues.set(row, base)
   for (const field of fields) {

@@ -51,7 +51,7 @@ interface CustomAchievement {
 /** Drawings and content made by operators. */
 export interface BuilderContent {
   sprites?: Readonly<Record<string, PixelSprite>>
-  /** Colours by shade, for each card category or outfit. */
+  /** `cards` and `skins` hold colours by shade, for each card category and each outfit. */
   cards?: ById<ById<string>>
   skins?: ById<ById<string>>
   farm?: FarmOverrides
@@ -80,7 +80,7 @@ export function isShopTabVisible(tab: string): boolean {
   return applied.tabs?.[tab] !== false
 }
 
-/** Whether the event's pieces are on sale. Always true for pieces that belong to no event. */
+/** Returns whether the event's pieces are on sale. Always true for pieces that belong to no event. */
 export function isSeasonalCollectionLive(eventId: string | null | undefined): boolean {
   return !eventId || isEventActive(eventId, applied.seasons)
 }

@@ -36,7 +36,7 @@ export function setsWithOwnedPieces(): EquipmentSet[] {
   return setTable.filter((set) => ownedSetPieceCount(set) > 0)
 }
 
-/** Whether the player owns the complete set but isn't wearing all of it. */
+/** Returns whether the player owns the complete set but isn't wearing all of it. */
 export function canWearSet(set: EquipmentSet): boolean {
   return ownedSetPieceCount(set) === wholeSet && wornSetPieceCount(set) < wholeSet
 }

@@ -43,7 +43,7 @@ export function carryGoals(published: unknown, next: unknown, now: number): Goal
   ]
 }
 
-/** Whether boards would have the same goals, targets and rewards if one goal replaced the other. */
+/** Returns whether boards would have the same goals, targets and rewards if one goal replaced the other. */
 function isDrawnAlike(a: Goal, b: Goal): boolean {
   const rules = [a, b].map((goal) => {
     const { icon, step, d, w, s, best, k } = customMissionTemplate(normalizeCustomMission(goal)!)
@@ -52,7 +52,7 @@ function isDrawnAlike(a: Goal, b: Goal): boolean {
   return rules[0] === rules[1]
 }
 
-/** Whether any board has begun since the goal was added. Only checks daily boards, which begin most often. */
+/** Returns whether any board has begun since the goal was added. Only checks daily boards, which begin most often. */
 function hasBoardBegunSince({ since }: Goal, now: number): boolean {
   return typeof since !== 'number' || dailyBoardEnd(since - 1) < now
 }

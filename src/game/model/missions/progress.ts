@@ -45,7 +45,7 @@ export function isMissionClaimable(mission: Mission, record = loadMissionRecord(
   return !isMissionClaimed(mission, record) && missionProgress(mission, record) >= mission.target
 }
 
-/** Whether the bonus for completing the mission's board has been paid. */
+/** Returns whether the bonus for completing the mission's board has been paid. */
 export function isBoardBonusGiven(mission: Mission, record = loadMissionRecord()): boolean {
   return record[missionBoardKey(mission)]?.b ?? false
 }

@@ -45,7 +45,7 @@ export type MissionIcon =
   | 'shield'
   | 'visual'
 
-/** The lowest and the highest target. Season boards multiply both. */
+/** The lowest and the highest target. Season boards use up to three times these values. */
 export type MissionRange = readonly [low: number, high: number]
 
 /** A goal's rules: the boards on which it can appear, its targets and its reward. */
@@ -156,7 +156,7 @@ export function templatesAt(moment: number): MissionTemplate[] {
   return [...MISSION_TEMPLATES.slice(0, builtInIds.length), ...custom]
 }
 
-/** Whether operators added or removed any goals after `from`, up to and including `to`. */
+/** Returns whether operators added or removed any goals after `from`, up to and including `to`. */
 export function haveTemplatesChanged(from: number, to: number): boolean {
   const isBetween = (moment = 0) => moment > from && moment <= to
   return customTemplates.some(({ since, until }) => isBetween(since) || isBetween(until))

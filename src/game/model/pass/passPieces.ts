@@ -12,7 +12,7 @@ export const PASS_HEAD_ITEMS: readonly string[] = [
   'pass_rainforest_crown',
 ]
 
-/** Whether the accessory is worn on the head and replaces the outfit's hat. */
+/** Returns whether the accessory is worn on the head and replaces the outfit's hat. */
 export function isPassCrownItem(id: string | null | undefined): boolean {
   return id !== 'pass_dino_fossil' && PASS_HEAD_ITEMS.includes(id ?? '')
 }

@@ -103,7 +103,7 @@ export function claimSeasonPassLevel(level: number, now = new Date()): SeasonPas
   return reward
 }
 
-/** Whether the player has already been shown the current season. */
+/** Returns whether the player has already been shown the current season. */
 export function isSeasonPassSeen(now = new Date()): boolean {
   const { id } = currentSeason(now)
   return localStore.read(seenKey) === id || refusedSeen === id

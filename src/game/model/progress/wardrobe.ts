@@ -87,7 +87,7 @@ export function equipColor(id: string | null): void {
 
 /**
  * Asks the browser not to delete the site's data, and restores a lost wardrobe from its mirror. Call it before anything
- * else reads the wardrobe: paying a refund could store a new wardrobe, and the lost one wouldn't be restored.
+ * else reads the wardrobe: reading it may pay a refund, which would store a new wardrobe in place of the lost one.
  */
 export async function protectWardrobe(): Promise<Wardrobe> {
   void askToKeepData()

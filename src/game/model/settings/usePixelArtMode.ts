@@ -3,7 +3,7 @@ import { settingsEvents } from '#game/model/announce.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { type FxMode, fxEvent, getFxMode, isPixelFx } from './graphics.ts'
 
-/** Whether the game is drawn as pixel art. Re-renders when the graphic style changes. */
+/** Returns whether the game is drawn as pixel art. Re-renders when the graphic style changes. */
 export function usePixelArtMode(): boolean {
   return useSyncExternalStore(subscribe, isPixelArt, () => false)
 }

@@ -8,7 +8,7 @@ interface Ware {
   season?: string
 }
 
-/** Whether the item is on sale now. */
+/** Returns whether the item is on sale now. */
 export function isOffered({ id, daily, season }: Ware): boolean {
   return !daily && isItemOnSale(id) && isSeasonalCollectionLive(season)
 }

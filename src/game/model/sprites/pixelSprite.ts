@@ -60,7 +60,7 @@ export function decodeSprite(
   return cells
 }
 
-/** Whether an untrusted value is a complete sprite that can be drawn, including its frames and back layer. */
+/** Returns whether an untrusted value is a complete sprite that can be drawn, including its frames and back layer. */
 export function isPixelSprite(raw: unknown): raw is PixelSprite {
   const { w, h, palette, data, back, frames } = asRecord(raw)
   return (

@@ -11,7 +11,7 @@ interface PassXpBarProps {
   toXp?: number
 }
 
-/** Shows the current level, and how many metres are left to the next one. */
+/** Shows the current level, and the progress towards the next one in metres. */
 export function PassXpBar({ status, fromXp, toXp }: PassXpBarProps) {
   const { tr } = useI18n()
   const { level, xp, floor, next, needed } = status

@@ -102,7 +102,8 @@ test('remembers the last forty collections', () => {
 })
 
 test('links from the lobby to every collection, and from the results to the one that ends first', async () => {
-  // Operators can close a collection, or open one that has no end.
+  // Operators have closed the New Year collection and opened the June one, which gets no link because it has no end
+  // date.
   setCurrentLiveConfig({ seasons: { anonovo: false, junina: true } })
   vi.setSystemTime('2026-12-26T21:40Z')
   const onOpen = vi.fn()

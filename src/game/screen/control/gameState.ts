@@ -102,7 +102,7 @@ export interface CardOffer {
 
 /** An amount that is shown over the game for a moment. */
 export interface Badge<T> {
-  /** Different for each badge, so that its animation restarts. */
+  /** Different for each badge, because a new id restarts the animation. */
   id: number
   amount: T
 }

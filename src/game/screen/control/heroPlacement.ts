@@ -84,7 +84,7 @@ function findRoom(
   return { size, cameraY: (feet - smaller.y) / smaller.s }
 }
 
-/** Returns the boxes of the controls that lie between `left` and `right`, from top to bottom. */
+/** Returns the boxes of all controls that overlap the range from `left` to `right`, sorted from top to bottom. */
 function coversOf(section: HTMLElement, left: number, right: number): DOMRect[] {
   return [...section.querySelectorAll(lobbyControls)]
     .map((element) => element.getBoundingClientRect())

@@ -48,7 +48,7 @@ export class RunningSettings {
     this.core.state.change({ settings: reloadScreenSettings(this.current) })
   }
 
-  /** Adapts the automatic format to the window. */
+  /** If the screen format is automatic, adapts it to the window's size. */
   adaptToWindow(width: number, height: number): void {
     const { automatic, format } = this.current
     const suitable = formatFor(width, height)

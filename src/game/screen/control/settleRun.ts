@@ -45,7 +45,8 @@ export function settleRun(world: GameWorld, run: RunNotes): RunResults {
   let reached = ''
   const pay = () => {
     results = payRun(world, run)
-    // Excludes the achievements, because their timestamps would differ if the payment has to be repeated.
+    // Records the resulting progress, to compare it if the payment has to be repeated. Excludes the achievements, whose
+    // timestamps would differ.
     reached = JSON.stringify({ ...readLocalRecord(), achievements: null })
   }
   if (!transaction(pay)) {

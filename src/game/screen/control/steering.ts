@@ -121,7 +121,7 @@ export class Steering {
     if (this.page.holdsPointer()) this.page.unlockPointer()
   }
 
-  /** Stops the hero where he is. The mouse then continues from its current position. */
+  /** Stops the hero where he is. The next mouse movement moves him from that position. */
   reanchor(): void {
     resetPointerTarget(this.world)
     this.anchor = null

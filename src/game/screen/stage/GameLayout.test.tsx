@@ -60,7 +60,7 @@ test('leads from the lobby through a run and back', async () => {
   await expect
     .element(results.getByText('Nova melhor pontuação!').or(results.getByText(/Faltaram só/)))
     .toBeVisible()
-  // Dialogs about the run open before the results, and take the focus.
+  // Dialogs about the run cover the results, and take the focus.
   await expect.poll(focused).toBe('Continuar')
   await expect
     .poll(async () => {

@@ -5,7 +5,9 @@ import { hasFineDetail, paintMask } from './pixelMask.ts'
 import { jumpMarks, platformOpacity, platformShades } from './platformLook.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** Draws the solid part of a platform as a slab of metal plates, with its marks and star. */
+/**
+ * Draws the solid part of a platform as a slab of metal plates with symbols, and the star that floats above it, if any.
+ */
 export function drawPlatformPixel(
   ctx: CanvasRenderingContext2D,
   core: Platform,

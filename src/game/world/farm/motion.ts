@@ -20,8 +20,8 @@ export class Motion {
   }
 
   /**
-   * Returns the animation time at which to draw an object: the current time if it is the object's turn, otherwise the
-   * time of its last picture.
+   * Returns the animation time at which to draw an object: the current time if the object is due to be repainted,
+   * otherwise the time of its last picture.
    */
   drawTimeOf(name: string, time: number): number {
     let since = this.movedAt.get(name) ?? Infinity

@@ -103,8 +103,8 @@ interface Shape {
 }
 
 /**
- * Returns the palette letter for a point's colour: `nx` and `ny` run from -1 to 1, `r` from 0 in the middle to 1 at the
- * rim.
+ * Returns the palette letter for a point of a shape. `nx` and `ny` run from -1 to 1 across the shape, `r` from 0 in the
+ * middle to 1 at the rim.
  */
 type Shade = (nx: number, ny: number, r: number) => string
 

@@ -9,8 +9,8 @@ let frame: number | undefined
 const frameBudgetMs = 6
 
 /**
- * Runs the callback in a later frame, after those that are already waiting. With `mayShareFrame`, it can run in the
- * same frame as the previous one. Returns a function that cancels the callback.
+ * Queues a callback for a later frame. Each callback gets its own frame, unless `mayShareFrame` lets it share that of
+ * the previous callback. Returns a function that cancels it.
  */
 export function scheduleStillRender(render: () => void, mayShareFrame = false): () => void {
   waiting.set(render, mayShareFrame)

@@ -98,7 +98,7 @@ function applyImmediateEffects(world: WorldSim, id: string): void {
     case 'bastion':
       spend(world, cardFigures.bastion.costs)
       break
-    // These three cards start fully charged.
+    // The cards `charge`, `blaster` and `wings` start fully charged.
     case 'charge':
       world.cjMark = world.t - figureOf(world, 'charge', 'seconds')
       break
@@ -130,7 +130,7 @@ function widenPlatforms(world: WorldSim): void {
     const moved = x - platform.x
     platform.x = x
     platform.w = w
-    // For an orbit platform, `ox` is the x at the centre of its circle.
+    // An orbit platform's `x` swings around `ox`.
     platform.ox =
       platform.kind === 'orbit' ? keepOffWalls(platform.ox + moved, platform, world.worldWidth) : x
   }

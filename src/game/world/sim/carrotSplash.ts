@@ -1,6 +1,6 @@
 import { clamp } from '#game/model/numbers.ts'
 
-/** A piece of the splash of carrots that ends a run. */
+/** A carrot, or a piece of one, in the splash at the end of a run. */
 export interface SplashParticle {
   x: number
   y: number

@@ -84,7 +84,7 @@ export function waveRestTime(altitude: number): number {
   return 20 + clamp(waveSize(altitude), 6, 20)
 }
 
-/** Returns the y at which an enemy is drawn and can be touched. */
+/** Returns an enemy's vertical position for drawing and collision detection. */
 export function enemyDrawY(enemy: Enemy, reducedMotion: boolean): number {
   return reducedMotion ? enemy.y : enemy.y + Math.sin(enemy.age * 3 + enemy.phase) * 4
 }

@@ -236,7 +236,9 @@ export function canReach(world: WorldSim, { x, y, w }: Platform, keys: boolean):
   return distance <= keySpeed(world) * (seconds - closing / ease)
 }
 
-/** Returns the seconds until the hero falls past a point `below` his feet; undefined if he never gets there. */
+/**
+ * Returns the seconds until the hero falls past a point `below` units under his feet; undefined if he never gets there.
+ */
 function secondsUntilDown(speed: number, below: number): number | undefined {
   const root = speed ** 2 + 2 * gravity * below
   return root < 0 ? undefined : (Math.sqrt(root) - speed) / gravity

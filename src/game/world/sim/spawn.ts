@@ -20,12 +20,12 @@ interface PreviousRow {
   platform?: Platform
 }
 
-/** The difficulty at the previous row's altitude. `overall` and `late` range from 0 to 1. */
+/** The difficulty at the previous row's altitude. */
 interface Difficulty {
   altitude: number
-  /** Grows between altitudes 150 and 5150. */
+  /** Rises from 0 to 1 between altitudes 150 and 5150. */
   overall: number
-  /** Grows between altitudes 2500 and 4500. */
+  /** Rises from 0 to 1 between altitudes 2500 and 4500. */
   late: number
 }
 

@@ -162,7 +162,8 @@ function growPrismShield(world: WorldSim): void {
   } else if (t - world.prismMark >= prismShieldInterval(world.prismMarks)) {
     world.prismMarks += 1
     world.prismMark = t
-    // If a shield is already active while `shieldN` is 0, this raises `shieldN` to 1 without adding a second layer.
+    // The hero may already have one shield while `shieldN` is 0. In that case, this only sets `shieldN` to 1, and he
+    // gets no second shield.
     world.shieldN = Math.min(3, (cosmic.shield ? world.shieldN : 0) + 1)
     cosmic.shield = true
     emit(world, 'shieldOn')

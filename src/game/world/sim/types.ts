@@ -57,8 +57,8 @@ export interface Platform {
    */
   alt?: number
   /**
-   * For orbit platforms, which move along an ellipse: the y of its centre, its two radii, and the platform's current
-   * angle.
+   * For orbit platforms, which move along an ellipse: the y of its centre (`oy`), its radii (`rx`, `ry`) and the
+   * platform's current angle (`ph`).
    */
   oy?: number
   rx?: number

@@ -52,7 +52,7 @@ export const partywear = {
     },
   },
 
-  /** A harlequin's suit with a collar of balls. */
+  /** A harlequin's suit with a collar of pompoms. */
   jester: {
     vector: {
       front(ctx, { a, b }) {
