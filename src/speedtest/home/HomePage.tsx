@@ -40,7 +40,7 @@ function Hero() {
               es="Test de velocidad de internet"
             />
           </p>
-          {/* `static` overrides the `absolute` in `sr-only`, which would make the page jump for readers further down. */}
+          {/* `static` overrides the `absolute` in `sr-only`, which would make the page jump for readers below. */}
           <h1 className="mt-1 text-[clamp(2.25rem,min(7svh,9vw+0.4rem),3.75rem)] leading-[1.1] font-bold in-has-data-testing:sr-only in-has-data-testing:static enlarged:text-2xl">
             ZorboTest
           </h1>
