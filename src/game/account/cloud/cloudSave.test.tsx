@@ -163,6 +163,20 @@ test('merges what a guest earned after a failed sign-in, instead of adding it to
   expect(JSON.parse(sent![1]).data.d.coins).toBe(200)
 })
 
+test('credits a new player with everything earned since the last player’s progress was removed', async () => {
+  const carrots = (coins: number) => ({ coins, owned: [], equipped: null, trail: null, color: null })
+  const earn = (coins: number) =>
+    localStorage.setItem('zorboclimb.wardrobe.v1', JSON.stringify(carrots(coins)))
+  localStorage.setItem(ownerKey, 'rui')
+  earn(900)
+  signIn()
+  cloud = { wardrobe: carrots(300) }
+  window.addEventListener('zorbo-local-progress', () => earn(120), { once: true })
+  await loadCloudProgress()
+  const sent = server.mock.calls.find(([path]) => path.includes(gameFunctionIds.applySyncBatch))
+  expect(JSON.parse(sent![1]).data.d.coins).toBe(120)
+})
+
 test('sends back progress that the host has lost, even after a sign-out', async () => {
   const copy = (coins: number, jumps: number) => ({
     wardrobe: { coins, owned: [], equipped: null, trail: null, color: null },

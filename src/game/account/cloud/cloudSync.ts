@@ -104,7 +104,7 @@ export async function makeRoomForUser(): Promise<void> {
   const owner = progressOwner()
   if (!user) return
   if (owner && owner !== user) await wipeLocalProgress(owner)
-  recordSignIn(user)
+  else recordSignIn(user)
 }
 
 /** Syncs if the progress's owner has unsent changes. Resolves with false on failure, and never rejects. */
@@ -269,12 +269,15 @@ async function wipeLocalProgress(owner: string): Promise<boolean> {
   if (hasWipeFailed || localStore.read(resetPendingKey) === '1') return false
   try {
     return await resetLocalProgress(false, (wipe) => {
+      const user = storedUserId()
       // If the owner has signed in again in the meantime, their progress stays.
-      if (progressOwner() !== owner || storedUserId() === owner) return
+      if (progressOwner() !== owner || user === owner) return
       announceLeaving()
       captureDelta(owner)
       keepSession(wipe)
       localStore.remove(epochKey)
+      // From now on, another signed-in user earns for their own account.
+      if (user) recordSignIn(user)
       announce('zorbo-local-progress')
     })
   } catch {
