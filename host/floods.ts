@@ -2,7 +2,10 @@ import type { IncomingMessage, Server, ServerResponse } from 'node:http'
 import type { Socket } from 'node:net'
 import { networkOf } from './visitor.ts'
 
-/** A school may share one IP address: 200 browsers with six connections each. */
+/**
+ * The maximum number of connections per visitor. A school may share one IP address: 200 browsers with six connections
+ * each need 1,200.
+ */
 const maxConnections = 2_000
 /**
  * The minimum average interval between a visitor's requests. It allows twenty pages per second with all their files.

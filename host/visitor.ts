@@ -19,9 +19,8 @@ export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: 
 }
 
 /**
- * Returns the key under which limits count a visitor. Providers give a home all IPv6 addresses that begin with the same
- * 56 bits, so those bits identify it. On a mobile network, up to 256 phones may share a key, about as many as in a
- * school.
+ * Returns the key by which limits identify a visitor: the IPv4 address, or the first 56 bits of the IPv6 address, which
+ * all devices in a home share. On a mobile network, up to 256 phones may share a key, about as many as in a school.
  */
 export function networkOf(address?: string): string {
   const ip = plainAddress(address)

@@ -13,7 +13,10 @@ interface Run {
   key?: string
 }
 
-/** A player with two tabs, storage that may be full, and a network that may fail. The ranking is the real one. */
+/**
+ * A player's browser with two tabs, storage that may be full, and a network that may fail. Its requests run the host's
+ * real functions.
+ */
 class Device extends PlayedBrowser<Code> {
   readonly database: Database
   readonly runs: Run[] = []

@@ -31,7 +31,8 @@ export const supportFunctions = {
       const { token } = checkPayload(TokenOnly, payload)
       const sender = [token && hashOf(token), caller.userId]
       const { rows } = await database.admin.transaction(async (sql) => {
-        // Adds a ticket from before the sign-in to the account, so that the player's other devices find the reply too.
+        // If the ticket was opened before the player signed in, adds it to their account, so that their other devices
+        // find the reply too.
         if (token && caller.userId) {
           await sql.query(
             'update public.support_tickets set user_id = $2 where token_hash = $1 and user_id is null',

@@ -60,7 +60,8 @@ const idleView: PingRunView = {
 }
 
 /**
- * Creates a store that pings the best server and publishes every response as it arrives. It allows one run at a time.
+ * Creates a store that pings the best server and publishes every response as it arrives. A new run cancels the previous
+ * one.
  */
 export function createPingRun(report = trackEvent) {
   const { view, subscribe, change: show } = createObservable(idleView)

@@ -86,7 +86,7 @@ export function levelFor(value: number, thresholds: readonly number[], lower: bo
   return (passed < 0 ? 1 : 5 - passed) as RatingLevel
 }
 
-/** Sums up all ratings, in Portuguese. */
+/** Returns a summary of all ratings, in Portuguese. */
 export function overallVerdict(ratings: readonly ProfileRating[]): Verdict {
   return overallVerdictText(ratings)
 }

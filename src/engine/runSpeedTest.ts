@@ -35,8 +35,8 @@ export interface SpeedTestResult extends SpeedMetrics {
 export interface SpeedTestCallbacks {
   onPhase?: (phase: TestPhase) => void
   /**
-   * Called with the lowest ping so far in milliseconds or the current rate in Mbps, and finally with each measurement's
-   * result.
+   * `value` is the lowest ping so far in milliseconds, or a transfer's current rate in Mbps. Each transfer's last call
+   * passes its result.
    */
   onLive?: (label: LiveLabel, value: number) => void
 }

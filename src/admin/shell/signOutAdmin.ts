@@ -18,7 +18,7 @@ export async function signOutAdmin(): Promise<void> {
 /** Dispatched on the window when the operator signs out in this tab, not in another one. */
 export const signedOutEvent = 'zorbo-adm-left'
 
-/** Closes panels that are still open after a sign-out, in this tab and others. */
+/** Announces a sign-out, so that this tab and others close the panel. */
 export async function announceSignOut(): Promise<void> {
   window.dispatchEvent(new Event(signedOutEvent))
   try {

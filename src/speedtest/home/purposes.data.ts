@@ -1,6 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** Uses of a connection that visitors can choose from. Servers are tagged with the ids of the uses they suit. */
+/** The purposes that visitors can choose for their test. Servers are tagged with the ids of the purposes they suit. */
 export const testPurposes = [
   {
     id: 'geral',

@@ -177,8 +177,8 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
 }
 
 /**
- * Resolves with the operators' grants that copied this device's guest progress to the account and are already included
- * in the cloud copy.
+ * Operators can add a device's guest progress to an account as a grant. Resolves with such grants that came from this
+ * device and that the cloud copy already includes.
  */
 async function grantsFromHere(user: SignedInUser, cloud: ProgressRecord): Promise<PlayerGrant[]> {
   const listed = stringList(cloud.grants)

@@ -31,7 +31,9 @@ export type RetroFilter = (
   vivid: boolean,
 ) => boolean
 
-/** A filter that is faster than converting each pixel in JavaScript, or null if the device doesn't support one. */
+/**
+ * Converts a canvas to the retro colours, faster than a loop over its pixels. Null if the device doesn't support this.
+ */
 export let retroFilterHook: RetroFilter | null = null
 
 export function setRetroFilterHook(filter: RetroFilter | null): void {

@@ -20,7 +20,7 @@ interface DraftRow {
 
 const black: Rgb = [0, 0, 0]
 
-/** Returns the ring and the pieces of each row, or null if the row is empty. */
+/** Splits each row into the part that goes around the head and the parts that stick out. Empty rows are null. */
 export function rowRings(picture: Picture): (TurnRow | null)[] {
   const drafts = Array.from({ length: picture.rows }, (_, row) => draftRow(picture, row))
   const settled = drafts.map((draft, row) => draft && (draft.isSolid ? draft : followSolidRow(drafts, row)))

@@ -27,8 +27,8 @@ export class RunningSettings {
     const isByHand =
       choice.format !== undefined || choice.resolution !== undefined || choice.performance !== undefined
     const chosen = isByHand ? { automatic: false, ...choice } : choice
-    // When the automatic choice ends, this device's current values are stored too, because another device may have
-    // stored different ones.
+    // When automatic settings are turned off, this device's current values are stored too, because another device may
+    // have stored different ones.
     const { automatic, format, performance } = this.current
     const endsAutomatic = automatic && chosen.automatic === false
     this.apply(endsAutomatic ? { format, performance, ...chosen } : chosen)

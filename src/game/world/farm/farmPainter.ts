@@ -25,8 +25,8 @@ export class FarmPainter {
   }
 
   /**
-   * Draws the farm half transparent. Its parts overlap, so they are first drawn on a separate canvas, which is then
-   * drawn with the right opacity.
+   * Draws the farm semi-transparently. Its parts overlap, so they are first drawn opaque on a separate canvas, which is
+   * then drawn with the context's opacity.
    */
   private paintFading({ ctx, pixel, time, scale, left, top }: Pen, view: FarmView): void {
     const { width, height } = ctx.canvas

@@ -14,7 +14,7 @@ function meet(beside: number, on: Partial<Platform>, changes: Partial<EmptyWorld
 const slot = (changes: Partial<CarrotSlot> = {}): CarrotSlot => ({ dx: 0, taken: false, ...changes })
 
 test.each([
-  // Columns: pickup, seconds of FEVER, popup, points, event
+  // Columns: pickup, seconds of FEVER left, popup, counters, event
   [{ carrot: slot() }, 0, '+1', { carrotPts: 4, orangeCollected: 1 }, 'carrot'],
   [{ carrot: slot() }, 5, '+2', { carrotPts: 8, orangeCollected: 1 }, 'carrot'],
   [{ carrot: slot({ gem: 'emerald' }) }, 0, '+2', { starPts: 8, gemsCollected: 1 }, 'star'],

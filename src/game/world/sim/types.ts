@@ -2,7 +2,7 @@ import type { GemKind } from '#game/model/cost.ts'
 import type { Enemy } from './obstacleWaves.ts'
 
 /**
- * The records that make up the state of a run. Positions are in world units: x counts from 0 at the left wall, y
+ * The types in this file describe the state of a run. Positions are in world units: x counts from 0 at the left wall, y
  * downwards from 0 at the ground, so it is negative during the climb. Speeds are in units per second, times in seconds.
  * A metre is 40 world units, or 4 altitude units.
  *

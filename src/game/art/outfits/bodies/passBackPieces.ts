@@ -205,7 +205,7 @@ const fairyWingColours = ['#c595e8', '#e9d4ff', '#ffd2ed', '#fff0fa', '#fff3d8',
 
 /**
  * The right wing as horizontal runs of cells: row, first and last cell, and colour. Later runs are drawn over earlier
- * ones, which takes less than half as many rectangles.
+ * ones. Without overlaps, more than twice as many rectangles would be needed.
  */
 const fairyWingRuns = Array.from({ length: 38 }, (_, at) => at - 24).flatMap((row) => {
   const layers = Array.from({ length: 24 }, (_, out) => fairyWingLayer(out, row))
