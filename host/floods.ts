@@ -36,8 +36,8 @@ const maxWaiting = 20
 /** Keeps a single visitor from using up the host's time or connections. */
 export class FloodGate {
   /**
-   * When each visitor's last request would have arrived if they had kept to the allowed rate. Visitors are in the order
-   * of their latest requests.
+   * A time for each visitor. Each request moves it forward, and while it is in the future, new requests have to wait.
+   * Visitors are sorted by their latest request, oldest first.
    */
   readonly #dues = new Map<string, number>()
   readonly #connections = new Map<string, Set<Socket>>()

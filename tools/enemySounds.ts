@@ -97,7 +97,7 @@ function swell(time: number, duration: number): number {
   return time > 0 && time < duration ? Math.sin((Math.PI * time) / duration) ** 2 : 0
 }
 
-/** Returns the level of a short, fading tone at this time. */
+/** Returns the sample at this time of a short tone that fades out. */
 function beep(time: number, duration: number, frequency: number): number {
   if (time < 0 || time > duration) return 0
   return Math.min(1, time / 0.005) * (1 - time / duration) ** 2 * wave(frequency, time)

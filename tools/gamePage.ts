@@ -2,7 +2,7 @@ import { chromium, type Page } from 'playwright-core'
 import { createServer } from 'vite'
 import { provideBrowser } from './browser.ts'
 
-/** Opens an empty page that can import the game's modules by their path, such as `/tools/sheets/sheet.ts`. */
+/** Opens an empty page that can import the project's modules by path, such as `/tools/sheets/sheet.ts`. */
 export async function withGamePage<T>(use: (page: Page) => Promise<T>): Promise<T> {
   const server = await createServer({
     configFile: false,

@@ -188,7 +188,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const { code } = tab as Tab<Code>
   const isPaid = device.in(tab as Tab<Code>, () => {
     if (code.isWipedSince(climb.wipe)) return false
-    // Guests earn no carrots in these tests. If a guest has any, they must be another player's.
+    // Guests earn no carrots in these tests. If a guest has any, another player has left them behind, which is a fault.
     if (!(code.progressOwner() || newcomer)) return true
     const wardrobe = asRecord(code.localStore.readJson(wardrobeKey))
     // Adds the carrots through the tab's `localStore`, since this may run inside the transaction that wipes the

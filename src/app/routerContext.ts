@@ -7,7 +7,7 @@ export interface RouterContext {
   i18n: { lang: Lang }
 }
 
-/** Returns the language in which a route builds its head. */
+/** Returns the language for a page's head. Takes the argument of the route's `head` function. */
 export function routeLanguage({ match }: { match: { context: Partial<RouterContext> } }): Lang {
   return match.context.i18n?.lang ?? 'pt'
 }

@@ -7,9 +7,8 @@ import { whenNoTestRuns } from './testRunning.ts'
 /** How long a session renewal waits for the network to return. */
 const networkTimeoutMs = 10_000
 /**
- * Timeout for account requests. Without it, a stuck session renewal would block all other requests, and a sign-in or
- * password change that was reported as failed could still take effect later. It is long because the host checks only a
- * few passwords at a time.
+ * Timeout for account requests. Without it, a stuck session renewal would block all other requests, and a sign-in form
+ * could wait indefinitely. It is long because the host checks only a few passwords at a time.
  */
 const authTimeoutMs = 20_000
 

@@ -19,9 +19,9 @@ import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
 
 /**
- * Everything that the hero can wear, one item per row: alone, worn and seen from five sides, and in flight, all in both
- * styles. Rows are ids of outfits, accessories, trails and furs. In the row `hero` he wears nothing, in `relics` all
- * relics.
+ * Things that the hero can wear, one per row. Each is shown on its own, worn (from five sides), and in flight, in both
+ * graphic styles. A row is the id of an outfit, accessory, trail or fur. The row `hero` shows him wearing nothing, and
+ * `relics` shows him with all relics.
  */
 const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : [...defaultRows],

@@ -8,7 +8,8 @@ import type { DescribeSheet, SheetColumn } from './sheet.ts'
 
 /**
  * Whole sets, one per row: each piece alone, the set worn and seen from five sides, in flight with its trail and fur,
- * and as a small avatar, all in both styles. Rows are ids of sets, or `zodiac` and `holiday` for all sets of a kind.
+ * and as a small avatar, all in both styles. `rows` may contain the ids of sets, and `zodiac` or `holiday` for all sets
+ * of that kind.
  */
 const describe: DescribeSheet = (rows) => ({
   rows: (rows.length > 0 ? rows : ['zodiac', 'holiday']).flatMap((row) => kinds.get(row) ?? row),

@@ -24,7 +24,7 @@ interface Shown<T> {
 }
 
 interface ViewOptions<T> extends Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> {
-  /** Finds similar data in other views' copies, if the read fails and this view has no copy. */
+  /** If the read fails and this view has no cached data, looks for similar data in the cache of other views. */
   fallback?: () => Promise<T | undefined>
 }
 

@@ -83,7 +83,7 @@ function Body({ sections }: { sections: readonly GuideSection[] }) {
       <Contents headings={sections.map(({ h }) => h)} />
       <div className="prose-qx">
         {sections.map(({ h, p }, index) => (
-          // Adds to the page's scroll padding, so that links to a section scroll it to 6 rem below the window's top.
+          // Adds to the page's scroll padding, so that links to a section leave some space above its heading.
           <section key={h} id={anchor(index)} className="scroll-mt-4">
             <h2>{h}</h2>
             {p.map((paragraph) => (

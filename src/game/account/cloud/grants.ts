@@ -34,8 +34,8 @@ export function applyGrants(grants: readonly PlayerGrant[]): string[] {
 }
 
 /**
- * Returns the record with the grant's id and, unless it was reversed, its contents. If the id is already listed,
- * returns the same record.
+ * Returns a copy of the record with the grant's id added, and also its contents unless the grant was reversed. If the
+ * id is already listed, returns the record itself.
  */
 export function creditGrant(record: ProgressRecord, { id, items, reversed_at }: PlayerGrant): ProgressRecord {
   const grants = stringList(record.grants)

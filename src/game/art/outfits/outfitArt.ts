@@ -21,7 +21,10 @@ export interface BodyArt {
     wings?: VectorPainter
     /** Details that look the same from all sides. The caller clips them to the coat's shape, and doesn't turn them. */
     trims?: VectorPainter
-    /** `front` is on the chest, `back` on the back. The caller clips both to the coat's shape and turns them. */
+    /**
+     * `front` is on the chest, `back` on the back. The caller clips both to the coat's shape and turns them with the
+     * hero.
+     */
     front?: VectorPainter
     back?: VectorPainter
   }

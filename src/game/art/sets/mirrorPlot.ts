@@ -34,7 +34,10 @@ export function mirrorPlot(plot: PixelPlot, facing: number) {
     plot(-half + Math.round(shift * flip), y, 2 * half, 1, colour)
   }
 
-  /** Fills a cell that moves across the axis to the other side as the hero turns. */
+  /**
+   * Fills a cell whose x is scaled by `facing`: as the hero turns around, it crosses the body's axis and ends up on the
+   * other side.
+   */
   function pt(x: number, y: number, colour: string, w = 1, h = 1) {
     plot(Math.round(x * facing), Math.round(y), w, h, colour)
   }

@@ -2,7 +2,7 @@
 export interface Picture {
   /** The width and height of the whole drawing, in pixels. */
   size: number
-  /** The position of the first row in the whole drawing. */
+  /** The number of rows left out above the first stored one. */
   top: number
   rows: number
   pixels: Uint8ClampedArray

@@ -14,8 +14,8 @@ export function lastWipe(): string | null {
 }
 
 /**
- * Returns whether the progress was wiped since `lastWipe` returned this id. Clearing the browser's data doesn't count
- * as a wipe.
+ * Returns whether the progress has been wiped since `lastWipe` returned this id. Clearing the browser's data doesn't
+ * count as a wipe.
  */
 export function isWipedSince(wipe: string | null): boolean {
   const last = lastWipe()

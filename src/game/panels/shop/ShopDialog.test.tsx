@@ -133,7 +133,8 @@ test('shows everything that a piece does on a phone, even if the player cannot a
   notifyLocalProgress()
   await openShop()
   await openTab('Rastros')
-  // If many seasons are on sale, further shelves appear a moment later.
+  // A tab first renders only four shelves, with seasonal ones at the top. If there are many of those, this trail's
+  // shelf appears a moment later.
   await expect.element(button(/^Rastro de Circuito/)).toBeInTheDocument()
   const isCut = ({ scrollHeight, clientHeight }: Element) => scrollHeight > clientHeight + 1
   const cut = [...document.querySelectorAll<HTMLElement>('.zorbo-shop-tile')].filter((tile) => {

@@ -25,7 +25,7 @@ const kinds: Readonly<Record<ShopTab, LocalizedString>> = {
   relics: trilingual('Relíquia', 'Relic', 'Reliquia'),
 }
 
-/** The name shown for each tab while no piece is selected. */
+/** By tab, the name of the hero's default look, which is shown while no piece is selected. */
 const originals: Readonly<Partial<Record<ShopTab, LocalizedString>>> = {
   skins: trilingual('Original', 'Original', 'Original'),
   colors: trilingual('Creme Natural', 'Natural Cream', 'Crema Natural'),

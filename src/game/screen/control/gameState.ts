@@ -122,7 +122,7 @@ export interface RunResults {
   /** How many metres the run was short of the best height. 0 if the run reached it, and always 0 in Roguelike mode. */
   metresShort: number
   bestHeight: number
-  /** The cards at the end; null after a Classic run. */
+  /** The player's cards at the end of the run; null after a Classic run. */
   cards: CardLevels | null
   /** The run's ticket for the ranking, once it has arrived. */
   ticket: string | null

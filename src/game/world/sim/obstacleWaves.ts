@@ -21,7 +21,7 @@ export interface Enemy {
   hit: boolean
   /** For this many more seconds, the enemy can't hit the hero, because a seismic wave has repelled it. */
   repel: number
-  /** The enemy at which a card has thrown this one. Null if it wasn't thrown. */
+  /** If a card has thrown this enemy at another one, the enemy that it is flying towards. Otherwise null. */
   seek: Enemy | null
   /** Seconds until the enemy bursts; 0 if it won't. */
   fuse: number

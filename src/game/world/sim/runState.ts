@@ -220,7 +220,7 @@ export class RunState {
   warpFall: Platform | null = null
   /** The target of a sling or warp. Landing on it is always PERFECT. */
   forcePerfect: Platform | null = null
-  /** Whether `forcePerfect` is the target of a sling, not of a warp. */
+  /** Whether the platform in `forcePerfect` is the target of a sling, not of a warp. */
   slingAim = false
   /** Counters for achievements and goals. */
   ach: AchCounters = {}
