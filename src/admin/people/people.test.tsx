@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { clearAdminCache } from '#admin/cache/adminCache.ts'
+import { adminMemoryCache, clearAdminCache } from '#admin/cache/adminCache.ts'
 import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { adminFunctionIds } from '#admin/functionIds.ts'
 import { DeviceMergeForm } from './DeviceMerges.tsx'
@@ -178,6 +178,25 @@ test('repeating an earlier search finds a restored player immediately', async ()
   await userEvent.click(screen.getByRole('tab', { name: 'Ativos' }))
   await search()
   await expect.element(screen.getByRole('button', { name: 'Excluir G-A' })).toBeVisible()
+})
+
+test("a player in the trash doesn't return to the list while it reloads", async () => {
+  let isArchived = false
+  const reloaded = Promise.withResolvers<unknown>()
+  responses = {
+    listPlayers: ({ trash }) => (isArchived && !trash ? reloaded.promise : [account('G-A', 10)]),
+    setPlayerArchived: () => {
+      isArchived = true
+      return { ok: true }
+    },
+  }
+  const screen = await render(<PlayersSection />)
+  const remove = screen.getByRole('button', { name: 'Excluir G-A' })
+  await userEvent.click(remove)
+  await expect.poll(() => adminMemoryCache.has('anon:players:trash:')).toBe(true)
+  await new Promise((rendered) => setTimeout(rendered, 50))
+  expect(remove.elements()).toEqual([])
+  reloaded.resolve([])
 })
 
 test("an unsent reply survives a reload and another operator's reply, until it is sent", async () => {

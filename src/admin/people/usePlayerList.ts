@@ -1,4 +1,4 @@
-import { adminFreshMarks } from '#admin/cache/adminCache.ts'
+import { adminFreshMarks, writeAdminCache } from '#admin/cache/adminCache.ts'
 import { refetch } from '#admin/cache/cachedFetch.ts'
 import { freshEvent } from '#admin/cache/refresh.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
@@ -61,7 +61,10 @@ export function usePlayerList(wanted: PlayerSearch) {
     refetch: () => refetchLists([wanted.mode]),
     /** Removes a player from the current list. Call this after moving them to the other list. */
     removeFromList(record: PlayerRecord) {
-      show(withoutPlayer(record, { list }))
+      const remaining = withoutPlayer(record, { list })
+      show(remaining)
+      // Also update the cached copy, which is shown again if the other list loads first.
+      void writeAdminCache(playersKey(wanted), remaining, Date.now())
       refetchLists(['active', 'trash'], record)
     },
   }
