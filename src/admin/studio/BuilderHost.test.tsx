@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { BuilderHost } from './BuilderHost.tsx'
+import { recordPublishedVersion } from './history/versions.ts'
 
 const version = {
   id: 'v1',
@@ -21,7 +22,10 @@ beforeEach(async () => {
     return Response.json([{ ...version, data: { farm: {} } }])
   })
 })
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
 
 test('reports a restored version only in its own channel', async () => {
   const screen = await render(<BuilderHost channel="web" />)
@@ -32,4 +36,16 @@ test('reports a restored version only in its own channel', async () => {
   await screen.rerender(<BuilderHost channel="itch" />)
   await expect.element(screen.getByRole('button', { name: 'Restaurar' })).toBeVisible()
   expect(message.elements()).toEqual([])
+})
+
+test("doesn't record an unchanged publication again if the last one takes long to load", async () => {
+  const last = Promise.withResolvers<Response>()
+  const request = vi.mocked(fetch).mockReturnValue(last.promise)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const recorded = recordPublishedVersion('live', { farm: {} })
+  await vi.waitUntil(() => request.mock.calls.length > 0)
+  await vi.advanceTimersByTimeAsync(60_000)
+  last.resolve(Response.json([{ data: { farm: {} } }]))
+  await recorded
+  expect(request).toHaveBeenCalledTimes(1)
 })

@@ -102,7 +102,7 @@ async function recordIfChanged(key: string, data: BuilderContent): Promise<void>
       .order('created_at', { ascending: false })
       .limit(1)
     // If there is no response, record the publication anyway: a duplicate entry does less harm than a missing one.
-    const last = await sendWithTimeout(query).catch(() => null)
+    const last = await sendWithTimeout(query, downloadTimeoutMs).catch(() => null)
     if (last?.data?.[0] && sameContent(last.data[0].data, data)) return
     await insertVersion(key, `Publicada ${now()}`, 'published', data)
     await refetch(historyKey(key), readVersions(key))
