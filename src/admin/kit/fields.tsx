@@ -1,7 +1,7 @@
 import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from 'react'
 import { type Lang, type LocalizedString, languages } from '#shell/languages.ts'
 import { askBeforeLeaving } from '#shell/leaveQuestion.ts'
-import { parseNumber } from './writtenNumber.ts'
+import { parseNumber } from './parseNumber.ts'
 
 /** The look of entries that players don't see: pale, but still legible. */
 export const fadedLook = 'border-dashed text-muted [&_canvas]:opacity-40'

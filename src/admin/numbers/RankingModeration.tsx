@@ -5,7 +5,7 @@ import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
-import { useDebounced } from '#admin/kit/useSettled.ts'
+import { useDebounced } from '#admin/kit/useDebounced.ts'
 import { useKeptState } from '#admin/shell/sectionMemory.ts'
 import { keysOf } from '#shell/keysOf.ts'
 

@@ -1,5 +1,5 @@
 import { currencyAmounts } from '#admin/kit/currencies.ts'
-import { parseNumber } from '#admin/kit/writtenNumber.ts'
+import { parseNumber } from '#admin/kit/parseNumber.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'

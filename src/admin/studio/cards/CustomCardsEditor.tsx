@@ -2,10 +2,10 @@ import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, SliderInput } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
+import { CreationList } from '#admin/studio/CreationList.tsx'
 import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
-import { CreationList } from '#admin/studio/MadeList.tsx'
 import { Step } from '#admin/studio/Step.tsx'
-import { useCreations } from '#admin/studio/useMade.ts'
+import { useCreations } from '#admin/studio/useCreations.ts'
 import { cardCategories, cardTable } from '#game/model/cards/cards.ts'
 import {
   type CustomCardDef,

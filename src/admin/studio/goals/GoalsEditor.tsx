@@ -1,10 +1,10 @@
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, NumberInput, SliderInput } from '#admin/kit/fields.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
+import { CreationList } from '#admin/studio/CreationList.tsx'
 import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
-import { CreationList } from '#admin/studio/MadeList.tsx'
 import { Step } from '#admin/studio/Step.tsx'
-import { useCreations } from '#admin/studio/useMade.ts'
+import { useCreations } from '#admin/studio/useCreations.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import {
   type CustomMissionDef,
