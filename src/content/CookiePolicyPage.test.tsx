@@ -1,6 +1,9 @@
+import { hydrateRoot } from 'react-dom/client'
+import { renderToString } from 'react-dom/server'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { earlyClickCapture, useEarlyInput } from '#shell/earlyInput.ts'
 import { CookiePolicyPage } from './CookiePolicyPage.tsx'
 
 test('choices are shown as stored and change only when saved', async () => {
@@ -26,6 +29,26 @@ test('choices are shown as stored and change only when saved', async () => {
   await analytics.click()
   await page.getByRole('button', { name: 'Preferências salvas' }).click()
   expect(stored()).toEqual(['1', '0', '0'])
+})
+
+function Page() {
+  useEarlyInput()
+  return <CookiePolicyPage />
+}
+
+test('a press on the save button before hydration keeps the stored choices', async () => {
+  for (const key of ['qx:consent', 'qx:consent:analytics', 'qx:consent:ads']) localStorage.setItem(key, '1')
+  const main = document.createElement('main')
+  main.innerHTML = renderToString(<Page />)
+  document.body.append(main)
+  new Function(earlyClickCapture)()
+  main.querySelector('button')!.click()
+
+  const root = hydrateRoot(main, <Page />)
+  await expect.element(page.getByRole('button', { name: 'Preferências salvas' })).toBeVisible()
+  expect(stored()).toEqual(['1', '1', '1'])
+  root.unmount()
+  main.remove()
 })
 
 const stored = () =>

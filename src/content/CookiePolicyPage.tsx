@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useLayoutEffect, useState } from 'react'
 import { readConsent, writeConsent } from '#shell/consent.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
@@ -38,7 +38,8 @@ function Choices() {
   const { tr } = useI18n()
   const [consent, setConsent] = useState({ analytics: false, ads: false })
   const [isSaved, setSaved] = useState(false)
-  useEffect(() => setConsent(readConsent()), [])
+  // Not `useEffect`: a press from before hydration would be replayed first, and store the initial choices.
+  useLayoutEffect(() => setConsent(readConsent()), [])
   return (
     <Card>
       <div className="divide-y">
