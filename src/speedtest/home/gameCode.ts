@@ -29,7 +29,10 @@ export const isSiteAway = createObservable(false)
 /** The game on the home page. If its code can't be loaded, it is fetched again once the site responds. */
 export const gameScreen = {
   ...gameCode,
-  fetch: () => gameCode.fetch().catch(fetchOnceBack),
+  fetch() {
+    const { signal } = closing
+    return gameCode.fetch().catch(() => fetchOnceBack(signal))
+  },
 }
 
 /** Aborted when the game closes. */
@@ -41,8 +44,8 @@ export function stopWaitingForSite(): void {
   isSiteAway.set(false)
 }
 
-async function fetchOnceBack(): Promise<void> {
-  const { signal } = closing
+async function fetchOnceBack(signal: AbortSignal): Promise<void> {
+  if (signal.aborted) return
   isSiteAway.set(true)
   await untilSiteAnswers(signal)
   if (signal.aborted) return
