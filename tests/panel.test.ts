@@ -119,6 +119,22 @@ test('a sign-in or password change that was reported as failed does not take eff
   await signIn(await site.visit('/'), 'bia')
 })
 
+test('operators can change their password in a browser that blocks storage', async () => {
+  const page = await site.visit('about:blank', { viewport: { width: 1366, height: 680 } })
+  await page.addInitScript(() => {
+    const get = () => {
+      throw new DOMException('Blocked', 'SecurityError')
+    }
+    Object.defineProperty(window, 'localStorage', { get })
+  })
+  await signIn(page, 'bia')
+  await page.getByRole('button', { name: 'Ajustes' }).click()
+  await page.getByLabel('Senha atual').fill(password)
+  await page.getByLabel('Nova senha').fill(password)
+  await page.getByRole('button', { name: 'Salvar nova senha' }).click()
+  await page.getByText('Senha alterada!').waitFor()
+})
+
 test.each([
   ['ana', 'Loja e eventos'],
   ['player', 'Escalar!'],

@@ -70,6 +70,9 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
   const url = String(target)
   const isAuth = url.includes('/auth/v1/')
   const isRenewal = url.includes('grant_type=refresh_token')
+  const isSessionStored = () => localStore.read(backendSessionKey()) !== null
+  // Browsers that block storage never store a session.
+  const isStoredChange = isAuth && options?.method === 'PUT' && isSessionStored()
   const send = () =>
     fetch(target, isAuth ? { ...options, signal: AbortSignal.timeout(authTimeoutMs) } : options)
   const response = await send().catch(async (error) => {
@@ -85,8 +88,7 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
   }
   if (response.ok && url.includes('/auth/v1/token')) return withoutExpiryTime(response)
   // Fail if the user has signed out during a change to the account. Otherwise the client would store the session again.
-  if (options?.method === 'PUT' && localStore.read(backendSessionKey()) === null)
-    throw new Error('Signed out')
+  if (isStoredChange && !isSessionStored()) throw new Error('Signed out')
   // The client ends the session if a renewal fails with a status that doesn't look temporary. A busy server or a proxy
   // can also respond with such a status, so any failure except a real refusal becomes a 503, which the client retries.
   return !isRenewal || response.ok || isRefusal(response) ? response : new Response(null, { status: 503 })
