@@ -1,7 +1,7 @@
 import { Refusal } from './responses.ts'
 
 /** Maximum sizes of request bodies. Code that accepts more than `ordinary` bytes has to say so. */
-export const bodyBytes = {
+export const maxBodyBytes = {
   ordinary: 64 * 1024,
   /**
    * A player's progress, or changes to it. With every item and a thousand gifts, the progress takes up 90 KB. A device
@@ -15,9 +15,9 @@ export const bodyBytes = {
 } as const
 
 /** Reads a body. Check the caller's rights before you allow more than `ordinary` bytes. */
-export async function readText(request: Request, maxBytes: number = bodyBytes.ordinary): Promise<string> {
+export async function readText(request: Request, maxBytes: number = maxBodyBytes.ordinary): Promise<string> {
   const isOpenEnded = request.headers.has('transfer-encoding')
-  let left = isOpenEnded ? bodyBytes.ordinary : maxBytes
+  let left = isOpenEnded ? maxBodyBytes.ordinary : maxBytes
   if (announcedBytes(request) > left) throw tooLarge()
   const pieces: Uint8Array[] = []
   const reader = request.body?.getReader()
@@ -33,7 +33,7 @@ export async function readText(request: Request, maxBytes: number = bodyBytes.or
 /** Returns the length that a request states for its body, or the ordinary maximum if the body is sent in chunks. */
 export function announcedBytes({ method, headers }: Request): number {
   if (method === 'GET' || method === 'HEAD') return 0
-  if (headers.has('transfer-encoding')) return bodyBytes.ordinary
+  if (headers.has('transfer-encoding')) return maxBodyBytes.ordinary
   return Number(headers.get('content-length') ?? 0)
 }
 

@@ -1,6 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
-import type { MissedWrite } from '#shell/storageMissedWrites.ts'
+import type { StorageChange } from '#shell/storageMissedWrites.ts'
 import { handleSafely } from './responses.ts'
 
 /** A simulated page with a separate copy of the code. The page may die at any write. */
@@ -24,13 +24,13 @@ interface Sent {
   reject: (reason: unknown) => void
 }
 
-const current = new AsyncLocalStorage<{ tab: Tab<unknown>; browser: PlayedBrowser<unknown> }>()
+const current = new AsyncLocalStorage<{ tab: Tab<unknown>; browser: SimulatedBrowser<unknown> }>()
 
 /**
  * A simulated browser. Its tabs share one storage and one set of locks. Requests wait until the test delivers them:
  * once, twice or never. Responses may get lost.
  */
-export class PlayedBrowser<Code> {
+export class SimulatedBrowser<Code> {
   readonly texts = new Map<string, string>()
   tabs: Tab<Code>[] = []
   /** Pages in the back/forward cache, with functions that wake them. */
@@ -45,7 +45,7 @@ export class PlayedBrowser<Code> {
   /** Whether IndexedDB refuses to work. */
   isDatabaseBroken = false
   /** The tab that still reads an outdated copy of the storage, with the other tabs' writes that it has missed. */
-  private late: { tab: Tab<unknown>; texts: Map<string, string>; missed: MissedWrite[] } | null = null
+  private late: { tab: Tab<unknown>; texts: Map<string, string>; missed: StorageChange[] } | null = null
   /** An action that another tab performs while a tab writes to `key`. Each tab only sees the other's write later. */
   meanwhile: { tab: Tab<Code>; key: string; isFirst: boolean; act: () => void } | null = null
   private readonly locks = new Map<
@@ -55,12 +55,12 @@ export class PlayedBrowser<Code> {
   private readonly loadCode: () => Promise<Code>
   private readonly answer: (request: Request) => Promise<Response>
   /** Tells a tab about another tab's write. */
-  private readonly tell: (tab: Tab<Code>, write: MissedWrite) => void
+  private readonly tell: (tab: Tab<Code>, write: StorageChange) => void
 
   constructor(
     loadCode: () => Promise<Code>,
     answer: (request: Request) => Promise<Response>,
-    tell: (tab: Tab<Code>, write: MissedWrite) => void = () => {},
+    tell: (tab: Tab<Code>, write: StorageChange) => void = () => {},
   ) {
     this.loadCode = loadCode
     this.answer = answer
@@ -83,7 +83,7 @@ export class PlayedBrowser<Code> {
 
   /** Runs a function as if the tab's code had called it. */
   in<Result>(tab: Tab<Code>, action: () => Result): Result {
-    return current.run({ tab, browser: this as PlayedBrowser<unknown> }, action)
+    return current.run({ tab, browser: this as SimulatedBrowser<unknown> }, action)
   }
 
   /** Hides other tabs' writes from a tab until `catchUp`, unless the tab holds a lock. */
@@ -107,13 +107,13 @@ export class PlayedBrowser<Code> {
     for (const write of late?.missed ?? []) this.report(late!.tab, write)
   }
 
-  private report(tab: Tab<unknown>, write: MissedWrite): void {
+  private report(tab: Tab<unknown>, write: StorageChange): void {
     if (!tab.isDead) this.in(tab as Tab<Code>, () => this.tell(tab as Tab<Code>, write))
   }
 
   /** Closes a page. Its `pagehide` listeners can still store something. */
   close(tab: Tab<Code>): void {
-    this.turnPage(tab, 'pagehide', false)
+    this.dispatchPageTransition(tab, 'pagehide', false)
     this.kill(tab)
   }
 
@@ -133,7 +133,7 @@ export class PlayedBrowser<Code> {
     this.requests = this.requests.filter((sent) => !isOwn(sent))
     // Lets the page learn that its requests have failed before it freezes.
     await new Promise((resolve) => process.nextTick(resolve))
-    this.turnPage(tab, 'pagehide')
+    this.dispatchPageTransition(tab, 'pagehide')
     await new Promise((resolve) => process.nextTick(resolve))
     this.loseLocks(tab)
     this.tabs = this.tabs.filter((other) => other !== tab)
@@ -141,19 +141,19 @@ export class PlayedBrowser<Code> {
   }
 
   /** Restores the newest page from the back/forward cache. It replaces the first open tab. */
-  comeBack(): Tab<Code> | undefined {
+  restorePage(): Tab<Code> | undefined {
     const last = this.kept.pop()
     if (!last) return undefined
     const { tab, wake } = last
     if (this.tabs[0]) this.kill(this.tabs[0])
     this.tabs.unshift(tab)
     delete tab.isBack
-    this.turnPage(tab, 'pageshow')
+    this.dispatchPageTransition(tab, 'pageshow')
     wake()
     return tab
   }
 
-  private turnPage(tab: Tab<Code>, type: 'pagehide' | 'pageshow', persisted = true): void {
+  private dispatchPageTransition(tab: Tab<Code>, type: 'pagehide' | 'pageshow', persisted = true): void {
     this.in(tab, () => tab.events.dispatchEvent(Object.assign(new Event(type), { persisted })))
   }
 
@@ -194,10 +194,10 @@ export class PlayedBrowser<Code> {
   }
 
   private write(tab: Tab<unknown>): void {
-    this.checkLife(tab)
+    this.assertAlive(tab)
     if (tab.writesLeft-- > 0) return
     for (const dying of this.diesWhole ? this.tabs : [tab]) this.kill(dying)
-    this.checkLife(tab)
+    this.assertAlive(tab)
   }
 
   private store(tab: Tab<unknown>, key: string, text: string): void {
@@ -240,7 +240,7 @@ export class PlayedBrowser<Code> {
   }
 
   /** Throws if the page is dead: its code may go on running in the test, but must have no effect. */
-  private checkLife(tab: Tab<unknown>): void {
+  private assertAlive(tab: Tab<unknown>): void {
     if (tab.isDead) throw new Error('The page is dead')
   }
 
@@ -255,7 +255,7 @@ export class PlayedBrowser<Code> {
   /** The browser functions that pages call. */
   readonly surroundings = {
     getItem: (tab: Tab<unknown>, key: string) => {
-      this.checkLife(tab)
+      this.assertAlive(tab)
       return this.seenBy(tab).get(key) ?? null
     },
     setItem: (tab: Tab<unknown>, key: string, text: string) => {
@@ -300,7 +300,7 @@ export class PlayedBrowser<Code> {
 }
 
 /** Resolves once the current page is out of the back/forward cache. Stand-ins for browser functions wait for this. */
-export async function whileAsleep(): Promise<void> {
+export async function untilPageRestored(): Promise<void> {
   await current.getStore()?.tab.isBack
 }
 
@@ -330,9 +330,9 @@ function stubClocks(): void {
 export function stubBrowsers(hear: (event: Event, tab: Tab<unknown>) => void = () => {}): void {
   stubClocks()
   const here = () => current.getStore()!
-  type Deeds = PlayedBrowser<unknown>['surroundings']
+  type BrowserFunctions = SimulatedBrowser<unknown>['surroundings']
   const inTab =
-    <Name extends keyof Deeds>(name: Name) =>
+    <Name extends keyof BrowserFunctions>(name: Name) =>
     (...args: unknown[]) => {
       const { tab, browser } = here()
       return (browser.surroundings[name] as (...args: unknown[]) => unknown)(tab, ...args)

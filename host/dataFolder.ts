@@ -62,7 +62,7 @@ function lock(folder: string): () => void {
   const file = new DatabaseSync(join(folder, 'in-use'))
   try {
     file.exec('pragma journal_mode = memory; begin exclusive')
-    const releaseName = holdName(folder)
+    const releaseName = lockSocket(folder)
     return () => {
       file.close()
       releaseName()
@@ -78,7 +78,7 @@ const sqliteBusy = 5
 /**
  * Adds a second lock on Linux, in case somebody deletes the first one's file: an abstract socket, which has no file.
  */
-function holdName(folder: string): () => void {
+function lockSocket(folder: string): () => void {
   if (process.platform !== 'linux') return () => {}
   const { dev, ino } = statSync(folder)
   const holder = createServer()

@@ -14,9 +14,9 @@ import { networkOf } from './visitor.ts'
 const noise = randomBytes(262_144)
 const maxBytes = 100_000_000
 /** How many bytes of a download the operating system buffers, even if the visitor reads nothing. */
-const takenUnread = 5_000_000
+const socketBufferBytes = 5_000_000
 /** If a visitor has more waiting chunks than this, the host pauses before sending each one. */
-const manyWaiting = 30
+const maxWaitingWithoutPause = 30
 
 /** The first chunks of one visitor's downloads, which are sent one by one. */
 interface Queue {
@@ -56,14 +56,14 @@ export function handleMeasurement(request: ServerRequest): Response | Promise<Re
 function download(wanted: number, visitor: string): Response {
   if (!Number.isInteger(wanted) || wanted < 1) return json({ error: '"bytes" must be a whole number' }, 400)
   const bytes = Math.min(wanted, maxBytes)
-  return streamed(Readable.from(noiseOf(bytes, visitor), { objectMode: false }), {
+  return streamed(Readable.from(generateNoise(bytes, visitor), { objectMode: false }), {
     headers: { ...headers, 'Content-Type': 'application/octet-stream', 'Content-Length': String(bytes) },
   })
 }
 
-async function* noiseOf(bytes: number, visitor: string) {
+async function* generateNoise(bytes: number, visitor: string) {
   for (let sent = 0; sent < bytes; sent += noise.length) {
-    if (sent < takenUnread) await takeTurn(visitor)
+    if (sent < socketBufferBytes) await takeTurn(visitor)
     yield noise.subarray(0, bytes - sent)
   }
 }
@@ -77,7 +77,7 @@ async function takeTurn(visitor: string): Promise<void> {
   const line = lines.get(visitor) ?? { waiting: 0, lastTurn: Promise.resolve() }
   lines.set(visitor, line)
   line.waiting += 1
-  line.lastTurn = line.lastTurn.then(() => (line.waiting > manyWaiting ? wait(1) : nextTurn()))
+  line.lastTurn = line.lastTurn.then(() => (line.waiting > maxWaitingWithoutPause ? wait(1) : nextTurn()))
   await line.lastTurn
   line.waiting -= 1
   if (line.waiting === 0) lines.delete(visitor)

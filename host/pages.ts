@@ -5,7 +5,7 @@ import { staticMiddleware } from 'srvx/static'
 import { findRedirect } from '#shell/redirects.ts'
 import { encodingFor } from './compress.ts'
 import { type Handler, notFound } from './responses.ts'
-import { cachingOf, encodings, readSiteFiles, type SiteFile } from './siteFiles.ts'
+import { cacheControlOf, encodings, readSiteFiles, type SiteFile } from './siteFiles.ts'
 
 /**
  * Resolves with a handler for the pages and files of a build. Reads all small files beforehand, so that a page view
@@ -44,7 +44,7 @@ export async function openPages(
     const file = request.headers.has('range') ? undefined : find(pathname)
     if (file) return send(file, request)
     const found = await filesOnDisk(request, () => earlierFiles(request, notFound))
-    if (found.status < 400) found.headers.set('Cache-Control', cachingOf(pathname))
+    if (found.status < 400) found.headers.set('Cache-Control', cacheControlOf(pathname))
     return found
 
     function find(path: string): SiteFile | undefined {

@@ -24,7 +24,7 @@ const maxPort = 65_535
  * How many new connections may wait to be accepted. Any others are only retried after a second. Visitors who lose all
  * their connections often reopen them all at the same time.
  */
-const maxArriving = 4_096
+const maxPendingConnections = 4_096
 const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
 
 export interface ServerOptions {
@@ -92,7 +92,7 @@ export async function openServer(
   if (!trustProxy) floodGate.watch(server)
   const openPort = await listen(server, port, hostname, orNextPort)
   return {
-    url: `http://${addressName(hostname)}:${openPort}`,
+    url: `http://${reachableHostname(hostname)}:${openPort}`,
     port: openPort,
     close() {
       server.close()
@@ -119,7 +119,7 @@ async function listen(server: Server, port: number, hostname: string, orNextPort
   try {
     await new Promise<void>((resolve, reject) => {
       server.once('error', reject)
-      server.listen({ port, host: hostname, backlog: maxArriving }, resolve)
+      server.listen({ port, host: hostname, backlog: maxPendingConnections }, resolve)
     })
     return (server.address() as AddressInfo).port
   } catch (error) {
@@ -140,7 +140,7 @@ async function listen(server: Server, port: number, hostname: string, orNextPort
 }
 
 /** Returns the host name under which this machine can reach the host. */
-function addressName(hostname: string): string {
+function reachableHostname(hostname: string): string {
   if (hostname === '0.0.0.0' || hostname === '::') return 'localhost'
   return hostname.includes(':') ? `[${hostname}]` : hostname
 }

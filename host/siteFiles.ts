@@ -16,7 +16,7 @@ const furtherTypes: Record<string, string> = {
  * Images, styles and fonts keep their file names and rarely change, so browsers cache them for a week. This also makes
  * them available to offline pages.
  */
-const appearanceFiles = ['.png', '.ico', '.jpg', '.css', '.woff2']
+const weekCachedExtensions = ['.png', '.ico', '.jpg', '.css', '.woff2']
 
 /** The compressed versions of text files that the build creates, and their extensions. */
 export const encodings = { br: '.br', gzip: '.gz' }
@@ -31,7 +31,7 @@ export interface SiteFile {
 /** Reads a folder's files. Resolves with a map by their paths on the site. */
 export async function readSiteFiles(folder: string): Promise<Map<string, SiteFile>> {
   const files = new Map<string, SiteFile>()
-  const typeOf = typesIn(folder)
+  const typeOf = createTypeLookup(folder)
   for (const entry of globSync('**/*', { cwd: folder, withFileTypes: true })) {
     const file = join(entry.parentPath, entry.name)
     const { size, mtime } = statSync(file)
@@ -49,7 +49,7 @@ export async function readSiteFiles(folder: string): Promise<Map<string, SiteFil
  * Returns a function that resolves with a file's MIME type. It asks the server library only once per extension, so that
  * the host starts quickly.
  */
-function typesIn(folder: string) {
+function createTypeLookup(folder: string) {
   const send = staticMiddleware({ dir: folder })
   const types = new Map(Object.entries(furtherTypes))
   return async (path: string): Promise<string> => {
@@ -75,7 +75,7 @@ async function headersOf(
   const isFramed = stripLanguagePrefix(plainPath) === '/jogo.html'
   return {
     'Content-Type': type,
-    'Cache-Control': cachingOf(plainPath),
+    'Cache-Control': cacheControlOf(plainPath),
     ...(encoding && { 'Content-Encoding': encoding }),
     ...(!encoding && !isPage && { 'Accept-Ranges': 'bytes' }),
     ...(/^text|\/json/.test(type) && { Vary: 'Accept-Encoding' }),
@@ -83,8 +83,8 @@ async function headersOf(
   }
 }
 
-export function cachingOf(path: string): string {
+export function cacheControlOf(path: string): string {
   // The name contains a hash of the content, so the content never changes.
   if (path.startsWith('/assets/')) return 'max-age=31536000, immutable'
-  return appearanceFiles.includes(extname(path)) ? 'public, max-age=604800' : 'no-cache'
+  return weekCachedExtensions.includes(extname(path)) ? 'public, max-age=604800' : 'no-cache'
 }

@@ -3,7 +3,7 @@ import { type AnyRouter, createRouter } from '@tanstack/react-router'
 import { PageErrorPage } from '#app/PageErrorPage.tsx'
 import type { RouterContext } from '#app/routerContext.ts'
 import { languageRewrite } from '#shell/languageRewrite.ts'
-import { recordFailure } from '#shell/missingCode.ts'
+import { handleLoadFailure } from '#shell/missingCode.ts'
 import { routeTree } from './routeTree.gen.ts'
 
 /** Creates the router: one per page load, and on the server one per request. */
@@ -13,11 +13,11 @@ export function createAppRouter() {
     routeTree,
     context,
     rewrite: languageRewrite(context.i18n),
-    scrollRestoration: () => !(staysInPlace ?? isBeingRead()),
+    scrollRestoration: () => !(staysInPlace ?? isPageScrolled()),
     scrollRestorationBehavior: 'instant',
     defaultPreloadStaleTime: 0,
     defaultErrorComponent: PageErrorPage,
-    defaultOnCatch: (error) => void recordFailure(location.pathname, error),
+    defaultOnCatch: (error) => void handleLoadFailure(location.pathname, error),
     trailingSlash: 'preserve',
     // Keeps query strings exactly as written. By default, the router would rewrite them, for example in links from
     // campaigns.
@@ -69,7 +69,7 @@ function releaseClosedDialogs(router: AnyRouter): void {
  * Returns whether the page is already scrolled when its scripts start. After a reload in Safari it isn't, so the router
  * restores the scroll position. Unlike `window`, `globalThis` also exists during prerendering.
  */
-const isBeingRead = () => globalThis.scrollY !== 0
+const isPageScrolled = () => globalThis.scrollY !== 0
 
 export { createAppRouter as getRouter }
 

@@ -39,10 +39,11 @@ test('a contrast theme also shows the main button, what is selected and what is 
   const blackTheme = { forcedColors: 'active', colorScheme: 'dark' } as const
   const page = await site.visit('/teste-estabilidade', { ...blackTheme, reducedMotion: 'reduce' })
   await page.waitForLoadState('networkidle')
-  const groundOf = (element: Locator) => element.evaluate((shown) => getComputedStyle(shown).backgroundColor)
-  const black = await groundOf(page.locator('body'))
-  expect(await groundOf(page.getByRole('button', { name: 'INICIAR' }))).not.toBe(black)
-  expect(await groundOf(page.getByRole('link', { name: 'Iniciar teste gratuito' }))).not.toBe(black)
+  const backgroundOf = (element: Locator) =>
+    element.evaluate((shown) => getComputedStyle(shown).backgroundColor)
+  const black = await backgroundOf(page.locator('body'))
+  expect(await backgroundOf(page.getByRole('button', { name: 'INICIAR' }))).not.toBe(black)
+  expect(await backgroundOf(page.getByRole('link', { name: 'Iniciar teste gratuito' }))).not.toBe(black)
 
   async function expectToShow(press: Locator) {
     await press.hover()

@@ -36,13 +36,13 @@ async function enter(page: Page): Promise<void> {
 async function visitAsGuest(coins: number): Promise<Page> {
   // Reduced motion skips the game's splash screen, so the game is ready sooner.
   const page = await site.visit('/faq', { reducedMotion: 'reduce' })
-  await stayInLobby(page)
+  await closeUninvitedDialogs(page)
   await earn(page, coins)
   return page
 }
 
 /** Closes dialogs that open by themselves over the lobby. */
-async function stayInLobby(page: Page): Promise<void> {
+async function closeUninvitedDialogs(page: Page): Promise<void> {
   const putOff = () => page.keyboard.press('Escape')
   await page.addLocatorHandler(page.locator('.zorbo-uninvited').first(), putOff, { noWaitAfter: true })
 }
@@ -59,7 +59,7 @@ async function openAccount(page: Page, shown: Locator): Promise<void> {
   const settings = page.getByRole('button', { name: 'ConfiguraÃ§Ãµes de som e visual' })
   await expect
     .poll(async () => {
-      // Opens the settings again if `stayInLobby` has closed them by pressing Escape.
+      // Opens the settings again if `closeUninvitedDialogs` has closed them by pressing Escape.
       const next = (await tab.isVisible()) ? tab : settings
       await next.click({ timeout: 1000 }).catch(() => {})
       return shown.isVisible()
@@ -88,18 +88,18 @@ const comeOnline = (page: Page) => page.evaluate(() => window.dispatchEvent(new 
 
 test('two devices of one player share the same progress until one of them signs out', async () => {
   const phone = await playSignedIn(500)
-  const inTheCloud = async () => {
+  const readCloudCoins = async () => {
     const { rows } = await site.host.database.admin.query<{ coins: number }>(
       "select (data -> 'wardrobe' ->> 'coins')::int as coins from player_progress",
     )
     return rows[0]?.coins
   }
-  await expect.poll(inTheCloud).toBe(500)
+  await expect.poll(readCloudCoins).toBe(500)
 
   const desk = await playSignedIn(0)
   await expect.poll(() => carrots(desk)).toBe(500)
   await earn(desk, 60)
-  await expect.poll(inTheCloud).toBe(560)
+  await expect.poll(readCloudCoins).toBe(560)
   await earn(phone, 7)
   await expect.poll(() => carrots(phone)).toBe(567)
 
@@ -121,7 +121,7 @@ test('two devices of one player share the same progress until one of them signs 
   await desk.getByRole('button', { name: 'Sair' }).click()
   await expect.poll(() => carrots(desk).catch(() => null)).toBe(0)
   await openAccount(desk, signInButton(desk))
-  expect(await inTheCloud()).toBe(1570)
+  expect(await readCloudCoins()).toBe(1570)
 
   await comeOnline(phone)
   await expect.poll(() => carrots(phone)).toBe(1570)
@@ -145,16 +145,16 @@ test('a reward that one device has claimed is not paid again on another one that
   await claim(phone).click()
   const paid = `select (data -> 'wardrobe' -> 'coins')::int as coins from player_progress
     where data -> 'daily' -> 'claims' = '1'`
-  const inTheCloud = async () =>
+  const readCloudCoins = async () =>
     (await site.host.database.admin.query<{ coins: number }>(paid)).rows[0]?.coins
-  await expect.poll(inTheCloud).toBeGreaterThan(0)
+  await expect.poll(readCloudCoins).toBeGreaterThan(0)
   await claim(desk).click()
   await desk.getByText('Volte amanhÃ£').waitFor()
-  expect(await carrots(desk)).toBe(await inTheCloud())
+  expect(await carrots(desk)).toBe(await readCloudCoins())
 })
 
 /** Returns the device's storage keys that belong to a session. */
-const signedIn = (page: Page) =>
+const storedSessionKeys = (page: Page) =>
   page.evaluate(() =>
     Object.keys({ ...localStorage, ...sessionStorage }).filter((key) => /^sb-|auth|sign/.test(key)),
   )
@@ -168,7 +168,7 @@ test('a session that somebody else sends in a link is ignored, and leaves no tra
   const page = await visitAsGuest(500)
   await page.goto(response.headers.get('location')!)
   expect(new URL(page.url()).hash).toBe('')
-  await expect.poll(() => signedIn(page)).toEqual([])
+  await expect.poll(() => storedSessionKeys(page)).toEqual([])
   await openAccount(page, signInButton(page))
   expect(await carrots(page)).toBe(500)
 })
@@ -181,7 +181,7 @@ test('an offline sign-out ends the session later, in every tab, and Back doesnâ€
   await enter(page)
   await expect.poll(() => page.evaluate(() => localStorage.getItem('zorboclimb.owner'))).toBe(userId)
   const other = await page.context().newPage()
-  await stayInLobby(other)
+  await closeUninvitedDialogs(other)
   await other.goto('/jogo')
   await openAccount(other, other.getByText(email))
   const { rows: before } = await site.host.database.admin.query('select id from auth.sessions')
@@ -190,7 +190,7 @@ test('an offline sign-out ends the session later, in every tab, and Back doesnâ€
   await page.context().setOffline(true)
   const reloaded = page.waitForEvent('framenavigated')
   await page.getByRole('button', { name: 'Sair' }).click()
-  await expect.poll(() => signedIn(other).catch(() => null)).toEqual(['zq:sign-outs'])
+  await expect.poll(() => storedSessionKeys(other).catch(() => null)).toEqual(['zq:sign-outs'])
   await reloaded
   await page.context().setOffline(false)
   await page.goto('/faq')

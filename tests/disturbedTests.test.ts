@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { standstillFigures } from '#engine/figures.ts'
+import { suspensionFigures } from '#engine/figures.ts'
 import { openSlowLine } from '../tools/bench/slowLine.ts'
 import { startLineProcess } from '../tools/bench/speedTest.ts'
 import { openSite, type Site } from './support/site.ts'
@@ -15,7 +15,7 @@ const start = (page: Page) => page.getByRole('button', { name: 'INICIAR TESTE' }
 const storedTests = (page: Page) => page.evaluate(() => localStorage.getItem('qx:history:v1'))
 
 /** Opens the site over a simulated connection, and starts a test. */
-async function startOver({ port }: { port: number }): Promise<Page> {
+async function visitAndStartTest({ port }: { port: number }): Promise<Page> {
   const page = await site.visit(site.url.replace(String(site.host.port), String(port)))
   await start(page)
   return page
@@ -27,7 +27,7 @@ test.concurrent.each([
   ['Testando upload', /queda de conexão\. Antes disso medimos: ping \d+\sms, download \d+,\d\sMbps\.$/],
 ])('a line that dies at "%s" leads to a message, and nothing is stored', async (phase, words) => {
   const line = await openSlowLine(site.host.port, 50)
-  const page = await startOver(line)
+  const page = await visitAndStartTest(line)
   await page.getByRole('status').filter({ hasText: phase }).waitFor()
   line.die()
   await page.getByRole('alert').filter({ hasText: words }).waitFor()
@@ -38,13 +38,13 @@ test.concurrent.each([
 test.concurrent('a slow line is measured correctly while the page is busy, and its result doesn’t move the text being read', async () => {
   // Simulates the connection in a separate process, because the tests running in parallel keep this process busy.
   const line = await startLineProcess(site.host.port, 4, 4)
-  const page = await startOver(line)
+  const page = await visitAndStartTest(line)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
   // Keeps the page busy for longer than `maxGap`. The speed test must not mistake this for a device that was asleep.
   await page.evaluate((ms) => {
     const end = Date.now() + ms
     while (Date.now() < end);
-  }, standstillFigures.maxGap + 1000)
+  }, suspensionFigures.maxGap + 1000)
   const text = page.getByRole('heading', { name: 'Como o teste funciona' })
   await text.scrollIntoViewIfNeeded()
   const top = (await text.boundingBox())!.y
@@ -93,7 +93,7 @@ test('a device that slept during a test says so instead of showing a wrong figur
   const { processInfo } = await browser.send('SystemInfo.getProcessInfo')
   const pages = processInfo.filter(({ type }) => type === 'renderer').map(({ id }) => id)
   for (const id of pages) process.kill(id, 'SIGSTOP')
-  await new Promise((awake) => setTimeout(awake, standstillFigures.maxGap + 1000))
+  await new Promise((awake) => setTimeout(awake, suspensionFigures.maxGap + 1000))
   for (const id of pages) process.kill(id, 'SIGCONT')
   await page.getByRole('alert').filter({ hasText: 'a tela apagou' }).waitFor()
   expect(await storedTests(page)).toBeNull()

@@ -7,7 +7,7 @@ import { openSite, type Site } from './support/site.ts'
  * Maximum size of the scripts in kilobytes, compressed with gzip. On a slow phone, every additional 10 KB takes another
  * tenth of a second.
  */
-const maxScript = 180
+const maxScriptKilobytes = 180
 
 let site: Site
 beforeAll(async () => {
@@ -15,7 +15,7 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
-test(`the first page loads at most ${maxScript} KB of script before the visitor does anything`, async () => {
+test(`the first page loads at most ${maxScriptKilobytes} KB of script before the visitor does anything`, async () => {
   const page = await site.visit('about:blank')
   const sizes = new Map<string, Promise<number>>()
   page.on('response', (response) => {
@@ -31,7 +31,7 @@ test(`the first page loads at most ${maxScript} KB of script before the visitor 
   const files = await Promise.all([...sizes].map(async ([name, size]) => ({ name, size: await size })))
   const total = files.reduce((sum, { size }) => sum + size, 0)
   const largest = files.sort((a, b) => b.size - a.size).map(({ name, size }) => `${name} ${size.toFixed(1)}`)
-  expect(total, largest.join(', ')).toBeLessThanOrEqual(maxScript)
+  expect(total, largest.join(', ')).toBeLessThanOrEqual(maxScriptKilobytes)
   expect(total).toBeGreaterThan(50)
 })
 

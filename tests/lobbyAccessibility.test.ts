@@ -21,7 +21,7 @@ test('everything that opens in the game’s lobby is accessible', async () => {
 
   const dialog = page.getByRole('dialog')
   const faults: string[] = []
-  async function lookAndClose(): Promise<string | null> {
+  async function checkAndCloseDialog(): Promise<string | null> {
     const name = await dialog.getAttribute('aria-label')
     const found = await accessibilityFaults(page, '[role="dialog"]')
     faults.push(...found.map((fault) => `${name}: ${fault}`))
@@ -35,14 +35,14 @@ test('everything that opens in the game’s lobby is accessible', async () => {
     return name
   }
   // Closes the dialogs that open by themselves. The daily rewards come last.
-  while ((await lookAndClose()) !== 'Prêmios diários');
+  while ((await checkAndCloseDialog()) !== 'Prêmios diários');
   faults.push(...(await accessibilityFaults(page)))
   for (const panel of [/^Temporada/, /^Metas/, /^Loja/, /^Conquistas/, /^Visual/, /^Ranking/]) {
     await page.getByRole('button', { name: panel }).tap()
-    await lookAndClose()
+    await checkAndCloseDialog()
   }
   await page.getByRole('button', { name: 'Configurações de som e visual' }).tap()
   await dialog.getByRole('tab', { name: 'Conta' }).tap()
-  await lookAndClose()
+  await checkAndCloseDialog()
   expect(faults).toEqual([])
 }, 240_000)

@@ -23,7 +23,7 @@ afterAll(async () => {
 
 test('a page that was opened once also opens and works offline', async () => {
   const page = await site.visit('/calculadora-mbps')
-  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
   const needed = ['/', '/fonts/fonts.css', '/fonts/manrope-latin.woff2']
   const findNeeded = (paths: string[]) =>
     Promise.all(paths.map(async (path) => Boolean(await caches.match(path))))
@@ -49,7 +49,7 @@ test('a page that was opened once also opens and works offline', async () => {
 
 test('a link pressed on a dead line opens its page once the line is back, and offline from then on', async () => {
   const page = await site.visit('/en', { locale: 'en-US' })
-  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
   // Cuts all connections, while the browser still reports being online.
   site.host.faults = () => 'cut'
   await page.getByRole('link', { name: 'Radar' }).click()
@@ -57,7 +57,7 @@ test('a link pressed on a dead line opens its page once the line is back, and of
   site.host.faults = undefined
   const heading = page.getByRole('heading', { name: 'How long your internet takes' })
   await heading.waitFor()
-  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
   await forgetFiles(page)
   site.host.faults = () => 'cut'
   await page.reload()
@@ -68,7 +68,7 @@ test('a link pressed on a dead line opens its page once the line is back, and of
 
 test('after a release, a page opened by a link is stored with its new files, or not at all', async () => {
   const page = await site.visit('/guias')
-  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
   // Simulates a release: the open page keeps working, but the site's files are no longer cached.
   const forgetStored = async () => {
     const names = (await caches.keys()).filter((name) => name.startsWith('zq-files'))
@@ -97,7 +97,7 @@ test('after a release, a page opened by a link is stored with its new files, or 
 
 test('a page that was opened once opens quickly even over a dead line', async () => {
   const page = await site.visit('/calculadora-mbps')
-  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
   await forgetFiles(page)
   site.host.faults = () => 'stall'
   await page.reload({ waitUntil: 'commit' })
@@ -107,7 +107,7 @@ test('a page that was opened once opens quickly even over a dead line', async ()
 
 test('while a proxy responds for a host that is down, cached pages open, and others open once it is back', async () => {
   const page = await site.visit('/calculadora-mbps')
-  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
   await forgetFiles(page)
   const asked: string[] = []
   site.host.faults = (path, method) => {
@@ -130,7 +130,7 @@ test('while a proxy responds for a host that is down, cached pages open, and oth
 
 test('a guide whose code is still missing when the site responds again opens after one reload', async () => {
   const page = await site.visit('/guias')
-  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
   site.host.faults = () => 502
   await page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click()
   const retry = page.getByRole('button', { name: 'Tentar de novo' })
@@ -195,7 +195,7 @@ test('trying again without a network never leaves the site, even if nothing is c
 
 test('a page missing from the device is requested once when the site is back, even if no page comes back', async () => {
   const page = await site.visit('/calculadora-mbps')
-  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
   site.host.faults = () => 502
   await page.goto('/faq')
   const asked: string[] = []
@@ -223,27 +223,27 @@ test('a guide switches its language without a network, and keeps the reader’s 
 test('a guide, a tool and a game that are missing from the device say so, and open once the network is back', async () => {
   const page = await site.visit('/guias', { reducedMotion: 'reduce' })
   await page.waitForLoadState('networkidle')
-  const missesNetwork = async (open: () => Promise<void>, apology: string) => {
+  const expectOfflineMessage = async (open: () => Promise<void>, apology: string) => {
     await page.context().setOffline(true)
     await open()
     await page.getByText(apology).waitFor()
     await page.context().setOffline(false)
   }
-  await missesNetwork(
+  await expectOfflineMessage(
     () => page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click(),
     'Esta página ainda não foi salva neste aparelho.',
   )
   await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
 
   await page.goto('/', { waitUntil: 'networkidle' })
-  await missesNetwork(
+  await expectOfflineMessage(
     () => page.getByRole('link', { name: 'Meu IP', exact: true }).first().click(),
     'Esta página ainda não foi salva neste aparelho.',
   )
   await page.getByRole('heading', { name: 'Seu endereço IP público' }).waitFor()
 
   await page.goto('/', { waitUntil: 'networkidle' })
-  await missesNetwork(
+  await expectOfflineMessage(
     () => page.getByRole('button', { name: 'Jogar Zorbo Climb agora' }).click(),
     'O jogo ainda não foi baixado neste aparelho.',
   )
@@ -314,7 +314,7 @@ async function forgetFiles(page: Page): Promise<void> {
 }
 
 /** Resolves with whether the site's caches contain the page and every script, style and font that it has loaded. */
-async function isKept(): Promise<boolean> {
+async function isFullyCached(): Promise<boolean> {
   const resources = performance.getEntriesByType('resource').map(({ name }) => name)
   const files = resources.filter((address) => /\/(assets|fonts)\//.test(address))
   const kept = await Promise.all([location.href, ...files].map((url) => caches.match(url)))

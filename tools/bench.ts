@@ -26,7 +26,7 @@ const maxPhoneError = 0.06
  * How many times to run the speed test on a connection without a speed limit. Other programs slow some runs down, so
  * only the best results count.
  */
-const openRounds = 3
+const unlimitedRounds = 3
 /** How many milliseconds other people's pages and queries may add to a visitor's ping. */
 const maxAddedPingMs = 3
 
@@ -52,7 +52,7 @@ try {
   for (const { down, up, latencyMs } of lines) {
     const line = await openSlowLine(host.port, down, up, latencyMs)
     const { download, upload } = await runSpeedTest(browser, line.port)
-    const bare = await readOnly(line.port)
+    const bare = await measureBarePage(line.port)
     line.close()
     const title = latencyMs ? `${down}, ${latencyMs} ms` : `${down}`
     print(title, download, share(download, down), bare, upload, share(upload, up))
@@ -72,8 +72,8 @@ try {
   print()
   print('No limit', 'download', 'of bare page', 'bare page', 'upload')
   const best = { download: 0, upload: 0, bare: 0 }
-  for (let round = 1; round <= openRounds; round += 1) {
-    const bare = await readOnly(host.port)
+  for (let round = 1; round <= unlimitedRounds; round += 1) {
+    const bare = await measureBarePage(host.port)
     const { download, upload } = await runSpeedTest(browser, host.port)
     print(`Round ${round}`, download, share(download, bare), bare, upload)
     best.download = Math.max(best.download, download)
@@ -94,7 +94,7 @@ ${failures === 0 ? 'All limits are met.' : `Limits missed: ${failures}.`}`)
 process.exitCode = failures === 0 ? 0 : 1
 
 /** Measures the download speed of a page that draws nothing and discards the data, for comparison. */
-async function readOnly(port: number): Promise<number> {
+async function measureBarePage(port: number): Promise<number> {
   const page = await browser.open(`http://127.0.0.1:${port}/api/test/ping`)
   try {
     return await page.run(async ({ streams, duration, warmUp, requestBytes }) => {

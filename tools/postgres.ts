@@ -19,7 +19,7 @@ const nobody = { uid: 65_534, gid: 65_534 }
  * A shell script that stops the server and deletes its folder when the program that started it ends, even if that
  * program is killed.
  */
-const serveUntilLeft = '"$@" & cat > /dev/null; kill -QUIT $!; wait $!; rm -r "$0"'
+const serverScript = '"$@" & cat > /dev/null; kill -QUIT $!; wait $!; rm -r "$0"'
 const startTimeoutMs = 60_000
 
 const installFolder = resolve('node_modules/.cache/postgres')
@@ -47,7 +47,7 @@ export async function startPostgres(): Promise<PostgresServer> {
   const options = Object.entries(settings).flatMap(([name, value]) => ['-c', `${name}=${value}`])
   const server = spawn(
     'sh',
-    ['-c', serveUntilLeft, folder, join(programs, 'postgres'), '-D', data, ...options],
+    ['-c', serverScript, folder, join(programs, 'postgres'), '-D', data, ...options],
     {
       stdio: ['pipe', 'ignore', 'ignore'],
       ...user,

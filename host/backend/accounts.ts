@@ -1,7 +1,7 @@
 import { createHash, randomBytes } from 'node:crypto'
 import type { Engine, Sql } from './database.ts'
 import { hashPassword, passwordMatches } from './passwords.ts'
-import type { SignedIn } from './tokens.ts'
+import type { SignedInCaller } from './tokens.ts'
 
 export interface User {
   id: string
@@ -82,7 +82,7 @@ export async function renewSession(
 /** Resolves with the session's user, or undefined if the session has ended. */
 export async function sessionUser(
   database: Engine,
-  { sessionId, userId }: SignedIn,
+  { sessionId, userId }: SignedInCaller,
 ): Promise<User | undefined> {
   const found = await database.query<User>(
     `select ${userColumns} from auth.sessions s join auth.users u on u.id = s.user_id
@@ -92,7 +92,7 @@ export async function sessionUser(
   return found.rows[0]
 }
 
-export async function hasSession(database: Engine, { sessionId, userId }: SignedIn): Promise<boolean> {
+export async function hasSession(database: Engine, { sessionId, userId }: SignedInCaller): Promise<boolean> {
   const found = await database.query('select from auth.sessions where id = $1 and user_id = $2', [
     sessionId,
     userId,
@@ -104,7 +104,7 @@ export const signOutScopes = ['global', 'local', 'others'] as const
 
 export async function endSessions(
   database: Engine,
-  caller: SignedIn,
+  caller: SignedInCaller,
   scope: (typeof signOutScopes)[number],
 ): Promise<void> {
   await database.query(
@@ -120,7 +120,7 @@ export async function endSessions(
  */
 export async function changePassword(
   database: Engine,
-  caller: SignedIn,
+  caller: SignedInCaller,
   password: string,
   currentPassword: string,
 ): Promise<boolean> {
@@ -131,7 +131,7 @@ export async function changePassword(
 
 async function replacePassword(
   database: Engine,
-  caller: SignedIn,
+  caller: SignedInCaller,
   password: string,
   currentPassword: string,
 ): Promise<boolean> {
@@ -161,7 +161,7 @@ async function replacePassword(
  * Resolves with the password's hash, and whether the session came from a recovery link. Undefined if the session has
  * ended.
  */
-async function readPassword(database: Engine, { sessionId }: SignedIn) {
+async function readPassword(database: Engine, { sessionId }: SignedInCaller) {
   const found = await database.query<{ encrypted_password: string; by_recovery: boolean }>(
     `select u.encrypted_password, s.by_recovery from auth.sessions s join auth.users u on u.id = s.user_id
      where s.id = $1`,

@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { isOneOf } from '#game/model/rawData.ts'
 import { readText } from '../bodies.ts'
-import { FairShares } from '../fairShares.ts'
+import { ConcurrencyLimiter } from '../concurrencyLimiter.ts'
 import { parseJson } from '../json.ts'
 import { Busy, json, notFound, Refusal } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
@@ -21,7 +21,7 @@ import {
 import { Attempts } from './attempts.ts'
 import type { Database } from './database.ts'
 import { handOverPage, pathToReturnTo, signInPage, signInPath } from './signInPage.ts'
-import { type CallerOptions, isSignedIn, type SignedIn, type Tokens, tokenSeconds } from './tokens.ts'
+import { type CallerOptions, isSignedIn, type SignedInCaller, type Tokens, tokenSeconds } from './tokens.ts'
 
 const minPasswordLength = 8
 const emailText = z.string().check(z.maxLength(254))
@@ -37,7 +37,7 @@ const SignInForm = z.object({
 const guessesPerAccount = 10
 const requestsPerAddress = 300
 /** How many of one visitor's password checks may run at the same time, and how many more may wait. */
-const passwordsAtOnce = { atOnce: 2, waiting: 100 }
+const passwordCheckLimits = { atOnce: 2, waiting: 100 }
 
 interface AuthOptions {
   database: Database
@@ -51,7 +51,7 @@ interface AuthOptions {
 /** Handles accounts the way the backend's client expects: password sign-in, sessions and forgotten passwords. */
 export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: AuthOptions) {
   const attempts = new Attempts()
-  const turns = new FairShares({ ...passwordsAtOnce, refuse: () => new Busy() })
+  const turns = new ConcurrencyLimiter({ ...passwordCheckLimits, refuse: () => new Busy() })
   const accounts = database.admin
 
   return async function handleAuth(request: Request & { ip?: string }): Promise<Response> {
@@ -62,9 +62,9 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
     }
     switch (`${request.method} ${url.pathname.slice('/auth/v1/'.length)}`) {
       case 'POST token':
-        return url.searchParams.get('grant_type') === 'refresh_token' ? refresh() : withPassword()
+        return url.searchParams.get('grant_type') === 'refresh_token' ? refresh() : signInWithPassword()
       case 'GET user':
-        return json(describeUser((await signedIn()).user))
+        return json(describeUser((await requireSignedIn()).user))
       case 'PUT user':
         return update()
       case 'POST logout':
@@ -77,7 +77,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
         return notFound()
     }
 
-    async function withPassword() {
+    async function signInWithPassword() {
       const { email, password } = await read(request, z.object({ email: emailText, password: passwordText }))
       const session = await guarded(email, () => signIn(accounts, email, password))
       if (!session) throw refusal(400, 'invalid_credentials', 'Invalid login credentials')
@@ -87,7 +87,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
     /** Signs players in, creating an account if they have none, and sends them back to the game with their session. */
     async function signInByForm() {
       // Refuses forms submitted from other sites, which could sign visitors in to an attacker's account.
-      if (!isFromHere(request)) return signInPage(request, { reason: 'elsewhere', email: '' })
+      if (!isSameOrigin(request)) return signInPage(request, { reason: 'elsewhere', email: '' })
       const form = new URLSearchParams(await readText(request))
       const email = form.get('email') ?? ''
       const { data } = SignInForm.safeParse(Object.fromEntries(form))
@@ -145,7 +145,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
     }
 
     async function update() {
-      const { caller } = await signedIn()
+      const { caller } = await requireSignedIn()
       const change = await read(
         request,
         z.object({ password: passwordText, current_password: z.optional(passwordText) }),
@@ -159,14 +159,14 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
         throw refusal(400, 'invalid_credentials', 'The current password is wrong')
       }
       attempts.forget(caller.userId)
-      return json(describeUser((await signedIn()).user))
+      return json(describeUser((await requireSignedIn()).user))
     }
 
     async function signOut() {
       const scope = url.searchParams.get('scope') ?? 'global'
       if (!isOneOf(signOutScopes, scope)) throw refusal(400, 'validation_failed', 'Unknown scope')
       // Accepts expired tokens too, because offline sign-outs are reported later.
-      const { caller } = await signedIn({ evenExpired: true })
+      const { caller } = await requireSignedIn({ evenExpired: true })
       await endSessions(accounts, caller, scope)
       return new Response(null, { status: 204 })
     }
@@ -198,7 +198,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
       return seeOther(pathOf(url.searchParams.get('redirect_to')), result)
     }
 
-    async function signedIn(options?: CallerOptions): Promise<{ caller: SignedIn; user: User }> {
+    async function requireSignedIn(options?: CallerOptions): Promise<{ caller: SignedInCaller; user: User }> {
       const caller = await tokens.callerOf(request, options).catch(() => {
         throw refusal(403, 'bad_jwt', 'invalid JWT')
       })
@@ -238,7 +238,7 @@ let hasNotedHost = false
  * Returns false if the browser's headers say that another site sent the form. Clients other than browsers send no such
  * headers.
  */
-function isFromHere(request: Request): boolean {
+function isSameOrigin(request: Request): boolean {
   const site = request.headers.get('sec-fetch-site')
   if (site) return site === 'same-origin' || site === 'none'
   // Without HTTPS, browsers don't send `Sec-Fetch-Site`, so compare the form's origin.

@@ -1,5 +1,5 @@
 import type { ServerRequest } from 'srvx'
-import { announcedBytes, bodyBytes } from '../bodies.ts'
+import { announcedBytes, maxBodyBytes } from '../bodies.ts'
 import { compress } from '../compress.ts'
 import { freeBytes, type StoredData } from '../dataFolder.ts'
 import { handleFunction } from '../functions/handleFunction.ts'
@@ -85,7 +85,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
    */
   async function maySend(request: ServerRequest): Promise<boolean> {
     const bytes = announcedBytes(request)
-    if (bytes === 0 || bytes > bodyBytes.backup) return true
+    if (bytes === 0 || bytes > maxBodyBytes.backup) return true
     if (allowances.of(networkOf(request.ip))('requests', bytes)) return true
     return hasRight(database, await callerOf(request), 'administrators')
   }

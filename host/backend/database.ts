@@ -3,7 +3,7 @@ import type { Catalog } from './catalog.ts'
 import { readCatalog } from './catalog.ts'
 import { openServer } from './databaseServer.ts'
 import { openEmbedded } from './embeddedDatabase.ts'
-import { bringUpToDate } from './tables.ts'
+import { updateTables } from './tables.ts'
 
 /** The sender of a request. The database applies the sender's rights to the request's queries. */
 export interface Caller {
@@ -82,7 +82,7 @@ async function open(place: string): Promise<Engine> {
   const isServer = isServerUrl(place)
   try {
     const engine = await (isServer ? openServer(place) : openEmbedded(place))
-    await bringUpToDate(engine)
+    await updateTables(engine)
     return engine
   } catch (error) {
     const name = isServer ? 'database of DATABASE_URL' : `database in ${place}`

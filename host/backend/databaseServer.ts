@@ -6,7 +6,7 @@ import type { Engine } from './database.ts'
 /** The maximum number of connections per host. By default, PostgreSQL accepts a hundred from all hosts together. */
 const connections = 10
 /** After the server has refused a connection, the host opens no new ones for this long. */
-const scarceMs = 10_000
+const reducedPoolMs = 10_000
 /** How long to wait for the server, or for a connection to become free. */
 const connectTimeoutMs = 10_000
 const maxIdleMs = 60_000
@@ -49,7 +49,7 @@ type Run = <Row>(statement: QueryConfig & { query_timeout?: number }) => Promise
 /** Connects to a PostgreSQL server, which any number of hosts may share. */
 export async function openServer(url: string): Promise<Engine> {
   const pool = new Pool({
-    connectionString: withUsualModes(url),
+    connectionString: withStandardSslMode(url),
     max: connections,
     // Always keeps one connection open, because other programs might use up the server's limit.
     min: 1,
@@ -79,7 +79,7 @@ export async function openServer(url: string): Promise<Engine> {
       return await work((statement) => {
         if (isCut) throw new Busy()
         return client.query(statement).catch((error) => {
-          isCut ||= isAbsence(error)
+          isCut ||= isServerUnavailable(error)
           return isCut ? markUnavailable(error) : Promise.reject(error)
         })
       })
@@ -102,7 +102,7 @@ export async function openServer(url: string): Promise<Engine> {
       if (pool.options.max === connections) {
         setTimeout(() => {
           pool.options.max = connections
-        }, scarceMs).unref()
+        }, reducedPoolMs).unref()
       }
       pool.options.max = open
       return connect(attempt + 1)
@@ -116,16 +116,16 @@ export async function openServer(url: string): Promise<Engine> {
   }
 
   return {
-    query: (text, values) => untilAlone(() => connected((run) => run({ text, values }))),
+    query: (text, values) => retryOnConflict(() => connected((run) => run({ text, values }))),
     exec: (text) =>
-      untilAlone(() =>
-        connected((run) => orUndone(run, () => run({ text, query_timeout: scriptTimeoutMs }))),
+      retryOnConflict(() =>
+        connected((run) => rollBackOnError(run, () => run({ text, query_timeout: scriptTimeoutMs }))),
       ),
     transaction: (work) =>
-      untilAlone(() =>
+      retryOnConflict(() =>
         connected(async (run) => {
           await run({ text: 'begin' })
-          return orUndone(run, async () => {
+          return rollBackOnError(run, async () => {
             const result = await work({ query: (text, values) => run({ text, values }) })
             await run({ text: 'commit' })
             return result
@@ -137,7 +137,7 @@ export async function openServer(url: string): Promise<Engine> {
 }
 
 /** Runs `work`, and rolls back if it fails, so that the connection can be used again. */
-async function orUndone<Result>(run: Run, work: () => Promise<Result>): Promise<Result> {
+async function rollBackOnError<Result>(run: Run, work: () => Promise<Result>): Promise<Result> {
   try {
     return await work()
   } catch (error) {
@@ -147,7 +147,7 @@ async function orUndone<Result>(run: Run, work: () => Promise<Result>): Promise<
 }
 
 /** Repeats work that conflicted with other transactions, after random pauses so that they don't collide again. */
-async function untilAlone<Result>(work: () => Promise<Result>): Promise<Result> {
+async function retryOnConflict<Result>(work: () => Promise<Result>): Promise<Result> {
   for (let attempt = 1; attempt <= maxAttempts; attempt += 1) {
     try {
       return await work()
@@ -165,7 +165,7 @@ function isConflict(error: unknown): boolean {
 }
 
 /** Returns whether the error means that the server is unavailable, rather than that this statement failed. */
-function isAbsence(error: unknown): boolean {
+function isServerUnavailable(error: unknown): boolean {
   return !(error instanceof DatabaseError) || /^(08|57P|53[23])/.test(error.code ?? '')
 }
 
@@ -176,7 +176,7 @@ async function checkServer(pool: Pool, url: string): Promise<void> {
   } catch (error) {
     await pool.end()
     const reason = reasonOf(error)
-    throw new Error(reason === 'ERR_INVALID_URL' || isTorn(url) ? invalidUrl : reason)
+    throw new Error(reason === 'ERR_INVALID_URL' || hasUnescapedPassword(url) ? invalidUrl : reason)
   }
 }
 
@@ -184,7 +184,7 @@ const invalidUrl =
   "the address isn't valid. In the password, write # as %23, / as %2F, ? as %3F and @ as %40."
 
 /** Returns whether an unescaped `#` or `/` in the password has split the URL before its `@`. */
-function isTorn(url: string): boolean {
+function hasUnescapedPassword(url: string): boolean {
   return /^\w+:\/\/[^?]*[#/][^?]*@/.test(url)
 }
 
@@ -198,6 +198,6 @@ function reasonOf(error: unknown): string {
 }
 
 /** Makes `sslmode` work as in all other PostgreSQL programs. */
-function withUsualModes(url: string): string {
+function withStandardSslMode(url: string): string {
   return url.includes('sslmode=') ? `${url}&uselibpqcompat=true` : url
 }

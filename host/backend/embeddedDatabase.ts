@@ -11,7 +11,7 @@ const startParams = [
   ...PGlite.defaultStartParams.filter((parameter) => parameter !== '-F'),
   ...['-c', 'wal_sync_method=fsync', '-c', 'synchronous_commit=off', '-c', 'wal_recycle=off'],
 ]
-const forceWrites = `
+const flushJournalQuery = `
   select pg_logical_emit_message(false, '', '', true)
   where pg_current_wal_insert_lsn() > pg_current_wal_flush_lsn()`
 
@@ -34,7 +34,7 @@ export async function openEmbedded(folder: string): Promise<Engine> {
       // One `fsync` covers all earlier writes, so calls that wait at the same time share it.
       nextWrite ??= database.transaction((sql) => {
         nextWrite = undefined
-        return sql.query(forceWrites)
+        return sql.query(flushJournalQuery)
       })
       await nextWrite
     },

@@ -1,6 +1,6 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
-import { FairShares } from '../fairShares.ts'
+import { ConcurrencyLimiter } from '../concurrencyLimiter.ts'
 import { Busy } from '../responses.ts'
 
 const scryptKey = promisify<string, Buffer, number, object, Buffer>(scrypt)
@@ -12,7 +12,7 @@ const cost = { N: 2 ** 16, r: 8, p: 1, maxmem: 2 ** 27 }
  * More than two password checks at the same time would slow everything else down. With a longer queue, people would
  * wait for seconds.
  */
-const share = new FairShares({ atOnce: 2, waiting: 20, refuse: () => new Busy() })
+const share = new ConcurrencyLimiter({ atOnce: 2, waiting: 20, refuse: () => new Busy() })
 
 async function derive(password: string, salt: Buffer): Promise<Buffer> {
   const leave = await share.enter('anybody')

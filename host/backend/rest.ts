@@ -1,10 +1,10 @@
-import { announcedBytes, bodyBytes, readText } from '../bodies.ts'
+import { announcedBytes, maxBodyBytes, readText } from '../bodies.ts'
 import { parseJson } from '../json.ts'
 import { json, jsonText, Refusal } from '../responses.ts'
 import type { Table } from './catalog.ts'
 import type { Caller, Database, Sql } from './database.ts'
 import { hasRight } from './rights.ts'
-import { findColumn, placeFor, problem, readColumns, readTableQuery } from './tableQuery.ts'
+import { addParameter, findColumn, problem, readColumns, readTableQuery } from './tableQuery.ts'
 
 /** Tables whose rows contain whole documents. Only operators may write to them. */
 const documentTables = new Set(['game_config', 'builder_versions'])
@@ -21,7 +21,7 @@ export async function handleRest(database: Database, caller: Caller, request: Re
     const table = database.catalog.tables.get(name)
     if (!table) throw new Refusal(404, problem('PGRST205', `Could not find the table '${name}'`))
     const isOperator = () => hasRight(database, caller, 'administrators')
-    const statement = await writeStatement(table, request, isOperator)
+    const statement = await buildStatement(table, request, isOperator)
     return await database.as(caller, (sql) => runStatement(sql, statement, request))
   } catch (error) {
     throw asRefusal(error, caller)
@@ -41,7 +41,7 @@ interface Statement {
   status: number
 }
 
-async function writeStatement(
+async function buildStatement(
   table: Table,
   request: Request,
   isOperator: () => Promise<boolean>,
@@ -65,8 +65,8 @@ async function writeStatement(
       if (rows.count > 1 && !(await isOperator()))
         throw new Refusal(413, problem('PGRST102', 'One row at a time'))
       const names = writtenColumns(table, rows, address)
-      const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${placeFor(rows.text, 'json', values)})`
-      const conflict = writeConflictRule(table, names, address, preferences.get('resolution'))
+      const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${addParameter(rows.text, 'json', values)})`
+      const conflict = buildConflictClause(table, names, address, preferences.get('resolution'))
       const sql = `insert into ${table.sql} (${names}) ${source} ${conflict} ${returning}`
       return { sql, values, givesRows, status: 201 }
     }
@@ -75,7 +75,7 @@ async function writeStatement(
       const rows = await readRows(request, isOperator)
       if (rows.count !== 1) throw new Refusal(400, problem('PGRST102', 'An update takes exactly one row'))
       const names = writtenColumns(table, rows, address)
-      const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${placeFor(rows.text, 'json', values)})`
+      const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${addParameter(rows.text, 'json', values)})`
       const sql = `update ${table.sql} set (${names}) = (${source}) ${where} ${returning}`
       return { sql, values, givesRows, status: 200 }
     }
@@ -116,8 +116,8 @@ interface Rows {
 }
 
 async function readRows(request: Request, isOperator: () => Promise<boolean>): Promise<Rows> {
-  const isDocument = announcedBytes(request) > bodyBytes.ordinary && documentTables.has(nameIn(request))
-  const maxBytes = isDocument && (await isOperator()) ? bodyBytes.configuration : bodyBytes.ordinary
+  const isDocument = announcedBytes(request) > maxBodyBytes.ordinary && documentTables.has(nameIn(request))
+  const maxBytes = isDocument && (await isOperator()) ? maxBodyBytes.configuration : maxBodyBytes.ordinary
   const body = readJson(await readText(request, maxBytes))
   const rows: unknown[] = Array.isArray(body) ? body : [body]
   if (!rows.every((row) => typeof row === 'object' && row !== null && !Array.isArray(row))) {
@@ -137,7 +137,7 @@ function writtenColumns(table: Table, rows: Rows, address: URLSearchParams): str
   return Array.from(rows.names, (name) => findColumn(table, name).sql).join(', ')
 }
 
-function writeConflictRule(
+function buildConflictClause(
   table: Table,
   names: string,
   address: URLSearchParams,

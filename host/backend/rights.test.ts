@@ -27,21 +27,21 @@ test('every public table has row-level rules', async () => {
   expect(open).toEqual([])
 })
 
-const everybody = {
+const visitorRights = {
   game_config: 'select',
   site_events: 'insert event, visitor_id, path, source, channel',
   site_feedback: 'insert test_rating, site_rating, game_rating, comment, lang, player_id',
 }
 // Signed-in players may also add progress, but only their own.
-const everyPlayer = { ...everybody, player_progress: 'insert data, updated_at' }
+const playerRights = { ...visitorRights, player_progress: 'insert data, updated_at' }
 const callers: [string, Caller, Record<string, string>][] = [
-  ['a visitor', { role: 'anon' }, everybody],
-  ['a player', { role: 'authenticated', userId: '00000000-0000-4000-8000-000000000003' }, everyPlayer],
+  ['a visitor', { role: 'anon' }, visitorRights],
+  ['a player', { role: 'authenticated', userId: '00000000-0000-4000-8000-000000000003' }, playerRights],
   [
     'the player who owns the rows',
     { role: 'authenticated', userId: owner },
     {
-      ...everybody,
+      ...visitorRights,
       player_grants: 'select id, user_id, created_at, items, reversed_at',
       // Owners may also replace their progress after a reset, which this test doesn't cover.
       player_progress: 'select; insert',
@@ -51,12 +51,12 @@ const callers: [string, Caller, Record<string, string>][] = [
     'an operator',
     { role: 'authenticated', userId: operator },
     {
-      ...everyPlayer,
+      ...playerRights,
       builder_versions: 'select; insert config_key, name, kind, data, author_email; delete',
       crm_events: 'select',
       game_config: 'select; insert; update',
-      site_events: `select; ${everybody.site_events}`,
-      site_feedback: `select; ${everybody.site_feedback}; delete`,
+      site_events: `select; ${visitorRights.site_events}`,
+      site_feedback: `select; ${visitorRights.site_feedback}; delete`,
       support_tickets:
         'select id, created_at, user_id, player_id, message, email, whatsapp, lang, status, reply, replied_at, reply_seen; update status, reply, replied_at, reply_seen; delete',
       zorbo_adv_leaderboard: 'select; delete',
@@ -74,7 +74,7 @@ test.each(callers)('%s can read and change only what they should', async (_, cal
 })
 
 /** Columns that contain the id of a row's owner. */
-const whoseColumns = ['user_id', 'author']
+const ownerColumns = ['user_id', 'author']
 
 /** Adds a row to every table. Constraints on its content have nothing to do with rights, so they are removed first. */
 async function fillTables() {
@@ -86,7 +86,7 @@ async function fillTables() {
     where relnamespace = 'public'::regnamespace and relkind = 'r' and attnum > 0 and attnotnull and attidentity = ''`
   for (const query of [constraints, columns]) await database.admin.exec((await list(query)).join(';'))
   for (const [table, { columns }] of database.catalog.tables) {
-    const whose = whoseColumns.find((name) => columns.has(name))
+    const whose = ownerColumns.find((name) => columns.has(name))
     const row = whose ? `(${whose}) values ('${owner}')` : 'default values'
     await database.admin.exec(`insert into ${table} ${row}`)
     // Makes new rows belong to the caller by default.
@@ -101,7 +101,7 @@ async function rightsOf(caller: Caller, table: string): Promise<string> {
     [
       'insert',
       (column) => {
-        const value = whoseColumns.includes(column) ? `'${owner}'` : 'default'
+        const value = ownerColumns.includes(column) ? `'${owner}'` : 'default'
         return `insert into ${table} (${column}) values (${value}) returning 1`
       },
     ],

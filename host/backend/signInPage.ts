@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { type Lang, languages, languageTags, trilingual } from '#shell/languages.ts'
-import { begunKey } from '#shell/sessionCapture.ts'
+import { signInStateKey } from '#shell/sessionCapture.ts'
 import { announcedBytes, readText } from '../bodies.ts'
 import { Busy, type Handler } from '../responses.ts'
 
@@ -83,7 +83,7 @@ export function signInPage(request: Request, failure?: Failure): Response {
 <link rel="icon" href="/favicon.ico">
 <link rel="stylesheet" href="/fonts/fonts.css">
 <script>document.documentElement.classList.toggle('dark', localStorage.theme === 'dark')</script>
-<script>${forgetTyped}</script>
+<script>${resetFormScript}</script>
 <style>${look}</style>
 <main>
   <a href="/"><img src="/icon-136.png" alt="" width="34" height="34"> <span>Zorbo<b>Test</b></span></a>
@@ -102,7 +102,7 @@ export function signInPage(request: Request, failure?: Failure): Response {
 }
 
 /** Empties the form when the page returns from the back/forward cache, so that nobody finds the password in it. */
-const forgetTyped = 'onpageshow = (event) => event.persisted && document.forms[0].reset()'
+const resetFormScript = 'onpageshow = (event) => event.persisted && document.forms[0].reset()'
 
 /**
  * Imitates the site's look. The site's style sheet has a different name in every build, so this page can't link to it.
@@ -134,7 +134,7 @@ function newStateField(): string {
   return `<input type="hidden" name="state" value="${randomUUID()}">
   <script>
     const form = document.forms[0]
-    form.onsubmit = () => sessionStorage.setItem('${begunKey}', form.elements.state.value)
+    form.onsubmit = () => sessionStorage.setItem('${signInStateKey}', form.elements.state.value)
   </script>`
 }
 

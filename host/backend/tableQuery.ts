@@ -58,7 +58,7 @@ export function readColumns(table: Table, names: string): string {
 }
 
 /** Adds a value to the query's parameters, and returns its placeholder. */
-export function placeFor(value: string, type: string, values: string[]): string {
+export function addParameter(value: string, type: string, values: string[]): string {
   values.push(value)
   return `$${values.length}::text::${type}`
 }
@@ -90,7 +90,7 @@ function readFilter({ sql, type }: Column, condition: string, values: string[]):
   }
 
   function place(value: string, valueType = type): string {
-    if (value.length <= maxValueLength) return placeFor(value, valueType, values)
+    if (value.length <= maxValueLength) return addParameter(value, valueType, values)
     throw new Refusal(
       400,
       problem('PGRST100', `A filter's value can have at most ${maxValueLength} characters`),

@@ -16,7 +16,7 @@ export const tablesVersion = createHash('sha256').update(script).digest('hex')
  * the script locks the tables and makes all queries wait. An older host that restarts after an update therefore changes
  * nothing.
  */
-export async function bringUpToDate(engine: Engine): Promise<void> {
+export async function updateTables(engine: Engine): Promise<void> {
   if (await hasRun(engine, tablesVersion)) return
   await engine.exec(`
     begin isolation level read committed;

@@ -8,7 +8,7 @@ export const tokenSeconds = 3_600
 const audience = 'authenticated'
 
 /** A caller who has proved their identity with an access token. */
-export interface SignedIn extends Caller {
+export interface SignedInCaller extends Caller {
   role: 'authenticated'
   userId: string
   sessionId: string
@@ -19,7 +19,7 @@ export interface Tokens {
   /** Returns the refresh token that replaces this one. */
   following(refreshToken: string): string
   /** Resolves with a request's caller, who is anonymous without a token. Rejects if the token is invalid. */
-  callerOf(request: Request, options?: CallerOptions): Promise<Caller | SignedIn>
+  callerOf(request: Request, options?: CallerOptions): Promise<Caller | SignedInCaller>
 }
 
 export interface CallerOptions {
@@ -69,6 +69,6 @@ export function createTokens(secret: Uint8Array): Tokens {
   }
 }
 
-export function isSignedIn(caller: Caller | SignedIn): caller is SignedIn {
+export function isSignedIn(caller: Caller | SignedInCaller): caller is SignedInCaller {
   return caller.role === 'authenticated'
 }

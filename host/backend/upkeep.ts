@@ -4,12 +4,12 @@ import type { Database, Engine } from './database.ts'
 /** The maximum size of the database's journal. After a crash, replaying that much takes a second. */
 const maxJournalBytes = 256 * 1024 * 1024
 /** A table is vacuumed after this many changed rows, so that each run is short. */
-const manyRows = 1_000
+const vacuumThresholdRows = 1_000
 /**
  * Rows that are this many transactions old get frozen. If an unfrozen row became two billion transactions old, the
  * database would refuse all writes.
  */
-const oldestTransaction = 100_000_000
+const maxTransactionAge = 100_000_000
 
 /**
  * Tables whose rows are deleted after 400 days: the panel looks back 13 months at most, and no device resends changes
@@ -33,7 +33,7 @@ const everyMs = 60_000
  * The drop in free disk space that triggers a clean-up: small changes to large rows can take up this much within a
  * second.
  */
-const muchRoom = 64 * 1024 * 1024
+const tidyThresholdBytes = 64 * 1024 * 1024
 
 export interface Upkeep {
   /** Call this after every request that may have written something. */
@@ -68,7 +68,7 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
   const timer = setInterval(work, everyMs).unref()
   return {
     look() {
-      if (room && room() < Math.max(roomBefore - muchRoom, roomBefore / 2)) void work()
+      if (room && room() < Math.max(roomBefore - tidyThresholdBytes, roomBefore / 2)) void work()
     },
     stop() {
       isStopped = true
@@ -86,11 +86,11 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
 export async function tidy(database: Database, room?: () => number): Promise<void> {
   if (room) {
     await shortenJournal(database.admin, room())
-    await takeUpRoom(database.admin, room)
+    await vacuumTables(database.admin, room)
     database.setFull(room() === 0)
     if (room() === 0) return
   }
-  await deletePassingRows(database.admin)
+  await deleteExpiredRows(database.admin)
 }
 
 async function shortenJournal(database: Engine, room: number): Promise<void> {
@@ -102,7 +102,7 @@ async function shortenJournal(database: Engine, room: number): Promise<void> {
 }
 
 /** Deletes rows that are no longer needed. Only one host does this at a time. */
-async function deletePassingRows(database: Engine): Promise<void> {
+async function deleteExpiredRows(database: Engine): Promise<void> {
   for (const [table, time] of expiringRows) {
     await database.query(
       `delete from ${table} where ctid = any (array(
@@ -112,15 +112,15 @@ async function deletePassingRows(database: Engine): Promise<void> {
   }
 }
 
-async function takeUpRoom(database: Engine, room: () => number): Promise<void> {
+async function vacuumTables(database: Engine, room: () => number): Promise<void> {
   // Flushes pending statistics first. Otherwise they may be missing the last second's changes.
   await database.exec('select pg_stat_force_next_flush()')
   const { rows: due } = await database.query<{ command: string; bytes: number }>(
     `select format('vacuum (freeze%s) %s',
-       case when relkind = 'r' and n_mod_since_analyze > ${manyRows} + n_live_tup / 10 then ', analyze' end,
+       case when relkind = 'r' and n_mod_since_analyze > ${vacuumThresholdRows} + n_live_tup / 10 then ', analyze' end,
        relid::regclass) as command, least(pg_total_relation_size(relid), ${maxWrittenBytes}) as bytes
      from pg_stat_all_tables join pg_class on pg_class.oid = relid
-     where n_dead_tup + n_ins_since_vacuum > ${manyRows} or age(relfrozenxid) > ${oldestTransaction}`,
+     where n_dead_tup + n_ins_since_vacuum > ${vacuumThresholdRows} or age(relfrozenxid) > ${maxTransactionAge}`,
   )
   for (const { command, bytes } of due) {
     if (bytes < room()) await database.exec(command)

@@ -1,8 +1,8 @@
 import * as z from 'zod/mini'
 import { maxBackupLength, parseConfigBackup } from '#admin/config/configBackup.ts'
-import { carryOver } from '#game/model/live/carryOver.ts'
+import { keepContentInUse } from '#game/model/live/keepContentInUse.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
-import { bodyBytes } from '../bodies.ts'
+import { maxBodyBytes } from '../bodies.ts'
 import { Refusal } from '../responses.ts'
 import { checkPayload } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
@@ -25,7 +25,7 @@ export const configFunctions = {
   restoreConfigChannel: {
     method: 'POST',
     allows: 'administrators',
-    maxBytes: bodyBytes.configuration,
+    maxBytes: maxBodyBytes.configuration,
     async run({ payload, database }) {
       const { backup, key } = checkPayload(Restore, payload)
       const channel = readBackup(backup).find((entry) => entry.key === key)
@@ -42,7 +42,7 @@ export const configFunctions = {
           `insert into public.game_config (key, data, updated_at) values ($1, $2, now())
            on conflict (key) do update set data = excluded.data,
              updated_at = greatest(now(), game_config.updated_at + interval '1 millisecond')`,
-          [key, carryOver(rows[0]?.data, channel.data)],
+          [key, keepContentInUse(rows[0]?.data, channel.data)],
         )
       })
       return { ok: true }

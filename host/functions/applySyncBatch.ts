@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { addChanges } from '#game/account/cloud/addChanges.ts'
 import type { Unchecked } from '#game/account/cloud/progressRecord.ts'
 import type { SyncBatch } from '#game/account/cloud/syncBatch.ts'
-import { bodyBytes } from '../bodies.ts'
+import { maxBodyBytes } from '../bodies.ts'
 import { Refusal } from '../responses.ts'
 import { changeProgress } from './playerProgress.ts'
 import type { ServerFunction } from './serverFunction.ts'
@@ -13,7 +13,7 @@ const BatchHead = z.object({ v: z.literal(1), id: z.uuid(), uid: z.uuid() })
 export const applySyncBatch: ServerFunction = {
   method: 'POST',
   allows: 'signed-in',
-  maxBytes: bodyBytes.changes,
+  maxBytes: maxBodyBytes.changes,
   async run({ payload, caller, database, mayStore }) {
     const { data: head } = BatchHead.safeParse(payload)
     const userId = caller.userId!
@@ -31,7 +31,7 @@ export const applySyncBatch: ServerFunction = {
         const size = JSON.stringify(changed).length
         // Refuses changes that make the record too large, which normal play never does. Records that were already too
         // large may keep growing.
-        if (size > bodyBytes.changes && JSON.stringify(stored).length <= bodyBytes.changes)
+        if (size > maxBodyBytes.changes && JSON.stringify(stored).length <= maxBodyBytes.changes)
           throw new Refusal(413, { error: 'The progress is too large' })
         // Counts the whole record towards the player's allowance, since every save rewrites it. A refused device tries
         // again later.

@@ -7,20 +7,20 @@ import type { Play } from '#game/model/histories.fixture.ts'
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
 import { sameContent } from '#shell/sameJson.ts'
 import type { Database } from '../backend/database.ts'
-import { passedTime, stubBrowsers, whileAsleep } from '../browser.fixture.ts'
+import { passedTime, stubBrowsers, untilPageRestored } from '../browser.fixture.ts'
 import {
+  accountActions,
+  accountAwaitingCloud,
   act,
   closePage,
-  deeds,
+  creditEarlyGains,
   endClimb,
   foreignMark,
-  freeDeeds,
-  happenings,
+  guestActions,
   isAwaited,
   mayBeBehind,
-  newcomerOn,
   sessionOn,
-  settleEarly,
+  worldActions,
 } from './cloudSteps.fixture.ts'
 import { type Device, dayReward, openPages, stubSurroundings, World } from './cloudWorld.fixture.ts'
 import { purseOf, purseOfRecord } from './purses.fixture.ts'
@@ -28,7 +28,7 @@ import { purseOf, purseOfRecord } from './purses.fixture.ts'
 /**
  * Resolves with a function that runs a sequence of steps against one host, or against several that share a database.
  */
-export async function playCloud(hosts: readonly [Database, ...Database[]]): Promise<Play> {
+export async function createCloudSimulation(hosts: readonly [Database, ...Database[]]): Promise<Play> {
   const [{ admin }] = hosts
   await stubSurroundings()
   return async (steps) => {
@@ -41,7 +41,7 @@ export async function playCloud(hosts: readonly [Database, ...Database[]]): Prom
       if (['pagehide', progressLeavingEvent].includes(event.type)) endClimb(world, tab)
       if (event.type === progressResetEvent) setImmediate(() => closePage(world, tab))
     })
-    vi.stubGlobal('setTimeout', laterWhenAwake(setTimeout))
+    vi.stubGlobal('setTimeout', createPageTimeout(setTimeout))
     passedTime.ms = 0
     try {
       for (const { what, n } of steps) {
@@ -62,10 +62,10 @@ export async function playCloud(hosts: readonly [Database, ...Database[]]): Prom
 }
 
 /** Returns a `setTimeout` whose callbacks wait while their page is in the back/forward cache. */
-function laterWhenAwake(later: typeof setTimeout) {
+function createPageTimeout(later: typeof setTimeout) {
   return (act: () => void, ms?: number) => {
     const inPage = AsyncLocalStorage.snapshot()
-    return later(() => void inPage(whileAsleep).then(act), ms)
+    return later(() => void inPage(untilPageRestored).then(act), ms)
   }
 }
 
@@ -75,27 +75,31 @@ async function happen(world: World, device: Device, what: string, n: number): Pr
   if (!mayBeBehind(what, device.isBehind(chooseTab()))) await catchUp(device)
   const tab = chooseTab()
   const before = device.texts.get('zorboclimb.owner') ? null : purseOf(device)
-  const hasAccount = device.texts.has('zorboclimb.owner') || newcomerOn(device) !== undefined
-  const deed = freeDeeds[what] ?? (hasAccount ? deeds[what] : undefined)
+  const hasAccount = device.texts.has('zorboclimb.owner') || accountAwaitingCloud(device) !== undefined
+  const deed = guestActions[what] ?? (hasAccount ? accountActions[what] : undefined)
   if (deed) await act(world, device, tab, (code) => deed(code, n))
-  else if (happenings[what]) {
-    const done = device.in(tab, async () => happenings[what]!({ world, device, tab, n }))
+  else if (worldActions[what]) {
+    const done = device.in(tab, async () => worldActions[what]!({ world, device, tab, n }))
     if (isAwaited(what)) await done
     else done.catch(() => {})
   }
   for (let turn = 0; turn < 4; turn += 1) await new Promise(setImmediate)
   await openPages(device)
-  settleEarly(world, device)
+  creditEarlyGains(world, device)
   if (world.fault) return world.fault
   if (device.isAnyBehind) return undefined
   if (world.signOuts.has(sessionOn(device)?.access_token ?? '')) return 'a session is back after a sign-out'
-  if (!device.texts.has('zorboclimb.owner') && !newcomerOn(device) && purseOf(device).get('carrots'))
+  if (
+    !device.texts.has('zorboclimb.owner') &&
+    !accountAwaitingCloud(device) &&
+    purseOf(device).get('carrots')
+  )
     return 'foreign carrots stay behind'
   if ([...device.texts.values()].some((text) => text.includes(foreignMark)))
     return 'a session that others have sent is taken'
   if (world.deletions.some(({ device, account }) => holds(device, account)))
     return 'something of a deleted account stays behind'
-  return before ? lostByGuest(world, device, before) : undefined
+  return before ? findGuestLoss(world, device, before) : undefined
 }
 
 /** Notifies a tab of the other tabs' writes that it has missed. The tab may reload in response. */
@@ -112,7 +116,7 @@ function holds({ texts }: Device, account: string): boolean {
 }
 
 /** Checks that items found without an account stay on the device, and are added to the account after a sign-in. */
-function lostByGuest(world: World, device: Device, before: Map<string, number>): string | undefined {
+function findGuestLoss(world: World, device: Device, before: Map<string, number>): string | undefined {
   // Items may be missing if the account was reset while this device's progress was being added to it: the reset deletes
   // them too.
   const wasEmptied = world.emptied > (world.emptiedBefore.get(device) ?? world.emptied)
@@ -160,12 +164,12 @@ async function settle(world: World, person: number): Promise<string | undefined>
     for (let turn = 0; turn < 100 && answer === undefined; turn += 1) {
       await device.deliverAll()
       await new Promise(setImmediate)
-      settleEarly(world, device)
+      creditEarlyGains(world, device)
     }
     if (!answer) return `a pull ends with ${answer}`
   }
   const isUntold = world.browsers.some(({ texts }) => texts.has('zq:sign-outs'))
-  if (isUntold || [...world.signOuts].some((token) => !world.isOver(token)))
+  if (isUntold || [...world.signOuts].some((token) => !world.isSessionEnded(token)))
     return 'the host was not told of a sign-out'
   return compare(world, world.people[person]!)
 }

@@ -1,11 +1,11 @@
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
-import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
+import { findFailingHistory, type Play, readHistory, seedRange } from '#game/model/histories.fixture.ts'
 import { type Database, openDatabase } from '../backend/database.ts'
 import { newTestData } from '../backend/emptyDatabase.fixture.ts'
-import { playCloud } from './cloudHistories.fixture.ts'
+import { createCloudSimulation } from './cloudHistories.fixture.ts'
 import { cloudSteps } from './cloudSteps.fixture.ts'
 
-const size = searchSize(30)
+const size = seedRange(30)
 
 const data = await newTestData()
 let hosts: [Database, ...Database[]]
@@ -13,7 +13,7 @@ let play: Play
 beforeAll(async () => {
   hosts = [await openDatabase(data.database)]
   if (inject('databaseServer')) hosts.push(await openDatabase(data.database))
-  play = await playCloud(hosts)
+  play = await createCloudSimulation(hosts)
 })
 afterAll(async () => {
   for (const host of hosts) await host.close()
@@ -23,7 +23,7 @@ afterAll(async () => {
 test('ends with two devices and the cloud in agreement, nothing lost and nothing paid twice', {
   timeout: 60_000 + 2000 * size.histories,
 }, async () => {
-  expect(await searchFault(play, { names: cloudSteps, ...size })).toBeUndefined()
+  expect(await findFailingHistory(play, { names: cloudSteps, ...size })).toBeUndefined()
 })
 
 /** Sequences of steps that would lose or duplicate progress if the code didn't handle their special cases. */

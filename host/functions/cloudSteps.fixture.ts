@@ -7,31 +7,31 @@ import { passedTime, type Tab } from '../browser.fixture.ts'
 import {
   type Code,
   type Device,
-  foundWithoutAccount,
   type Gain,
+  mergedDeviceProgress,
   openPages,
   type World,
 } from './cloudWorld.fixture.ts'
 import { copyHost, putCopyBack } from './hostCopies.fixture.ts'
 import { giveToPlayer } from './playerProgress.ts'
-import { purseOf, sumGoal } from './purses.fixture.ts'
+import { purseOf, trackedGoalId } from './purses.fixture.ts'
 
 /** Appended to the access token in somebody else's sign-in link, to detect whether a page stores that session. */
 export const foreignMark = '_foreign'
 
-type Happening = (happened: { world: World; device: Device; tab: Tab<Code>; n: number }) => unknown
+type WorldAction = (happened: { world: World; device: Device; tab: Tab<Code>; n: number }) => unknown
 
 /**
  * Actions that people take on a device. Each takes effect immediately, for the account whose progress is on the device.
  * Some return the name of something that an account can get only once.
  */
-export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>> = {
+export const accountActions: Readonly<Record<string, (code: Code, n: number) => unknown>> = {
   'earn carrots': (code, n) => code.addCoins(Math.ceil(n * 500)),
   'spend carrots': (code, n) => {
     const wardrobe = code.getWardrobe()
     // Only spends carrots from gifts (500,000 each). Those from merges (1,000,000 each) must stay, because an operator
     // may undo the merge.
-    if (wardrobe.coins % foundWithoutAccount.coins > 400_000)
+    if (wardrobe.coins % mergedDeviceProgress.coins > 400_000)
       code.saveWardrobe({ ...wardrobe, coins: wardrobe.coins - Math.ceil(n * 500) })
   },
   climb: (code, n) => {
@@ -42,7 +42,7 @@ export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>>
     const record = code.loadMissionRecord()
     const board = `daily|${code.dayKey()}`
     record[board] ??= { p: {}, c: [] }
-    record[board].p[sumGoal] = (record[board].p[sumGoal] ?? 0) + Math.ceil(n * 10)
+    record[board].p[trackedGoalId] = (record[board].p[trackedGoalId] ?? 0) + Math.ceil(n * 10)
     code.saveMissionRecord(record)
   },
   'claim the day': (code) => {
@@ -66,7 +66,7 @@ export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>>
     return `goal ${m.tpl.id} of ${board}`
   },
   'buy something': (code, n) => {
-    if (code.getWardrobe().coins % foundWithoutAccount.coins < 400_000) return undefined
+    if (code.getWardrobe().coins % mergedDeviceProgress.coins < 400_000) return undefined
     const id = ['fur_smoke', 'teddy', 'trail_zzz', 'r_constelacao'][Math.floor(n * 4)]!
     const item = code.catalogItem(id)
     if (item) code.buyWardrobeItem(item)
@@ -76,7 +76,7 @@ export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>>
 }
 
 /** Actions that are also possible without an account. */
-export const freeDeeds: typeof deeds = {
+export const guestActions: typeof accountActions = {
   'find an item': (code, n) => {
     const wardrobe = code.getWardrobe()
     const id = `custom_${String(n).slice(2).padStart(32, '0')}`
@@ -115,11 +115,11 @@ export async function act(
   // One-time gains always change the number of carrots. If it is unchanged, the account didn't get the gain.
   const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
   if (owner) world.gain(owner, epoch, gain)
-  else if (newcomerOn(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])
+  else if (accountAwaitingCloud(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])
 }
 
 /** Returns the account that has signed in on a device, but is still waiting for its cloud copy. */
-export function newcomerOn(device: Device): string | undefined {
+export function accountAwaitingCloud(device: Device): string | undefined {
   const { texts } = device
   // Deleting the progress also ends the wait for the cloud copy, even if the device had no space to record the
   // deletion.
@@ -129,7 +129,7 @@ export function newcomerOn(device: Device): string | undefined {
   // If the device has no record of the sign-in, the game merges the progress like a guest's: it keeps the larger
   // amounts instead of adding them up.
   const isRecorded = texts.get('zorboclimb.signed-in.v1')?.includes(account!)
-  return isRecorded || !mayLackNote.has(device) ? account : undefined
+  return isRecorded || !mayLackSignInRecord.has(device) ? account : undefined
 }
 
 export function sessionOn({ texts }: Device): { access_token: string; user: { id: string } } | null {
@@ -140,7 +140,7 @@ export function sessionOn({ texts }: Device): { access_token: string; user: { id
 const signingOut = new WeakMap<Tab<unknown>, string | undefined>()
 
 /** Devices that may have no record of a sign-in, because their storage was full or `forgetGuest` has deleted it. */
-const mayLackNote = new WeakSet<Device>()
+const mayLackSignInRecord = new WeakSet<Device>()
 
 /** Devices on which somebody has started to delete their progress. */
 const mayBeDeleted = new WeakSet<Device>()
@@ -148,10 +148,10 @@ const mayBeDeleted = new WeakSet<Device>()
 /**
  * Once the cloud copy has arrived, credits the account with what was earned on the device while waiting for the copy.
  */
-export function settleEarly(world: World, device: Device): void {
+export function creditEarlyGains(world: World, device: Device): void {
   const { texts } = device
   const gains = world.early.get(device)
-  if (!gains || newcomerOn(device)) return
+  if (!gains || accountAwaitingCloud(device)) return
   world.early.delete(device)
   const owner = texts.get('zorboclimb.owner')
   const epoch = texts.get('zorboclimb.reset-epoch') ?? 0
@@ -162,7 +162,7 @@ export function settleEarly(world: World, device: Device): void {
 /** Deletes the progress of a player who signed out before their cloud copy had been downloaded. Custom items stay. */
 function forgetGuest(device: Device): void {
   const { texts } = device
-  mayLackNote.add(device)
+  mayLackSignInRecord.add(device)
   const wardrobe = asRecord(JSON.parse(texts.get('zorboclimb.wardrobe.v1') ?? '{}'))
   const owned = asList(wardrobe.owned).filter((id) => String(id).startsWith('custom_'))
   for (const key of [...texts.keys()])
@@ -184,7 +184,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   const isThere = device.texts.delete(climb.mark)
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
   const owner = device.texts.get('zorboclimb.owner')
-  const newcomer = newcomerOn(device)
+  const newcomer = accountAwaitingCloud(device)
   const { code } = tab as Tab<Code>
   const isPaid = device.in(tab as Tab<Code>, () => {
     if (code.isWipedSince(climb.wipe)) return false
@@ -210,9 +210,9 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
 }
 
 /** By page: the account that owned the device's progress when the player left the page. */
-const ownersLeft = new WeakMap<Tab<Code>, string | undefined>()
+const ownersWhenLeft = new WeakMap<Tab<Code>, string | undefined>()
 
-export const happenings: Readonly<Record<string, Happening>> = {
+export const worldActions: Readonly<Record<string, WorldAction>> = {
   pull: ({ tab }) => tab.code.loadCloudProgress(),
   push: ({ tab }) => tab.code.syncCloudProgress(),
   'sign in': ({ world, device, tab, n }) => {
@@ -221,7 +221,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     // Without IndexedDB, the first player's progress can't be removed, so nobody else can sign in.
     if (device.isDatabaseBroken && owner && owner !== world.people[person]) return
     const session = world.newSession(person)
-    if (world.early.has(device) && newcomerOn(device) !== session.user.id) {
+    if (world.early.has(device) && accountAwaitingCloud(device) !== session.user.id) {
       forgetGuest(device)
       world.early.delete(device)
     }
@@ -237,7 +237,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     // Until the cloud copy has arrived, the progress has no owner: the next user to sign in may still get it.
     const player = texts.has('zorboclimb.owner') ? sessionOn(device)?.user.id : undefined
     const epoch = texts.get('zorboclimb.reset-epoch') ?? 0
-    world.climbs.set(tab, { carrots: Math.ceil(n * 500), wipe: tab.code.lastWipe(), mark, player, epoch })
+    world.climbs.set(tab, { carrots: Math.ceil(n * 500), wipe: tab.code.lastWipeId(), mark, player, epoch })
     texts.set(mark, '')
   },
   'end the climb': ({ world, tab }) => endClimb(world, tab),
@@ -257,9 +257,9 @@ export const happenings: Readonly<Record<string, Happening>> = {
   'open a link with a session': async ({ world, tab, n }) => {
     const { access_token, refresh_token } = world.newSession(n < 0.5 ? 0 : 1)
     const sent = { access_token: access_token + foreignMark, refresh_token }
-    tab.texts.set(tab.code.arrivedKey, String(new URLSearchParams(sent)))
-    if (n < 0.3) tab.texts.set(tab.code.begunKey, 'another')
-    await tab.code.takeUpSignIn()
+    tab.texts.set(tab.code.arrivedSessionKey, String(new URLSearchParams(sent)))
+    if (n < 0.3) tab.texts.set(tab.code.signInStateKey, 'another')
+    await tab.code.finishSignIn()
   },
   'look for the session': async ({ world, device, tab }) => {
     if (localStorage.getItem('sb-test-auth-token')) return
@@ -308,7 +308,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     const device = crypto.randomUUID()
     await world.database.admin.query(
       `insert into players (device, channel, channels, installed, stats) values ($1, 'web', '{web}', false, $2)`,
-      [device, foundWithoutAccount],
+      [device, mergedDeviceProgress],
     )
     await world.asOperator('applyDeviceMerge', { device: formatPlayerId(device, 'D'), userId })
     await world.recordMerge(userId, 1)
@@ -324,7 +324,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     // Skips the undo while the merge's carrots are missing: a tab may have overwritten them, and will add them again
     // later.
     const { grants, wardrobe } = await world.cloudOf(userId)
-    const isThere = numberOf(asRecord(wardrobe).coins) >= foundWithoutAccount.coins
+    const isThere = numberOf(asRecord(wardrobe).coins) >= mergedDeviceProgress.coins
     if (asList(grants).includes(last.id) && !isThere) return
     await world.recordMerge(userId, -1, last.id)
     await world.asOperator('undoDeviceMerge', { orderId: last.id, userId })
@@ -342,7 +342,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     )
     await Promise.all(sent.map(({ device, request }) => device.deliver(request)))
     await new Promise(setImmediate)
-    for (const device of world.browsers) settleEarly(world, device)
+    for (const device of world.browsers) creditEarlyGains(world, device)
   },
   'finish all': async ({ world, device }) => {
     for (let turn = 0; turn < 15; turn += 1) {
@@ -350,7 +350,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
       await new Promise(setImmediate)
       // Credits what was earned while waiting for the cloud copy. Do this in every round, because a reset on another
       // device may delete these earnings before the next one.
-      settleEarly(world, device)
+      creditEarlyGains(world, device)
     }
   },
   'refuse changes': ({ world }) => {
@@ -366,7 +366,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
   },
   // Cancels planned crashes and simultaneous writes, because they may damage the progress when the storage is full.
   'fill the device': ({ device }) => {
-    mayLackNote.add(device)
+    mayLackSignInRecord.add(device)
     device.fillStorage()
     device.meanwhile = null
     for (const tab of device.tabs) tab.writesLeft = Number.POSITIVE_INFINITY
@@ -405,13 +405,13 @@ export const happenings: Readonly<Record<string, Happening>> = {
   'wait a little': () => vi.advanceTimersByTimeAsync(2_000),
   'leave the page': async ({ world, device, tab }) => {
     endClimb(world, tab)
-    ownersLeft.set(tab, device.texts.get('zorboclimb.owner'))
+    ownersWhenLeft.set(tab, device.texts.get('zorboclimb.owner'))
     await device.leave(tab)
   },
   'come back to it': async ({ device }) => {
-    const tab = device.comeBack()
+    const tab = device.restorePage()
     if (!tab) return
-    const owner = ownersLeft.get(tab)
+    const owner = ownersWhenLeft.get(tab)
     if (owner && owner !== device.texts.get('zorboclimb.owner')) device.kill(tab)
     else void device.in(tab, () => tab.code.loadCloudProgress())
   },
@@ -463,7 +463,7 @@ const often = [
   'sign in',
 ]
 export const cloudSteps: readonly string[] = [
-  ...Object.keys({ ...happenings, ...deeds, ...freeDeeds }),
+  ...Object.keys({ ...worldActions, ...accountActions, ...guestActions }),
   ...often,
   ...often,
 ]

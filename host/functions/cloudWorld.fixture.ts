@@ -6,7 +6,13 @@ import { ownerKey } from '#game/model/progress/keys.ts'
 import { asList } from '#game/model/rawData.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { handleRest } from '../backend/rest.ts'
-import { isDatabaseBroken, PlayedBrowser, stubBrowsers, type Tab, whileAsleep } from '../browser.fixture.ts'
+import {
+  isDatabaseBroken,
+  SimulatedBrowser,
+  stubBrowsers,
+  type Tab,
+  untilPageRestored,
+} from '../browser.fixture.ts'
 import { Refusal } from '../responses.ts'
 import { mergeFunctions } from './deviceMerges.ts'
 import { handleFunction } from './handleFunction.ts'
@@ -69,8 +75,8 @@ export class World {
     const answer = (request: Request) => this.answer(request)
     this.browsers = [0, 1].map(
       () =>
-        new PlayedBrowser(loadCode, answer, (tab, write) => {
-          tab.code.addToMissedWrite(write)
+        new SimulatedBrowser(loadCode, answer, (tab, write) => {
+          tab.code.restoreOverwrittenChanges(write)
           if (write.key !== ownerKey || write.newValue !== null) return
           this.toldOfWipe.add(tab)
           tab.code.announce(progressResetEvent)
@@ -115,10 +121,12 @@ export class World {
     const token = tokenOf(request)
     if (!token) return { role: 'anon' }
     const userId = token.split('_')[0]!
-    return this.isOver(token) ? { role: 'anon', formerUserId: userId } : { role: 'authenticated', userId }
+    return this.isSessionEnded(token)
+      ? { role: 'anon', formerUserId: userId }
+      : { role: 'authenticated', userId }
   }
 
-  isOver(token: string): boolean {
+  isSessionEnded(token: string): boolean {
     return this.endedSessions.has(token) || this.deletedAccounts.has(token.split('_')[0]!)
   }
 
@@ -148,8 +156,8 @@ export class World {
   async recordMerge(account: string, times: 1 | -1, id?: string): Promise<void> {
     const { epoch, grants } = await this.cloudOf(account)
     if (id && !asList(grants).includes(id)) return
-    this.earn(account, epoch ?? 0, 'carrots', times * foundWithoutAccount.coins)
-    this.earn(account, epoch ?? 0, 'stars', times * foundWithoutAccount.stars)
+    this.earn(account, epoch ?? 0, 'carrots', times * mergedDeviceProgress.coins)
+    this.earn(account, epoch ?? 0, 'stars', times * mergedDeviceProgress.stars)
   }
 
   /** Counts what an account has gained. One-time gains only count the first time. */
@@ -205,7 +213,7 @@ export interface Climb {
  * The progress added by merging a device without an account. The tests never spend its carrots, because the merge may
  * be undone.
  */
-export const foundWithoutAccount = {
+export const mergedDeviceProgress = {
   ...{ coins: 1_000_000, ruby: 0, emerald: 0, diamond: 0, stars: 7 },
   ...{ ownedSkins: ['pass_ocean'], ownedItems: [], ownedRelics: [] },
 }
@@ -213,7 +221,7 @@ export const foundWithoutAccount = {
 const tokenOf = (request: Request) => request.headers.get('authorization')?.slice('Bearer '.length) ?? ''
 
 export type Code = Awaited<ReturnType<typeof loadCode>>
-export type Device = PlayedBrowser<Code>
+export type Device = SimulatedBrowser<Code>
 
 async function loadCode() {
   return {
@@ -301,16 +309,15 @@ function fakeBackend() {
 
 /** Returns a stand-in for the second copy of the wardrobe in IndexedDB, which takes a moment to delete. */
 function fakeMirror() {
-  const aMoment = () => new Promise(setImmediate).then(whileAsleep)
+  const waitBriefly = () => new Promise(setImmediate).then(untilPageRestored)
   return {
     readMirror: async () => null,
     writeMirror: async () => {},
-    storageUnavailable: () => new Error('Storage unavailable'),
     async clearMirror(wipe: () => void) {
-      await aMoment()
+      await waitBriefly()
       if (isDatabaseBroken()) throw new Error('Storage unavailable')
       wipe()
-      await aMoment()
+      await waitBriefly()
     },
   }
 }

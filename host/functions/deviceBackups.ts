@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { BACKUP_CODE_PATTERN, maxBackupTextLength } from '#game/account/backup/backupCode.ts'
-import { bodyBytes } from '../bodies.ts'
+import { maxBodyBytes } from '../bodies.ts'
 import { checkPayload, hashOf } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
@@ -20,7 +20,7 @@ export const backupFunctions = {
   saveBackup: {
     method: 'POST',
     allows: 'anybody',
-    maxBytes: bodyBytes.backup,
+    maxBytes: maxBodyBytes.backup,
     async run({ payload, database, mayStore }) {
       const { code, secret, payload: texts } = checkPayload(Backup, payload)
       const text = JSON.stringify(texts)

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { catalogName } from '#admin/people/playerRecord.ts'
-import { withoutAmounts } from '#game/account/cloud/grants.ts'
+import { subtractAmounts } from '#game/account/cloud/grants.ts'
 import { type ProgressRecord, unionLists, walletIn, wardrobeIn } from '#game/account/cloud/progressRecord.ts'
 import { formatPlayerId } from '#game/account/playerId.ts'
 import type { PlayerReport } from '#game/account/playerReportSchema.ts'
@@ -10,7 +10,7 @@ import { stringList } from '#game/model/rawData.ts'
 import type { Database, Sql } from '../backend/database.ts'
 import { checkPayload } from './payload.ts'
 import { changeProgress, giveToPlayer } from './playerProgress.ts'
-import { idsBeginningWith } from './players.ts'
+import { idRangeForPrefix } from './players.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 const Merge = z.object({
@@ -83,7 +83,7 @@ async function findAddition(sql: Sql, shortId: string, userId: string): Promise<
     stats: PlayerReport['stats']
   }>(
     'select device, user_id, stats from public.players where device between $1 and $2',
-    idsBeginningWith(shortId.slice(2).toLowerCase()),
+    idRangeForPrefix(shortId.slice(2).toLowerCase()),
   )
   const [found, another] = devices
   if (!found) return { error: 'device_not_found' }
@@ -186,7 +186,7 @@ async function undo(sql: Sql, id: string, userId: string) {
 
 function takeBack(record: ProgressRecord, added: Addition): ProgressRecord {
   const { stars: star, ...amounts } = added
-  const less = withoutAmounts(record, { ...amounts, star })
+  const less = subtractAmounts(record, { ...amounts, star })
   const wardrobe = wardrobeIn(less)
   const gems = walletIn(less)
   const without = (ids: unknown, taken: readonly string[]) =>

@@ -51,20 +51,20 @@ export async function handleFunction(
   } catch (error) {
     const { code } = error as { code?: string }
     // The new row's owner doesn't exist, because the account was deleted during the call.
-    if (code === missingOwner) throw signInFirst()
-    if (code === failedCheck) throw new Refusal(400, { error: 'A value is too long or out of range' })
+    if (code === foreignKeyViolation) throw signInRequired()
+    if (code === checkViolation) throw new Refusal(400, { error: 'A value is too long or out of range' })
     throw error
   }
 }
 
 /**
- * PostgreSQL's error code for a row whose owner doesn't exist. `failedCheck` is the code for a row that fails a table's
+ * PostgreSQL's error code for a row whose owner doesn't exist. `checkViolation` is the code for a row that fails a table's
  * checks.
  */
-const missingOwner = '23503'
-const failedCheck = '23514'
+const foreignKeyViolation = '23503'
+const checkViolation = '23514'
 
-const signInFirst = () => new Refusal(401, { error: 'Sign in first' })
+const signInRequired = () => new Refusal(401, { error: 'Sign in first' })
 
 /** Resolves with the function that a request calls. Rejects if the caller has no right to it. */
 async function findFunction(database: Database, caller: Caller, request: Request): Promise<ServerFunction> {
@@ -73,7 +73,7 @@ async function findFunction(database: Database, caller: Caller, request: Request
   if (called.method !== request.method)
     throw new Refusal(405, { error: `This function takes ${called.method}` })
   if (await hasRight(database, caller, called.allows)) return called
-  if (!caller.userId) throw signInFirst()
+  if (!caller.userId) throw signInRequired()
   throw new Refusal(403, { error: 'Administrators only' })
 }
 

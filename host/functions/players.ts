@@ -92,7 +92,7 @@ const savedAmounts = {
   diamond: `gems -> 'diamond'`,
   stars: 'stars',
 } as const
-const readAmounts = Object.entries(savedAmounts).map(
+const savedAmountFields = Object.entries(savedAmounts).map(
   ([name, value]) => `'${name}', case jsonb_typeof(${value}) when 'number' then ${value} end`,
 )
 /**
@@ -107,7 +107,7 @@ const maxOwnedBytes = 32 * 1024
  * for most of them. Run the query as `database.admin`, because it reads e-mail addresses. It ignores progress times in
  * the future, which players could set in earlier versions.
  */
-const writePlayersQuery = (trash: boolean) => `
+const buildPlayersQuery = (trash: boolean) => `
   with devices as (
     select 'device:' || device as key, null::uuid as user_id, null as email, device, country, first_seen, last_run,
       updated_at
@@ -146,7 +146,7 @@ const writePlayersQuery = (trash: boolean) => `
       where o.device = f.device or o.user_id = f.user_id) as channels,
     to_json(f.first_seen) #>> '{}' as first_seen, to_json(f.last_run) #>> '{}' as last_run,
     to_json(f.updated_at) #>> '{}' as updated_at, ${trash ? 'f.key' : 'null'} as archived_key,
-    case when s.user_id is not null then json_build_object(${readAmounts}) end as saved,
+    case when s.user_id is not null then json_build_object(${savedAmountFields}) end as saved,
     case when pg_column_size(parts) < ${maxOwnedBytes} then
       json_build_object('owned', wardrobe -> 'owned', 'skins', gems -> 'skins', 'relics', gems -> 'relics') end as lists
   from found f left join public.players p using (device) left join public.player_progress s on s.user_id = f.user_id
@@ -161,13 +161,13 @@ async function listPlayers(
   const text = q.trim().toLowerCase()
   // The short id that players see is the beginning of the full id.
   const wanted = /^[gd]-[0-9a-f-]{1,9}$/.test(text) ? text.slice(2).replaceAll('-', '') : text
-  const filters = [wanted, countriesNamed(wanted), channel ?? null, ...idsBeginningWith(wanted)]
-  const { rows } = await database.admin.query<Entry>(writePlayersQuery(trash), filters)
+  const filters = [wanted, countriesNamed(wanted), channel ?? null, ...idRangeForPrefix(wanted)]
+  const { rows } = await database.admin.query<Entry>(buildPlayersQuery(trash), filters)
   return rows.map(describe)
 }
 
 /** Returns the lowest and the highest id that begin with the string; nulls if no id can. */
-export function idsBeginningWith(text: string): [first: string | null, last: string | null] {
+export function idRangeForPrefix(text: string): [first: string | null, last: string | null] {
   const digits = text.replaceAll('-', '')
   return /^[0-9a-f]{1,32}$/.test(digits) ? [digits.padEnd(32, '0'), digits.padEnd(32, 'f')] : [null, null]
 }

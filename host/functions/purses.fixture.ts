@@ -2,7 +2,7 @@ import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
 import type { Device } from './cloudWorld.fixture.ts'
 
-export const sumGoal = 'platforms'
+export const trackedGoalId = 'platforms'
 
 /** Returns a device's carrots, stars and other amounts, which must never be lost or counted twice. */
 export function purseOf({ texts }: Device): Map<string, number> {
@@ -23,7 +23,10 @@ export function purseOfRecord({ wardrobe, stars, pass, missions }: ProgressRecor
     ['carrots', numberOf(coins)],
     ['stars', numberOf(stars)],
     ['xp', sumOf(Object.values(asRecord(asRecord(pass).seasons)).map((season) => asRecord(season).xp))],
-    ['goals', sumOf(Object.values(asRecord(missions)).map((board) => asRecord(asRecord(board).p)[sumGoal]))],
+    [
+      'goals',
+      sumOf(Object.values(asRecord(missions)).map((board) => asRecord(asRecord(board).p)[trackedGoalId])),
+    ],
     ...items.map((id) => [id, 1] as const),
   ])
 }

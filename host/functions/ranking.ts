@@ -44,7 +44,7 @@ const submitScore: ServerFunction = {
         if (!isNameAllowed(name)) return refuse('name')
         const age = await spendTicket(sql, result.session, secret)
         if (age === undefined) return refuse('ticket')
-        if (!isInReach(result, age)) return refuse('height')
+        if (!isHeightPlausible(result, age)) return refuse('height')
         const id = await addEntry(sql, { ...result, name })
         if (tokenHash) {
           await sql.query(
@@ -99,7 +99,7 @@ async function spendTicket(
 }
 
 /** Returns whether a player can reach this height in the time since the run's ticket was issued. */
-function isInReach({ height, time }: ScoreSubmission, ticketAge: number): boolean {
+function isHeightPlausible({ height, time }: ScoreSubmission, ticketAge: number): boolean {
   const seconds = Math.min(time, ticketAge + maxTicketDelaySeconds)
   return height <= headStartMetres + seconds * maxMetresPerSecond
 }

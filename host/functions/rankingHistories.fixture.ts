@@ -2,7 +2,7 @@ import { vi } from 'vitest'
 import type { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import type { Play } from '#game/model/histories.fixture.ts'
 import type { Database } from '../backend/database.ts'
-import { PlayedBrowser, stubBrowsers, type Tab } from '../browser.fixture.ts'
+import { SimulatedBrowser, stubBrowsers, type Tab } from '../browser.fixture.ts'
 import { handleFunction } from './handleFunction.ts'
 
 interface Run {
@@ -17,7 +17,7 @@ interface Run {
  * A player's browser with two tabs, storage that may be full, and a network that may fail. Its requests run the host's
  * real functions.
  */
-class Device extends PlayedBrowser<Code> {
+class Device extends SimulatedBrowser<Code> {
   readonly database: Database
   readonly runs: Run[] = []
 
@@ -68,9 +68,9 @@ async function loadCode() {
   }
 }
 
-type Happening = (device: Device, tab: Tab<Code>, n: number) => unknown
+type RankingAction = (device: Device, tab: Tab<Code>, n: number) => unknown
 
-const happenings: Readonly<Record<string, Happening>> = {
+const rankingActions: Readonly<Record<string, RankingAction>> = {
   'play a run': async (device, { code }) => {
     const run: Run = { name: `Run ${device.runs.length}`, ticket: null, told: '' }
     device.runs.push(run)
@@ -112,7 +112,7 @@ const happenings: Readonly<Record<string, Happening>> = {
 }
 
 export const rankingSteps: readonly string[] = [
-  ...Object.keys(happenings),
+  ...Object.keys(rankingActions),
   'answer',
   'answer',
   'answer all',
@@ -164,7 +164,7 @@ const plainResult = {
 
 const tokenOf = ({ name }: Run) => Buffer.from(name.padEnd(32)).toString('hex')
 
-export function playRanking(database: Database): Play {
+export function createRankingSimulation(database: Database): Play {
   return async (steps) => {
     await database.setFull(false)
     await database.admin.exec('truncate zorbo_leaderboard, ranking_answers')
@@ -187,7 +187,7 @@ export function playRanking(database: Database): Play {
 }
 
 async function happen(device: Device, what: string, tab: Tab<Code>, n: number): Promise<void> {
-  const happening = happenings[what]!
+  const happening = rankingActions[what]!
   // Waits only for steps that deliver responses or change the host. The others may need a response that a later step
   // delivers.
   const done = device.in(tab, async () => happening(device, tab, n))

@@ -19,7 +19,7 @@ export interface ServerFunction {
   method: 'GET' | 'POST'
   /** Who may call the function. Checked before the payload is read. */
   allows: Right
-  /** The maximum size of the request body, one of `bodyBytes`. By default, `ordinary`. */
+  /** The maximum size of the request body, one of `maxBodyBytes`. By default, `ordinary`. */
   maxBytes?: number
   run(call: FunctionCall): Promise<unknown>
 }

@@ -101,11 +101,11 @@ const payloads: { [Name in keyof typeof ids]?: object } = {
 const oddities = ['\0', [{ toString: 1 }]]
 
 /** Yields copies of `value`, each with a different part replaced by `odd`. */
-function* spoilt(value: unknown, odd: unknown): Generator<unknown> {
+function* malformedCopies(value: unknown, odd: unknown): Generator<unknown> {
   yield odd
   if (typeof value !== 'object' || value === null) return
   for (const [name, member] of Object.entries(value)) {
-    for (const other of spoilt(member, odd)) {
+    for (const other of malformedCopies(member, odd)) {
       yield Array.isArray(value) ? value.with(Number(name), other) : { ...value, [name]: other }
     }
   }
@@ -117,11 +117,11 @@ test.each(oddities)('malformed requests never make the host fail: %j', async (od
   const call = (name: keyof typeof ids, payload: unknown) =>
     requests.push([`/_serverFn/${ids[name]}`, { data: payload }])
   for (const sent of [changes, { agreed: progress }]) {
-    for (const batch of spoilt(sent, odd))
+    for (const batch of malformedCopies(sent, odd))
       call('applySyncBatch', { ...(batch as object), v: 1, id: randomUUID(), uid: userId, epoch: 0 })
   }
   for (const [name, payload] of Object.entries(payloads))
-    for (const other of spoilt(payload, odd)) call(name as keyof typeof payloads, other)
+    for (const other of malformedCopies(payload, odd)) call(name as keyof typeof payloads, other)
   for (const path of [
     'auth/v1/token',
     'auth/v1/logout',
@@ -130,7 +130,7 @@ test.each(oddities)('malformed requests never make the host fail: %j', async (od
     '~oauth/initiate',
   ]) {
     const login = { email: 'a@b.example', password: 'uma senha longa', refresh_token: 'x' }
-    for (const other of spoilt(login, odd)) requests.push([`/${path}`, Object(other)])
+    for (const other of malformedCopies(login, odd)) requests.push([`/${path}`, Object(other)])
     for (const name of [
       'scope',
       'token',

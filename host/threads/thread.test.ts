@@ -72,8 +72,8 @@ test.each([
 ])('hop-by-hop headers aren’t forwarded, with %s', async (kind, rest, body) => {
   await open()
   const socket = connect(server.port, '127.0.0.1')
-  const ofConnection = 'Trailer: x\r\nTE: x\r\nKeep-Alive: 9\r\nProxy-Authorization: x\r\nUpgrade: x\r\n'
-  socket.write(`POST /headers HTTP/1.0\r\nX-Forwarded-For: 203.0.113.1\r\n${ofConnection}${rest}`)
+  const hopByHopHeaders = 'Trailer: x\r\nTE: x\r\nKeep-Alive: 9\r\nProxy-Authorization: x\r\nUpgrade: x\r\n'
+  socket.write(`POST /headers HTTP/1.0\r\nX-Forwarded-For: 203.0.113.1\r\n${hopByHopHeaders}${rest}`)
   const [head, answer] = String(Buffer.concat(await socket.toArray())).split('\r\n\r\n')
   expect(head).toMatch(/^HTTP\/1.1 200 /)
   expect(head).not.toMatch(/^trailer/im)

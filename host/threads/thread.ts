@@ -5,10 +5,10 @@ import { basename, join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { Worker } from 'node:worker_threads'
 import type { ServerRequest } from 'srvx'
-import { FairShares } from '../fairShares.ts'
+import { ConcurrencyLimiter } from '../concurrencyLimiter.ts'
 import { Busy } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
-import { passOn, responseTo } from './passOn.ts'
+import { forwardRequest, responseTo } from './forwardRequest.ts'
 import { makeSocketFolder } from './socketFolder.ts'
 
 const restartPauseMs = 5_000
@@ -18,12 +18,12 @@ const closingMs = 5_000
  * Limits for one visitor: how many requests a thread handles at the same time, how many more may wait, and for how
  * long. Proxies time out after a minute, which includes the time it takes to handle the request.
  */
-const shareOfVisitor = { atOnce: 5, waiting: 100, timeoutMs: 40_000 }
+const limitsPerVisitor = { atOnce: 5, waiting: 100, timeoutMs: 40_000 }
 /**
  * In bytes. A larger response counts as one of the visitor's simultaneous requests until it has been read, because the
  * thread keeps it in memory.
  */
-const smallResponse = 64 * 1024
+const smallResponseBytes = 64 * 1024
 /** The maximum number of simultaneous requests from all visitors. With more, people would wait for seconds. */
 const maxCalls = 1_000
 
@@ -44,7 +44,7 @@ export function startThread<News = void>(
   timeoutMs = 30_000,
 ): Thread<News> {
   const ready = Promise.withResolvers<News>()
-  const shares = new FairShares({ ...shareOfVisitor, refuse: () => new Busy() })
+  const shares = new ConcurrencyLimiter({ ...limitsPerVisitor, refuse: () => new Busy() })
   /** The start time of each request that is still waiting for a response. */
   const calls = new Map<ClientRequest, number>()
   let lastResponseTime = 0
@@ -97,7 +97,7 @@ export function startThread<News = void>(
     try {
       if (state !== 'ready' || calls.size >= maxCalls) throw new Busy()
       const { answer, response } = await ask(request)
-      if (Number(answer.headers['content-length']) > smallResponse) answer.once('close', leave)
+      if (Number(answer.headers['content-length']) > smallResponseBytes) answer.once('close', leave)
       else leave()
       return response
     } catch (error) {
@@ -107,7 +107,7 @@ export function startThread<News = void>(
   }
 
   async function ask(request: ServerRequest) {
-    const call = passOn(request, { socketPath, agent })
+    const call = forwardRequest(request, { socketPath, agent })
     // Starts the timeout when the request's body has been sent, which may take a while on a slow connection.
     const beginToWait = () => calls.set(call, performance.now())
     call.once('finish', beginToWait)

@@ -3,15 +3,15 @@ import { useCallback, useEffect, useState } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
-import { isMissingCode, wasMissed } from '#shell/missingCode.ts'
-import { isOffline, untilSiteAnswers } from '#shell/network.ts'
+import { hasFailedBefore, isMissingCode } from '#shell/missingCode.ts'
+import { isOffline, waitUntilSiteReachable } from '#shell/network.ts'
 
 const offlineHeading = trilingual(
   'Você está sem conexão com a internet.',
   "You're offline.",
   'No tienes conexión a internet.',
 )
-const awayHeading = trilingual(
+const unreachableHeading = trilingual(
   'Sem conexão com o ZorboTest',
   'No connection to ZorboTest',
   'Sin conexión con ZorboTest',
@@ -28,20 +28,22 @@ const retryLabel = trilingual('Tentar de novo', 'Try again', 'Intentar de nuevo'
  * the root's error page.
  */
 export function PageErrorPage({ error, reset }: ErrorComponentProps) {
-  const [heading] = useState(() => (isOffline() ? offlineHeading : isMissingCode(error) && awayHeading))
+  const [heading] = useState(() =>
+    isOffline() ? offlineHeading : isMissingCode(error) && unreachableHeading,
+  )
   if (!heading) throw error
-  return <MissingPage heading={heading} reset={reset} />
+  return <UnreachablePage heading={heading} reset={reset} />
 }
 
-function MissingPage({ heading, reset }: { heading: LocalizedString; reset: () => void }) {
+function UnreachablePage({ heading, reset }: { heading: LocalizedString; reset: () => void }) {
   const { tr } = useI18n()
   const router = useRouter()
-  const [isFirstFailure] = useState(() => !wasMissed(location.pathname))
+  const [isFirstFailure] = useState(() => !hasFailedBefore(location.pathname))
   const retry = useCallback(() => void router.invalidate().then(reset), [router, reset])
   useEffect(() => {
     const visit = new AbortController()
     const { signal } = visit
-    void untilSiteAnswers(signal).then((wasSilent) => {
+    void waitUntilSiteReachable(signal).then((wasSilent) => {
       // Retry if the site was down, or if this is the page's first failure. If its code is still missing after that,
       // another retry won't help.
       if (!signal.aborted && (wasSilent || isFirstFailure)) retry()

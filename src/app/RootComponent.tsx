@@ -7,8 +7,8 @@ import { SiteFooter } from '#shell/chrome/SiteFooter.tsx'
 import { SiteHeader } from '#shell/chrome/SiteHeader.tsx'
 import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LanguageProvider } from '#shell/i18n.tsx'
-import { isBarePath } from '#shell/paths.ts'
-import { keepOpenPage } from '#shell/worker/serviceWorker.ts'
+import { isFullScreenPath } from '#shell/paths.ts'
+import { cacheOpenPage } from '#shell/worker/serviceWorker.ts'
 import { preloadSiteFonts } from './siteFonts.ts'
 import { reportPageView, startUp } from './startUp.ts'
 
@@ -32,7 +32,7 @@ export function RootComponent() {
       if (!fromLocation) return
       if (isOpenPage) window.scrollTo({ top: 0 })
       if (pathChanged || isOpenPage) focusHeading()
-      keepOpenPage()
+      cacheOpenPage()
     })
     return () => {
       stopHistory()
@@ -42,7 +42,7 @@ export function RootComponent() {
   return (
     <QueryClientProvider client={queryClient}>
       <LanguageProvider>
-        <Layout bare={isBarePath(path)}>
+        <Layout bare={isFullScreenPath(path)}>
           <Outlet />
         </Layout>
       </LanguageProvider>

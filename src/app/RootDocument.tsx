@@ -1,13 +1,13 @@
 import { HeadContent, ScriptOnce, Scripts, useRouterState } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 import { adScriptUrl } from '#shell/ads/ads.ts'
-import { earlyClickCapture } from '#shell/earlyInput.ts'
-import { firstCodeWatch } from '#shell/firstCode.ts'
+import { earlyClickScript } from '#shell/earlyInput.ts'
 import { usePageLanguage } from '#shell/i18n.tsx'
-import { installPromptCapture } from '#shell/installPrompt.ts'
+import { initialLoadScript } from '#shell/initialLoad.ts'
+import { installPromptScript } from '#shell/installPrompt.ts'
 import { languageTags } from '#shell/languages.ts'
 import { isAdminPath } from '#shell/paths.ts'
-import { sessionCapture } from '#shell/sessionCapture.ts'
+import { sessionCaptureScript } from '#shell/sessionCapture.ts'
 import { adClientId } from '#shell/settings.ts'
 import { themeInitScript } from '#shell/theme.ts'
 
@@ -22,11 +22,11 @@ export function RootDocument({ children }: { children: ReactNode }) {
     <html lang={languageTags[lang]} translate="no" suppressHydrationWarning>
       <head>
         {/* In a route's head, these scripts would run again on every navigation. */}
-        <ScriptOnce>{sessionCapture}</ScriptOnce>
+        <ScriptOnce>{sessionCaptureScript}</ScriptOnce>
         <ScriptOnce>{themeInitScript}</ScriptOnce>
-        <ScriptOnce>{installPromptCapture}</ScriptOnce>
-        <ScriptOnce>{earlyClickCapture}</ScriptOnce>
-        <ScriptOnce>{firstCodeWatch}</ScriptOnce>
+        <ScriptOnce>{installPromptScript}</ScriptOnce>
+        <ScriptOnce>{earlyClickScript}</ScriptOnce>
+        <ScriptOnce>{initialLoadScript}</ScriptOnce>
         <HeadContent />
         {hasAds && <script async src={adScriptUrl} crossOrigin="anonymous" />}
         <link rel="manifest" href={isAdminPath(path) ? '/adm.webmanifest' : '/manifest.webmanifest'} />

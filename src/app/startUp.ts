@@ -1,11 +1,11 @@
 import { startPendingFlushLoop } from '#game/account/ranking/pendingFlushLoop.ts'
 import { handleApkLoginReturn } from '#game/account/session/apkLogin.ts'
-import { endFirstCodeWatch } from '#shell/firstCode.ts'
+import { endInitialLoadWatch } from '#shell/initialLoad.ts'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 import { watchMissingCode } from '#shell/missingCode.ts'
 import { isAdminPath } from '#shell/paths.ts'
 import { recordSiteEvent, watchInstallEvents } from '#shell/reporting/siteEvents.ts'
-import { watchSignOuts } from '#shell/signOuts.ts'
+import { reportSignOutsWhenOnline } from '#shell/signOuts.ts'
 import { registerServiceWorker } from '#shell/worker/serviceWorker.ts'
 
 let started = false
@@ -15,14 +15,14 @@ let reportedPath: string | undefined
 export function startUp(): void {
   if (started) return
   started = true
-  endFirstCodeWatch()
+  endInitialLoadWatch()
   watchMissingCode()
   watchInstallEvents()
   // In the panel, a new service worker must not reload the page: unsaved edits would be lost.
   registerServiceWorker({ autoReload: !isAdminPath(stripLanguagePrefix(location.pathname)) })
   startPendingFlushLoop()
   handleApkLoginReturn()
-  watchSignOuts()
+  reportSignOutsWhenOnline()
 }
 
 /** Reports one page view per path. Another language or query doesn't count as a new view. */

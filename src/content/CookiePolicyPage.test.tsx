@@ -3,7 +3,7 @@ import { renderToString } from 'react-dom/server'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { earlyClickCapture, useEarlyInput } from '#shell/earlyInput.ts'
+import { earlyClickScript, useEarlyInput } from '#shell/earlyInput.ts'
 import { CookiePolicyPage } from './CookiePolicyPage.tsx'
 
 test('choices are shown as stored and change only when saved', async () => {
@@ -41,7 +41,7 @@ test('a press on the save button before hydration keeps the stored choices', asy
   const main = document.createElement('main')
   main.innerHTML = renderToString(<Page />)
   document.body.append(main)
-  new Function(earlyClickCapture)()
+  new Function(earlyClickScript)()
   main.querySelector('button')!.click()
 
   const root = hydrateRoot(main, <Page />)

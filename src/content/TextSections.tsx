@@ -8,12 +8,15 @@ export interface TextSection<Text = ReactNode> {
 }
 
 /** A section in one language. */
-export interface ShownSection<Text = ReactNode> {
+export interface TranslatedSection<Text = ReactNode> {
   title: string
   paragraphs: readonly Text[]
 }
 
-export function sectionsIn<Text>(sections: readonly TextSection<Text>[], lang: Lang): ShownSection<Text>[] {
+export function localizeSections<Text>(
+  sections: readonly TextSection<Text>[],
+  lang: Lang,
+): TranslatedSection<Text>[] {
   return sections.map(({ title, paragraphs }) => ({
     title: title[lang],
     paragraphs: paragraphs.map((paragraph) => paragraph[lang]),
@@ -23,10 +26,10 @@ export function sectionsIn<Text>(sections: readonly TextSection<Text>[], lang: L
 /** Shows headings and their paragraphs in the visitor's language. */
 export function TextSections({ sections }: { sections: readonly TextSection[] }) {
   const { lang } = useI18n()
-  return <ShownSections sections={sectionsIn(sections, lang)} />
+  return <TranslatedSections sections={localizeSections(sections, lang)} />
 }
 
-export function ShownSections({ sections }: { sections: readonly ShownSection[] }) {
+export function TranslatedSections({ sections }: { sections: readonly TranslatedSection[] }) {
   return sections.map(({ title, paragraphs }, section) => (
     <section key={section} className="first:[&>h2]:mt-0">
       <h2>{title}</h2>

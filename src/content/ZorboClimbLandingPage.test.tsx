@@ -13,10 +13,8 @@ test('if the hero’s code fails to load, the page still links to the game and t
   await expect.poll(() => caughtErrors).toHaveBeenCalled()
   await expect.element(page.getByRole('figure').first()).toHaveTextContent('Vetor')
 
-  const addressOf = (name: string) => page.getByRole('link', { name }).element().getAttribute('href')
-  expect(['Aceitar o desafio', 'Jogar agora', 'Abrir e instalar'].map(addressOf)).toEqual(
-    Array(3).fill('/jogo'),
-  )
+  const hrefOf = (name: string) => page.getByRole('link', { name }).element().getAttribute('href')
+  expect(['Aceitar o desafio', 'Jogar agora', 'Abrir e instalar'].map(hrefOf)).toEqual(Array(3).fill('/jogo'))
   const download = page.getByRole('link', { name: 'Baixar APK' })
   await expect.element(download).toHaveAttribute('href', '/downloads/ZorboClimb-Web.apk')
   await expect.element(download).toHaveAttribute('download')

@@ -14,10 +14,10 @@ import { features, landingTexts as texts, waysToPlay } from './landing/texts.dat
 export function ZorboClimbLandingPage() {
   return (
     <div className="overflow-hidden">
-      <Space />
-      <HighSky />
+      <IntroSection />
+      <FeaturesSection />
       <Clouds />
-      <LowSky />
+      <WaysToPlaySection />
     </div>
   )
 }
@@ -26,9 +26,9 @@ export function ZorboClimbLandingPage() {
  * Needs a plain link instead of the router's, since the game starts with a full page load. Its URL has no language
  * prefix.
  */
-const gamePage = '/jogo'
+const gamePath = '/jogo'
 
-function Space() {
+function IntroSection() {
   const { tr } = useI18n()
   return (
     <section className="relative bg-linear-to-b from-[#04060f] via-[#151b38] to-[#1c2556] text-white dark:from-[#020308] dark:via-[#0b0f22] dark:to-[#0b1030]">
@@ -42,7 +42,7 @@ function Space() {
           </h1>
           <p className="max-w-2xl text-lead leading-relaxed text-[#d8def5]">{tr(texts.invitation)}</p>
           <GameButton
-            href={gamePage}
+            href={gamePath}
             className="px-9 py-[clamp(0.25rem,12svh-3.8rem,1rem)] sm:py-[clamp(0.25rem,12svh-1.9rem,1rem)] text-2xl focus-visible:outline-white"
           >
             {tr(texts.challenge)}
@@ -84,7 +84,7 @@ function Preview({
   )
 }
 
-function HighSky() {
+function FeaturesSection() {
   const { tr } = useI18n()
   return (
     <section className="bg-linear-to-b from-[#1c2556] to-[#4a4f8c] text-white dark:from-[#0b1030] dark:to-[#1e2250]">
@@ -107,7 +107,7 @@ function HighSky() {
   )
 }
 
-function LowSky() {
+function WaysToPlaySection() {
   const { tr } = useI18n()
   const [ways, isNear] = useInView<HTMLDivElement>('100%')
   const [hasPackage, setHasPackage] = useState(true)
@@ -121,8 +121,8 @@ function LowSky() {
           {tr(texts.choose)}
         </h2>
         <div ref={ways} className="mt-8 grid gap-5 md:auto-cols-fr md:grid-flow-col">
-          <WayToPlay {...waysToPlay.web} Icon={Globe} link={{ href: gamePage }} />
-          <WayToPlay {...waysToPlay.app} Icon={Smartphone} link={{ href: gamePage }} />
+          <WayToPlay {...waysToPlay.web} Icon={Globe} link={{ href: gamePath }} />
+          <WayToPlay {...waysToPlay.app} Icon={Smartphone} link={{ href: gamePath }} />
           {hasPackage && (
             <WayToPlay {...waysToPlay.android} Icon={Download} link={{ href: apkPackage, download: true }} />
           )}

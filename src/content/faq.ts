@@ -8,9 +8,9 @@ export function faqItems(lang: string): readonly FaqItem[] {
 }
 
 /** Indexes of the questions that the home page shows. */
-const homePlaces = [0, 1, 2, 3, 4, 5, 10, 11]
+const homeFaqIndexes = [0, 1, 2, 3, 4, 5, 10, 11]
 
 export function homeFaq(lang: Lang): readonly FaqItem[] {
   const items = faqItems(lang)
-  return homePlaces.flatMap((place) => items[place] ?? [])
+  return homeFaqIndexes.flatMap((place) => items[place] ?? [])
 }

@@ -5,7 +5,7 @@ const units = {
   seconds: { ms: 1000, name: trilingual('segundo', 'second', 'segundo') },
   minutes: { ms: 60_000, name: trilingual('minuto', 'minute', 'minuto') },
 }
-const lastBefore = trilingual('ou', 'or', 'o')
+const orWord = trilingual('ou', 'or', 'o')
 
 const unitOf = (durationMs: number) => units[durationMs < units.minutes.ms ? 'seconds' : 'minutes']
 const amountOf = (durationMs: number) => durationMs / unitOf(durationMs).ms
@@ -30,5 +30,5 @@ function listDurations(lang: Lang): string {
     const nextTellsUnit = next !== undefined && unitOf(next) === unitOf(duration)
     return nextTellsUnit ? String(amountOf(duration)) : durationText(duration, lang)
   })
-  return `${texts.slice(0, -1).join(', ')} ${lastBefore[lang]} ${texts.at(-1)}`
+  return `${texts.slice(0, -1).join(', ')} ${orWord[lang]} ${texts.at(-1)}`
 }

@@ -30,7 +30,7 @@ export const lineFigures = {
  * `heldBytes` is how much data may be in transit before any progress is reported. Uploads report progress only when a
  * request completes, so their `heldBytes` covers the first request of every stream.
  */
-export const expectedSigns = {
+export const connectionDropLimits = {
   pings: { maxSilence: 5000, heldBytes: 0 },
   download: { maxSilence: 3000, heldBytes: 65_536, isEven: true },
   upload: { maxSilence: 3000, heldBytes: 524_288 },
@@ -40,7 +40,7 @@ export const expectedSigns = {
  * If a page's timers pause for longer than `maxGap`, the page was asleep, which makes its measurements wrong.
  * `maxBackgroundGap` is the limit in the background, where browsers may run timers only once a minute.
  */
-export const standstillFigures = { maxGap: 4000, maxBackgroundGap: 65_000 }
+export const suspensionFigures = { maxGap: 4000, maxBackgroundGap: 65_000 }
 
 /** How tabs take turns measuring. A tab that hasn't renewed its turn for `maxSilence` loses it. */
 export const turnFigures = { look: 500, settle: 50, signOfLife: 1000, maxSilence: 5000 }
@@ -86,7 +86,7 @@ export const uploadFigures = {
 }
 
 /** The interval at which a worker checks whether the main thread is delaying its data, in milliseconds. */
-export const askPageEvery = 50
+export const mainThreadCheckInterval = 50
 
 export const retryPause = 300
 

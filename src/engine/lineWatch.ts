@@ -1,14 +1,20 @@
 import type { LocalizedString } from '#shell/languages.ts'
 import { isOffline } from '#shell/network.ts'
 import { lineFigures } from './figures.ts'
-import { type ExpectedSigns, listenToLine } from './lineSigns.ts'
+import { type ConnectionDropLimits, createLineMonitor } from './lineMonitor.ts'
 import { httpPing } from './ping.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
-import { watchStandstill } from './standstill.ts'
-import { networkFailure, noAnswer, otherNetwork, pageSlept, TestProblem } from './testProblem.ts'
+import { createSuspensionCheck } from './suspensionCheck.ts'
+import {
+  networkChangeText,
+  networkFailureText,
+  noAnswerText,
+  pageSleptText,
+  TestProblem,
+} from './testProblem.ts'
 
 /** Lets a measurement report the state of its connection. */
-export interface Watched {
+export interface LineReporter {
   /** Aborted when the measurement is cancelled or its result would be wrong. */
   signal: AbortSignal
   /**
@@ -20,14 +26,14 @@ export interface Watched {
   onDisconnect: () => void
 }
 
-export interface LineWatch extends Watched {
+export interface LineWatch extends LineReporter {
   /**
    * Runs a measurement whose result is only valid if the connection doesn't drop. At the end, checks that the
    * connection still works. Set `inOtherThread` if the page may be busy during the measurement.
    */
   during: <T>(
-    expected: ExpectedSigns,
-    measure: (line: Watched) => Promise<T>,
+    expected: ConnectionDropLimits,
+    measure: (line: LineReporter) => Promise<T>,
     inOtherThread?: boolean,
   ) => Promise<T>
 }
@@ -42,10 +48,10 @@ export async function watchLine<T>(
   measure: (line: LineWatch) => Promise<T>,
 ): Promise<T> {
   const controller = linkAbort(signal)
-  const stoodStill = watchStandstill()
+  const wasSuspended = createSuspensionCheck()
   const firstNetwork = networkType()
   let problem: TestProblem | undefined
-  let signs: ReturnType<typeof listenToLine> | null = null
+  let monitor: ReturnType<typeof createLineMonitor> | null = null
   let hasResponded = false
   let isLost = false
   let mayBeBusy = false
@@ -57,18 +63,18 @@ export async function watchLine<T>(
   }
 
   function checkPage() {
-    if (stoodStill({ inBackground: !signs, busy: mayBeBusy })) fail(pageSlept)
+    if (wasSuspended({ inBackground: !monitor, busy: mayBeBusy })) fail(pageSleptText)
   }
 
   function tick() {
     checkPage()
-    if (!signs) return
-    signs.tick()
+    if (!monitor) return
+    monitor.tick()
     const network = networkType()
-    if (isOffline()) fail(networkFailure)
-    else if (network && firstNetwork && network !== firstNetwork) fail(otherNetwork)
-    else if (signs.hasDropped()) fail(hasResponded ? networkFailure : noAnswer)
-    else if (signs.isSilent() && !isPinging) void pingOnce()
+    if (isOffline()) fail(networkFailureText)
+    else if (network && firstNetwork && network !== firstNetwork) fail(networkChangeText)
+    else if (monitor.hasDropped()) fail(hasResponded ? networkFailureText : noAnswerText)
+    else if (monitor.isSilent() && !isPinging) void pingOnce()
   }
 
   async function pingOnce() {
@@ -80,13 +86,13 @@ export async function watchLine<T>(
     isPinging = false
   }
 
-  const watched: Watched = {
+  const watched: LineReporter = {
     signal: controller.signal,
     onData(bytes = 0, time = performance.now()) {
       checkPage()
-      if (isLost) fail(otherNetwork)
+      if (isLost) fail(networkChangeText)
       hasResponded = true
-      signs?.onData(bytes, time)
+      monitor?.onData(bytes, time)
     },
     // Not an error yet, because the device may just be offline. Only a later response proves that it has joined another
     // network.
@@ -96,25 +102,25 @@ export async function watchLine<T>(
   }
 
   async function during<R>(
-    expected: ExpectedSigns,
-    measure: (line: Watched) => Promise<R>,
+    expected: ConnectionDropLimits,
+    measure: (line: LineReporter) => Promise<R>,
     inOtherThread = false,
   ): Promise<R> {
     checkPage()
     mayBeBusy = inOtherThread
-    signs = listenToLine(expected)
+    monitor = createLineMonitor(expected)
     const result = await measure(watched)
     checkPage()
     mayBeBusy = true
-    if (signs.hasChanged()) fail(otherNetwork)
+    if (monitor.hasChanged()) fail(networkChangeText)
     // Responses may have to wait for data that is still in transit. Allow more time for them, unless all connections
     // have failed.
     const maxSilence = isLost ? expected.maxSilence : lineFigures.answerTimeout
-    signs = listenToLine({ maxSilence, heldBytes: 0 }, signs.isSilent())
-    while ((signs.isSilent() || isLost) && !controller.signal.aborted) {
+    monitor = createLineMonitor({ maxSilence, heldBytes: 0 }, monitor.isSilent())
+    while ((monitor.isSilent() || isLost) && !controller.signal.aborted) {
       await pause(lineFigures.tick, controller.signal)
     }
-    signs = null
+    monitor = null
     throwIfCancelled(controller.signal)
     return result
   }

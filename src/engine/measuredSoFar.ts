@@ -6,7 +6,7 @@ import { TestProblem } from './testProblem.ts'
 export type Measured = Partial<Record<'ping' | 'download', number | null>>
 
 /** Adds the measurements to a problem's text. */
-export function withMeasured(problem: TestProblem, { ping, download }: Measured): TestProblem {
+export function addMeasurements(problem: TestProblem, { ping, download }: Measured): TestProblem {
   if (ping == null) return problem
   const { texts } = problem
   function figures(lang: Lang, downloadName: string) {

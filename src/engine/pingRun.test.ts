@@ -69,7 +69,7 @@ test('if no server responds, the error comes in the run’s language and in all 
   expect(report).toHaveBeenLastCalledWith('test_failed')
 })
 
-const diesAfterTenPings = {
+const faultsAfterTenPings = {
   hang: (path: string, n: number) => (path === '/api/test/ping' && n >= 16 ? 'hang' : undefined),
   fail: (path: string, n: number) => (path === '/api/test/ping' && n >= 16 ? 'fail' : undefined),
 } as const
@@ -80,7 +80,7 @@ test.each([
 ] as const)(
   'a ping test whose line dies, so that pings %s, reports an error within %d ms',
   async (fault, maxMs) => {
-    const { report, pings } = prepare({ fault: diesAfterTenPings[fault] })
+    const { report, pings } = prepare({ fault: faultsAfterTenPings[fault] })
     const run = pings.run({ count: 30, interval: 150, lang: 'es' })
     await vi.advanceTimersByTimeAsync(maxMs)
     await run
@@ -102,7 +102,7 @@ test('a server that refuses every ping doesn’t count as a dead line, however l
 })
 
 test('a stability test reports a line that dies, and ends', async () => {
-  const { pings } = prepare({ fault: diesAfterTenPings.hang })
+  const { pings } = prepare({ fault: faultsAfterTenPings.hang })
   const run = pings.run({ durationMs: 30_000 })
   await vi.advanceTimersByTimeAsync(40_000)
   await run

@@ -2,8 +2,8 @@ import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts
 import { createObservable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
-import { expectedSigns, pingFigures, stabilityRun } from './figures.ts'
-import { type Watched, watchLine } from './lineWatch.ts'
+import { connectionDropLimits, pingFigures, stabilityRun } from './figures.ts'
+import { type LineReporter, watchLine } from './lineWatch.ts'
 import { TestCancelledError } from './request.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
 import { pickBestServer, type TestServer } from './servers.ts'
@@ -104,9 +104,9 @@ async function measure(
   try {
     endTurn = await takeTurn(signal, () => onProgress({ isWaiting: true }))
     const best = await pickBestServer(signal)
-    if (!best) throw new TestProblem(noServer)
+    if (!best) throw new TestProblem(noServerText)
     const { server } = best
-    const sendPings = (line: Watched) =>
+    const sendPings = (line: LineReporter) =>
       measurePingSeries(server.endpoint, {
         ...line,
         count,
@@ -120,7 +120,7 @@ async function measure(
       })
     // Only runs with a chosen duration measure interruptions. In all others, a dropped connection is an error.
     const series = await watchLine(server.endpoint, signal, (line) =>
-      durationMs ? sendPings(line) : line.during(expectedSigns.pings, sendPings),
+      durationMs ? sendPings(line) : line.during(connectionDropLimits.pings, sendPings),
     )
     const { samples: answered, ...figures } = series
     const loss = computeLoss(series.sent, series.received)
@@ -136,7 +136,7 @@ async function measure(
     return { state: 'done', result }
   } catch (error) {
     if (signal.aborted || error instanceof TestCancelledError) return { state: 'cancelled' }
-    const errorTexts = textsOf(error, networkError)
+    const errorTexts = textsOf(error, networkErrorText)
     return { state: 'error', error: errorTexts[lang], errorTexts }
   } finally {
     endTurn?.()
@@ -152,9 +152,9 @@ function countInterruptions(samples: readonly LiveSample[]): number {
   return samples.filter((sample, i) => sample === null && samples[i - 1] !== null).length
 }
 
-const noServer = trilingual(
+const noServerText = trilingual(
   'Nenhum servidor de teste respondeu.',
   'No test server responded.',
   'Ningún servidor de prueba respondió.',
 )
-const networkError = trilingual('Erro de rede', 'Network error', 'Error de red')
+const networkErrorText = trilingual('Erro de rede', 'Network error', 'Error de red')

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { inNextBreak, markTestRunning } from '#shell/testRunning.ts'
+import { loadInNextBreak, markTestRunning } from '#shell/testRunning.ts'
 import { TestCancelledError } from './request.ts'
 import { runSpeedTest } from './runSpeedTest.ts'
 import { defaultServer } from './servers.ts'
@@ -47,7 +47,7 @@ test('a run measures latency, download and upload in turn and scores them', asyn
 test('the download waits for anything opened during the pings to load, up to a limit', async () => {
   const markOver = markTestRunning()
   const run = start({})
-  inNextBreak(() => new Promise(() => {}))
+  loadInNextBreak(() => new Promise(() => {}))
   const moved = () => run.requests.some(({ path }) => path === '/api/test/download')
   await vi.advanceTimersByTimeAsync(9000)
   expect([run.phases, moved()]).toEqual([['latency'], false])
@@ -90,15 +90,15 @@ test.each([
 ])(
   'a weak line that uploads %d Mbps reads %s, and never scores better than a stronger one',
   async (mbps, read) => {
-    const scoreAt = async (uploadMbps: number) => {
+    const runAtUploadRate = async (uploadMbps: number) => {
       const run = start({ mbps: () => (run.phases.at(-1) === 'upload' ? uploadMbps : 5) })
       await vi.advanceTimersByTimeAsync(40_000)
       return run.result
     }
-    const { upload, score } = await scoreAt(mbps)
+    const { upload, score } = await runAtUploadRate(mbps)
     if (read === null) expect(upload).toBeNull()
     else expect(Math.abs(upload! - read)).toBeLessThan(0.1)
-    expect(score ?? 0).toBeLessThanOrEqual((await scoreAt(1)).score!)
+    expect(score ?? 0).toBeLessThanOrEqual((await runAtUploadRate(1)).score!)
   },
 )
 
@@ -150,7 +150,7 @@ test.each([
   await outcome
 })
 
-const toMobileData = 'A conexão caiu por um instante ou trocou de rede'
+const networkChangeMessage = 'A conexão caiu por um instante ou trocou de rede'
 
 test.each([
   ['in the download', downloadBegins + 4000, true],
@@ -164,7 +164,7 @@ test.each([
     isDead: () => performance.now() >= changesAt && performance.now() < changesAt + 1500,
   })
   await vi.advanceTimersByTimeAsync(25_000)
-  await expect(run.result).rejects.toThrow(toMobileData)
+  await expect(run.result).rejects.toThrow(networkChangeMessage)
 })
 
 test.each([4000, 9800])(
@@ -193,7 +193,7 @@ test('a phone that reports another network ends the run immediately', async () =
   await vi.advanceTimersByTimeAsync(downloadBegins + 4000)
   connection.type = 'cellular'
   await vi.advanceTimersByTimeAsync(500)
-  await expect(run.result).rejects.toThrow(toMobileData)
+  await expect(run.result).rejects.toThrow(networkChangeMessage)
 })
 
 test.each([500, downloadBegins + 4000, uploadBegins + 4000])(

@@ -1,12 +1,12 @@
-import { takeBreak } from '#shell/testRunning.ts'
-import { expectedSigns, maxPauseMs, stabilityFigures } from './figures.ts'
-import { type LineWatch, type Watched, watchLine } from './lineWatch.ts'
-import { type Measured, withMeasured } from './measuredSoFar.ts'
+import { runPendingLoads } from '#shell/testRunning.ts'
+import { connectionDropLimits, maxPauseMs, stabilityFigures } from './figures.ts'
+import { type LineReporter, type LineWatch, watchLine } from './lineWatch.ts'
+import { addMeasurements, type Measured } from './measuredSoFar.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { computeScore, isGradable, type SpeedMetrics } from './score.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
 import type { TestServer } from './servers.ts'
-import { noAnswer, TestProblem } from './testProblem.ts'
+import { noAnswerText, TestProblem } from './testProblem.ts'
 import {
   measureDownload,
   measureUpload,
@@ -17,7 +17,7 @@ import {
 } from './throughput.ts'
 
 export type TestPhase = 'latency' | 'download' | 'upload' | 'analyzing'
-export type LiveLabel = 'ping' | 'download' | 'upload'
+export type LiveMetric = 'ping' | 'download' | 'upload'
 
 export interface SpeedTestResult extends SpeedMetrics {
   /** When the test ended, as a Unix timestamp in milliseconds. */
@@ -38,7 +38,7 @@ export interface SpeedTestCallbacks {
    * `value` is the lowest ping so far in milliseconds, or a transfer's current rate in Mbps. Each transfer's last call
    * passes its result.
    */
-  onLive?: (label: LiveLabel, value: number) => void
+  onLive?: (label: LiveMetric, value: number) => void
 }
 
 /**
@@ -57,7 +57,7 @@ export async function runSpeedTest(
       measureAll(server, line, callbacks, throughput, measured),
     )
   } catch (error) {
-    throw error instanceof TestProblem ? withMeasured(error, measured) : error
+    throw error instanceof TestProblem ? addMeasurements(error, measured) : error
   }
 }
 
@@ -70,13 +70,13 @@ async function measureAll(
 ): Promise<SpeedTestResult> {
   const { endpoint } = server
   onPhase?.('latency')
-  const pings = await line.during(expectedSigns.pings, (line) => measurePings(endpoint, line, onLive))
+  const pings = await line.during(connectionDropLimits.pings, (line) => measurePings(endpoint, line, onLive))
   measured.ping = pings.ping
 
   await waitForPendingLoads(line.signal)
   onPhase?.('download')
   const download = await line.during(
-    expectedSigns.download,
+    connectionDropLimits.download,
     (line) => measureDownload(endpoint, { ...line, onProgress: (rate) => onLive?.('download', rate) }),
     inOtherThread,
   )
@@ -86,7 +86,7 @@ async function measureAll(
   await waitForPendingLoads(line.signal)
   onPhase?.('upload')
   const upload = await line.during(
-    expectedSigns.upload,
+    connectionDropLimits.upload,
     (line) => measureUpload(endpoint, { ...line, onProgress: (rate) => onLive?.('upload', rate) }),
     inOtherThread,
   )
@@ -98,7 +98,7 @@ async function measureAll(
 
 async function measurePings(
   endpoint: string,
-  line: Watched,
+  line: LineReporter,
   onLive: SpeedTestCallbacks['onLive'],
 ): Promise<PingSeries> {
   let quickest = Number.POSITIVE_INFINITY
@@ -110,14 +110,14 @@ async function measurePings(
       onLive?.('ping', quickest)
     },
   })
-  if (series.received === 0) throw new TestProblem(noAnswer)
+  if (series.received === 0) throw new TestProblem(noAnswerText)
   return series
 }
 
 /** If the visitor has opened something, waits for it to load before the next measurement. */
 async function waitForPendingLoads(signal: AbortSignal): Promise<void> {
   const timeout = linkAbort(signal)
-  await Promise.race([takeBreak(), pause(maxPauseMs, timeout.signal)])
+  await Promise.race([runPendingLoads(), pause(maxPauseMs, timeout.signal)])
   timeout.abort()
   throwIfCancelled(signal)
 }

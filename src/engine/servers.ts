@@ -94,7 +94,7 @@ async function probeServer(server: TestServer, signal?: AbortSignal): Promise<Se
  * Resolves with whether the site itself responds. If it doesn't, the visitor's connection may be the reason why other
  * servers don't respond either.
  */
-export async function doesSiteAnswer(signal: AbortSignal): Promise<boolean> {
+export async function doesSiteRespond(signal: AbortSignal): Promise<boolean> {
   return (await httpPing(defaultServer.endpoint, probeFigures.timeout, signal)) !== null
 }
 

@@ -120,22 +120,22 @@ export function simulateNetwork({
 }
 
 /** Returns whether the connection or the page is blocked at `time`, in milliseconds since the start. */
-type Standstill = (time: number) => boolean
+type BlockedCheck = (time: number) => boolean
 
 /**
  * Replaces `fetch` with one endless download in a simulated Safari worker. In Safari, a worker's requests, data and
  * messages to itself all pass through the page, and wait while the page is blocked.
  */
-export function simulateLineBehindPage(mbps: number, lineRests: Standstill, pageRests: Standstill) {
+export function simulateSafariWorkerDownload(mbps: number, lineRests: BlockedCheck, pageRests: BlockedCheck) {
   const start = performance.now()
   const waiting: (() => void)[] = []
-  function handOver(act: () => void) {
+  function passThroughPage(act: () => void) {
     waiting.push(act)
     if (!pageRests(performance.now() - start)) for (const act of waiting.splice(0)) act()
   }
   class Channel {
     port1: { onmessage?: (() => void) | null; close(): void } = { close() {} }
-    port2 = { postMessage: () => handOver(() => this.port1.onmessage?.()) }
+    port2 = { postMessage: () => passThroughPage(() => this.port1.onmessage?.()) }
   }
   vi.stubGlobal('MessageChannel', Channel)
   vi.stubGlobal('fetch', async (_: string, { signal }: { signal: AbortSignal }) => {
@@ -145,7 +145,7 @@ export function simulateLineBehindPage(mbps: number, lineRests: Standstill, page
         const every = 10
         const ticker = setInterval(() => {
           const chunk = !lineRests(performance.now() - start) && new Uint8Array((mbps * 1000 * every) / 8)
-          handOver(() => chunk && !signal.aborted && controller.enqueue(chunk))
+          passThroughPage(() => chunk && !signal.aborted && controller.enqueue(chunk))
         }, every)
         signal.addEventListener('abort', () => {
           clearInterval(ticker)

@@ -1,13 +1,13 @@
 import { retryPause } from './figures.ts'
-import { type Moment, watchHandOver } from './handOver.ts'
+import { type TransferSnapshot, watchMainThreadDelay } from './mainThreadDelay.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 
-export interface Mark extends Moment {
+export interface Mark extends TransferSnapshot {
   /**
    * The time and bytes just before the main thread began to delay data. Without a delay, the same as `time` and
    * `bytes`.
    */
-  sure: Moment
+  sure: TransferSnapshot
 }
 
 /** Sends one request, and reports its bytes as they are transferred. Rejects unless the response is successful. */
@@ -57,11 +57,11 @@ export async function runStreams({
   let isDue = false
   let broken = 0
   let lastError: unknown
-  const look = (): Moment => ({ time: performance.now(), bytes })
-  const handOver = isBehindPage ? watchHandOver(look) : undefined
+  const look = (): TransferSnapshot => ({ time: performance.now(), bytes })
+  const delayWatch = isBehindPage ? watchMainThreadDelay(look) : undefined
   const mark = (): Mark => {
     const now = look()
-    return { ...now, sure: handOver?.lastSure(now) ?? now }
+    return { ...now, sure: delayWatch?.lastSure(now) ?? now }
   }
   const count = (moved: number) => {
     bytes += moved
@@ -81,7 +81,7 @@ export async function runStreams({
   }, duration)
   const lastDeadline = setTimeout(() => controller.abort(), maxDuration)
 
-  async function keepBusy(transfer: Transfer) {
+  async function repeatTransfer(transfer: Transfer) {
     while (!controller.signal.aborted && !isDue) {
       try {
         await transfer(controller.signal, count)
@@ -96,9 +96,9 @@ export async function runStreams({
     }
   }
 
-  await Promise.all(Array.from({ length: streams }, () => keepBusy(openStream())))
+  await Promise.all(Array.from({ length: streams }, () => repeatTransfer(openStream())))
   const end = mark()
-  handOver?.close()
+  delayWatch?.close()
   clearInterval(ticker)
   clearTimeout(deadline)
   clearTimeout(lastDeadline)

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { TestCancelledError } from './request.ts'
-import { type Fault, simulateLineBehindPage, simulateNetwork } from './simulatedNetwork.fixture.ts'
+import { type Fault, simulateNetwork, simulateSafariWorkerDownload } from './simulatedNetwork.fixture.ts'
 import { measureDownload, measureUpload, type ThroughputResult } from './throughput.ts'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -58,7 +58,7 @@ test.each([
   const isResting = (time: number) => time >= rest.from && time < rest.to
   const never = () => false
   const [line, page] = rest.rests === 'line' ? [isResting, never] : [never, isResting]
-  simulateLineBehindPage(100, line, page)
+  simulateSafariWorkerDownload(100, line, page)
   const { result } = await timed(measureDownload('', { streams: 1, isBehindPage: true }))
   expect(result.mbps! / rest.expected).toBeCloseTo(1, 2)
 })
@@ -66,7 +66,7 @@ test.each([
 test('a download is measured correctly even if the page is slow all the time', async () => {
   const isStarting = (time: number) => time < 800
   const isSlow = (time: number) => time > 1000 && time % 400 > 20
-  simulateLineBehindPage(100, isStarting, isSlow)
+  simulateSafariWorkerDownload(100, isStarting, isSlow)
   const { result } = await timed(measureDownload('', { streams: 1, isBehindPage: true }))
   expect(result.mbps! / 100).toBeCloseTo(1, 1)
 })
@@ -74,7 +74,7 @@ test('a download is measured correctly even if the page is slow all the time', a
 test('after the page has been frozen for long, the rate isn’t based on the last moments alone', async () => {
   const isPausing = (time: number) => time >= 9500
   const isResting = (time: number) => time >= 1500 && time < 9100
-  simulateLineBehindPage(100, isPausing, isResting)
+  simulateSafariWorkerDownload(100, isPausing, isResting)
   const { result } = await timed(measureDownload('', { streams: 1, isBehindPage: true }))
   expect(result.mbps! / 94).toBeCloseTo(1, 2)
 })

@@ -1,5 +1,5 @@
 import { downloadFigures, uploadFigures } from './figures.ts'
-import type { Moment } from './handOver.ts'
+import type { TransferSnapshot } from './mainThreadDelay.ts'
 import { type Mark, runStreams } from './streams.ts'
 import { downloadStream, type SentRequest, uploadStream } from './transfers.ts'
 import { uploadCurve } from './uploadCurve.ts'
@@ -82,7 +82,7 @@ export async function measureDownload(
     return { mbps: null, samples, bytes }
   }
   const to = end.sure.bytes > 0 ? end.sure : end
-  const isWarm = ({ time }: Moment) => time - marks[0].time >= warmUp
+  const isWarm = ({ time }: TransferSnapshot) => time - marks[0].time >= warmUp
   const rateFrom = (mark?: Mark) => (mark ? rateBetween(mark.sure, to) : 0)
   // Compute the rate with two ways of finding the end of the warm-up. The results differ only if the page was blocked
   // at that point, which makes one of them too low, so use the higher one.
@@ -140,12 +140,12 @@ export async function measureUpload(
   }
 }
 
-function secondsBetween(from: Moment, to: Moment): number {
+function secondsBetween(from: TransferSnapshot, to: TransferSnapshot): number {
   return (to.time - from.time) / 1000
 }
 
 /** Returns the average rate between two points in time, in megabits per second. */
-function rateBetween(from: Moment, to: Moment): number {
+function rateBetween(from: TransferSnapshot, to: TransferSnapshot): number {
   const seconds = secondsBetween(from, to)
   return seconds > 0 ? ((to.bytes - from.bytes) * 8) / 1_000_000 / seconds : 0
 }

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defaultServer } from './servers.ts'
 import { type Line, simulateNetwork } from './simulatedNetwork.fixture.ts'
-import { runBesidePage } from './throughputThread.ts'
+import { runSpeedTestInWorker } from './throughputThread.ts'
 
 type Listener = (event: { data: unknown }) => void
 
@@ -38,7 +38,7 @@ function startRun(line: Line, clocksApart = 0) {
     worker?.onmessage?.({ data: structuredClone(data) })
     pagesOrigin.mockReturnValue(origin)
   })
-  const result = runBesidePage({ ...defaultServer, endpoint: 'https://a.example' }, undefined, {})
+  const result = runSpeedTestInWorker({ ...defaultServer, endpoint: 'https://a.example' }, undefined, {})
   result.catch(() => {})
   return { result, die: () => worker!.onerror!({ message: 'out of memory' }) }
 }

@@ -1,7 +1,7 @@
 import { workerStartTimeoutMs } from './figures.ts'
 import { linkAbort, pause, TestCancelledError, throwIfCancelled } from './request.ts'
 import { runSpeedTest, type SpeedTestResult } from './runSpeedTest.ts'
-import { pageSlept, TestProblem } from './testProblem.ts'
+import { pageSleptText, TestProblem } from './testProblem.ts'
 import type { Throughput, ThroughputOptions, ThroughputResult, UploadResult } from './throughput.ts'
 import type { Order, Report } from './throughputWorker.ts'
 
@@ -9,7 +9,7 @@ import type { Order, Report } from './throughputWorker.ts'
  * Runs a speed test that measures download and upload in a separate thread, because the main thread may be busy drawing
  * the game. The thread ends with the test, and so do all its requests.
  */
-export async function runBesidePage(
+export async function runSpeedTestInWorker(
   ...[server, signal, callbacks]: Parameters<typeof runSpeedTest>
 ): Promise<SpeedTestResult> {
   const run = linkAbort(signal)
@@ -75,7 +75,7 @@ function order<Result extends ThroughputResult>(
     signal?.addEventListener('abort', cancel)
     const start = performance.now()
     worker.onmessage = ({ data: { slept, received, lost, progress, result } }: MessageEvent<Report>) => {
-      if (slept) reject(new TestProblem(pageSlept))
+      if (slept) reject(new TestProblem(pageSleptText))
       if (received) onData?.(received.bytes, start + received.time)
       if (lost) onDisconnect?.()
       if (progress) onProgress?.(...progress)

@@ -1,4 +1,4 @@
-import { watchStandstill } from './standstill.ts'
+import { createSuspensionCheck } from './suspensionCheck.ts'
 import {
   measureDownload,
   measureUpload,
@@ -34,14 +34,14 @@ const report = (news: Report) => postMessage(news)
 
 addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: MessageEvent<Order>) => {
   const start = performance.now()
-  const stoodStill = watchStandstill()
+  const wasSuspended = createSuspensionCheck()
   let received: Report['received']
-  function reportLine() {
-    const slept = stoodStill()
+  function reportReceived() {
+    const slept = wasSuspended()
     if (received || slept) report({ received, slept })
     received = undefined
   }
-  const ticker = setInterval(reportLine, reportEveryMs)
+  const ticker = setInterval(reportReceived, reportEveryMs)
   const result = await measures[measure](endpoint, {
     ...plan,
     isBehindPage: true,
@@ -51,13 +51,13 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
     onDisconnect() {
       // Report the received data first. If the page learned of the disconnect first, it would assume that the device
       // has joined another network.
-      reportLine()
+      reportReceived()
       report({ lost: true })
     },
     onProgress: (...progress) => report({ progress }),
   })
   clearInterval(ticker)
-  reportLine()
+  reportReceived()
   report({ result })
 })
 

@@ -26,40 +26,40 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
   const { look, settle, signOfLife, maxSilence } = turnFigures
   const tab = randomToken()
   const claim = () => localStore.writeJson(turnKey, { tab, time: Date.now() } satisfies Turn)
-  function othersTurn(): Turn | null {
+  function readOtherTabsTurn(): Turn | null {
     const turn = localStore.readJson(turnKey) as Turn | null
     return turn && turn.tab !== tab ? turn : null
   }
-  function isOthers() {
-    const turn = othersTurn()
+  function isOtherTabMeasuring() {
+    const turn = readOtherTabsTurn()
     return !!turn && Math.abs(Date.now() - turn.time) < maxSilence
   }
 
   do {
     // If the other tab's turn has expired, the whole device may have been asleep: give that tab time to renew it.
-    let silence = isOthers() ? 0 : maxSilence - 1.5 * signOfLife
-    for (let turn = othersTurn(); turn && silence < maxSilence; ) {
+    let silence = isOtherTabMeasuring() ? 0 : maxSilence - 1.5 * signOfLife
+    for (let turn = readOtherTabsTurn(); turn && silence < maxSilence; ) {
       onWait()
       await pause(look, signal)
       throwIfCancelled(signal)
-      const next = othersTurn()
+      const next = readOtherTabsTurn()
       silence = next?.time === turn.time ? silence + look : 0
       turn = next
     }
     claim()
     // Wait for other tabs that claim the turn at the same time: the last one gets it.
     await pause(settle, signal)
-  } while (isOthers())
+  } while (isOtherTabMeasuring())
 
-  const ticker = setInterval(() => isOthers() || claim(), signOfLife)
-  const giveBack = () => isOthers() || localStore.remove(turnKey)
+  const ticker = setInterval(() => isOtherTabMeasuring() || claim(), signOfLife)
+  const releaseTurn = () => isOtherTabMeasuring() || localStore.remove(turnKey)
   // End this page's turn to measure when it closes, so that other pages don't have to wait for the timeout.
-  globalThis.addEventListener?.('pagehide', giveBack)
+  globalThis.addEventListener?.('pagehide', releaseTurn)
   function end() {
     clearInterval(ticker)
-    globalThis.removeEventListener?.('pagehide', giveBack)
+    globalThis.removeEventListener?.('pagehide', releaseTurn)
     signal.removeEventListener('abort', end)
-    giveBack()
+    releaseTurn()
   }
   signal.addEventListener('abort', end)
   if (signal.aborted) end()

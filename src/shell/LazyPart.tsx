@@ -1,5 +1,5 @@
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react'
-import { recordFailure } from './missingCode.ts'
+import { handleLoadFailure } from './missingCode.ts'
 import { createObservable, type Observable } from './observable.ts'
 import { useObservable } from './useObservable.ts'
 
@@ -34,7 +34,7 @@ export function LazyPart<Props extends object>({
   useEffect(() => {
     if (code.view() || error) return
     code.fetch().catch((failure) => {
-      void recordFailure(code, failure)
+      void handleLoadFailure(code, failure)
       setError(failure)
     })
   }, [code, error])

@@ -1,5 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js'
-import { isOffline, untilOnline, withTimeout } from './network.ts'
+import { isOffline, waitUntilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
 import { localStore } from './storage.ts'
 import { whenNoTestRuns } from './testRunning.ts'
@@ -63,7 +63,7 @@ export async function insertAnonymously(
 }
 
 /** Dispatched on the window when the backend rejects the access token: the session may have ended elsewhere. */
-export const unknownCallerEvent = 'zorbo-unknown-caller'
+export const accessTokenRejectedEvent = 'zorbo-unknown-caller'
 
 /** The `fetch` function that the backend client uses. */
 async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>): Promise<Response> {
@@ -79,11 +79,11 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
     if (!isRenewal || !isOffline()) throw error
     // Wait for the network. Otherwise the client would retry at ever longer intervals, even after the network has
     // returned.
-    await withTimeout(untilOnline(), networkTimeoutMs)
+    await withTimeout(waitUntilOnline(), networkTimeoutMs)
     return send()
   })
   if (!isAuth) {
-    if (response.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
+    if (response.status === 401) window.dispatchEvent(new Event(accessTokenRejectedEvent))
     return response
   }
   if (response.ok && url.includes('/auth/v1/token')) return withoutExpiryTime(response)

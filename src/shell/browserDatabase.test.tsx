@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { inDatabase, openDatabase } from './browserDatabase.ts'
+import { openDatabase, runDatabaseRequest } from './browserDatabase.ts'
 
 const otherPage = `
   indexedDB.open('shared', 1).onsuccess = ({ target: { result: database } }) => {
@@ -18,7 +18,7 @@ test('a page that freezes while writing, as in the back/forward cache, holds up 
     new Promise<MessageEvent>((resolve) => other.addEventListener('message', resolve, { once: true }))
   await hear()
   const written = hear()
-  void inDatabase(database, 'readwrite', (store) => store.put(1, 'key'))
+  void runDatabaseRequest(database, 'readwrite', (store) => store.put(1, 'key'))
   other.postMessage('write')
   const end = Date.now() + 1000
   while (Date.now() < end);
@@ -32,7 +32,7 @@ test.each([
   ['error', 'Storage unavailable'],
 ])('receives the %s even if the browser reports the end of the transaction first', async (event, heard) => {
   const database = await openDatabase('late')
-  const answer = inDatabase(database, 'readonly', (store) => {
+  const answer = runDatabaseRequest(database, 'readonly', (store) => {
     const request = store.get('key')
     const result = () => {
       throw new DOMException('The request has not finished', 'InvalidStateError')

@@ -6,12 +6,12 @@ export function openDatabase(name: string): Promise<IDBDatabase> {
     const request = indexedDB.open(name, 1)
     request.onupgradeneeded = () => request.result.createObjectStore(storeName)
     request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(storageUnavailable())
+    request.onerror = () => reject(createStorageError())
   })
 }
 
 /** Makes one request and resolves with its result once it is durable. Requests run in the order they were made. */
-export function inDatabase<T>(
+export function runDatabaseRequest<T>(
   database: IDBDatabase,
   mode: 'readonly' | 'readwrite',
   ask: (store: IDBObjectStore) => IDBRequest<T>,
@@ -26,12 +26,12 @@ export function inDatabase<T>(
       if (request.readyState === 'done') return resolve(request.result)
       // Wait for the result: Chrome before 128 may report the end of the transaction first.
       request.onsuccess = () => resolve(request.result)
-      request.onerror = () => reject(storageUnavailable())
+      request.onerror = () => reject(createStorageError())
     }
-    transaction.onabort = () => reject(storageUnavailable())
+    transaction.onabort = () => reject(createStorageError())
   })
 }
 
-export function storageUnavailable(): Error {
+export function createStorageError(): Error {
   return new Error('Storage unavailable')
 }

@@ -13,7 +13,7 @@ function isOneOf<Choice extends string>(...choices: Choice[]) {
 }
 
 /** What a CRM event may contain. Any other field makes the whole payload invalid. */
-const payloadMembers = {
+const payloadChecks = {
   download: isAmount,
   upload: isAmount,
   ping: isAmount,
@@ -45,7 +45,7 @@ const payloadMembers = {
 }
 
 type Checked<Check> = Check extends (value: unknown) => value is infer Value ? Value : never
-export type CrmPayload = { [Name in keyof typeof payloadMembers]?: Checked<(typeof payloadMembers)[Name]> }
+export type CrmPayload = { [Name in keyof typeof payloadChecks]?: Checked<(typeof payloadChecks)[Name]> }
 
 /** One queued event, as the page sends it. The host checks it again. */
 export interface CrmRecord {
@@ -60,8 +60,8 @@ export function isCrmPayload(value: unknown): value is CrmPayload {
   if (typeof value !== 'object' || value === null || Array.isArray(value)) return false
   return Object.entries(value).every(
     ([name, content]) =>
-      Object.hasOwn(payloadMembers, name) &&
-      (content === undefined || payloadMembers[name as keyof CrmPayload](content)),
+      Object.hasOwn(payloadChecks, name) &&
+      (content === undefined || payloadChecks[name as keyof CrmPayload](content)),
   )
 }
 

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react'
 import { hydrateRoot } from 'react-dom/client'
 import { renderToString } from 'react-dom/server'
 import { afterEach, expect, test } from 'vitest'
-import { earlyClickCapture, useEarlyInput } from './earlyInput.ts'
+import { earlyClickScript, useEarlyInput } from './earlyInput.ts'
 
 const main = document.createElement('main')
 let leave = () => {}
@@ -12,7 +12,7 @@ afterEach(() => leave())
 function show(page: ReactNode): () => void {
   main.innerHTML = renderToString(page)
   document.body.append(main)
-  new Function(earlyClickCapture)()
+  new Function(earlyClickScript)()
   return () => {
     const root = hydrateRoot(main, page)
     leave = () => {

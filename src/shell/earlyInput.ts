@@ -12,7 +12,7 @@ declare global {
  * once, since people press again if nothing happens. The function must be self-contained, because its source text goes
  * into the page.
  */
-function keepEarlyClicks(): void {
+function recordEarlyClicks(): void {
   const pressed = new Set<HTMLButtonElement>()
   const keep = ({ target }: Event) => {
     const button = (target as Element).closest<HTMLButtonElement>('button[type=button]')
@@ -28,10 +28,10 @@ function keepEarlyClicks(): void {
  * Stores the language when somebody presses a language link before the page's code has loaded. Otherwise the next page
  * would redirect a first-time visitor back to the browser's language.
  */
-const storeLanguageChoice = `addEventListener('click',function(e){var l=e.target.closest('a[hreflang]');try{l&&localStorage.setItem('${languageKey}',l.hreflang.slice(0,2))}catch(e){}},true)`
+const languageChoiceScript = `addEventListener('click',function(e){var l=e.target.closest('a[hreflang]');try{l&&localStorage.setItem('${languageKey}',l.hreflang.slice(0,2))}catch(e){}},true)`
 
 /** Runs inline, before the page's code has loaded. */
-export const earlyClickCapture = `(${keepEarlyClicks})();${storeLanguageChoice}`
+export const earlyClickScript = `(${recordEarlyClicks})();${languageChoiceScript}`
 
 /**
  * Replays what visitors typed, selected and pressed before hydration, which takes a few seconds on slow phones. Call it
@@ -39,15 +39,15 @@ export const earlyClickCapture = `(${keepEarlyClicks})();${storeLanguageChoice}`
  */
 export function useEarlyInput(): void {
   // `useState` calls its initialiser only once, during the first render.
-  useState(endEarlyClicks)
-  useEffect(() => void repeatEarlyInput(), [])
+  useState(stopRecordingClicks)
+  useEffect(() => void replayEarlyInput(), [])
 }
 
 /**
  * Stops recording presses at the first render, because React handles all later ones. React also handles a press whose
  * event is being dispatched right now: replaying that press could close the menu that it has just opened.
  */
-function endEarlyClicks(): void {
+function stopRecordingClicks(): void {
   const keep = typeof window === 'undefined' ? undefined : window.__earlyClick
   if (!keep) return
   removeEventListener('click', keep, true)
@@ -55,13 +55,13 @@ function endEarlyClicks(): void {
   if (event?.type === 'click') keep.pressed.delete((event.target as Element).closest('button')!)
 }
 
-async function repeatEarlyInput(): Promise<void> {
+async function replayEarlyInput(): Promise<void> {
   const pressed = window.__earlyClick?.pressed ?? []
   delete window.__earlyClick
   // Wait until the root component's effects have run: React can't hydrate the rest of the page before that.
   await null
   // Read all fields before replaying any, because React resets the others when it handles the first one.
-  const entries = Array.from(document.querySelectorAll<HTMLInputElement>('main input'), readEntry)
+  const entries = Array.from(document.querySelectorAll<HTMLInputElement>('main input'), createFieldReplay)
   for (const repeat of entries) repeat?.()
   for (const button of pressed) {
     // Let the page render between presses: a button may depend on the fields, or be replaced after the previous press.
@@ -74,7 +74,7 @@ async function repeatEarlyInput(): Promise<void> {
  * Returns a function that reports a field's early input to React, or undefined if there is none. React leaves such
  * input in the field, but doesn't report it to the component.
  */
-function readEntry(field: HTMLInputElement): (() => void) | undefined {
+function createFieldReplay(field: HTMLInputElement): (() => void) | undefined {
   const isChoice = field.type === 'radio' || field.type === 'checkbox'
   const [member, known] = isChoice
     ? (['checked', field.defaultChecked] as const)

@@ -39,13 +39,13 @@ export function LocalizedText(texts: Localized<ReactNode>) {
 }
 
 /** Returns the path in the address bar, with its language prefix but without query and fragment. */
-export function usePublicPath(): string {
+export function useAddressBarPath(): string {
   return useRouterState({ select: (state) => pathOf(state.location.publicHref) })
 }
 
 /** Returns the page's language, based on its URL. The panel is always in Portuguese. */
 export function usePageLanguage(): Lang {
-  const path = usePublicPath()
+  const path = useAddressBarPath()
   return isAdminPath(stripLanguagePrefix(path)) ? 'pt' : languageFromPath(path)
 }
 
@@ -54,7 +54,7 @@ export function usePageLanguage(): Lang {
  */
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const { history, ssr } = useRouter()
-  const addressLang = languageFromPath(usePublicPath())
+  const addressLang = languageFromPath(useAddressBarPath())
   const lang = usePageLanguage()
   const firstVisitHandled = useRef(false)
 

@@ -16,7 +16,7 @@ declare global {
 }
 
 /** Runs in the document's head: keeps the browser's install prompt for buttons that may mount much later. */
-export const installPromptCapture = `addEventListener('beforeinstallprompt',function(e){e.preventDefault();window.__bip=e;dispatchEvent(new Event('bip-ready'))})`
+export const installPromptScript = `addEventListener('beforeinstallprompt',function(e){e.preventDefault();window.__bip=e;dispatchEvent(new Event('bip-ready'))})`
 
 /** Shows the browser's install prompt. Resolves with whether the visitor accepted. */
 export async function askToInstall(event: InstallPromptEvent): Promise<boolean> {

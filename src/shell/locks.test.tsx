@@ -1,27 +1,27 @@
 import { expect, test, vi } from 'vitest'
 import { withLock, withLockIfFree } from './locks.ts'
 
-const turnPage = (type: 'pagehide' | 'pageshow') =>
+const dispatchPageTransition = (type: 'pagehide' | 'pageshow') =>
   window.dispatchEvent(new PageTransitionEvent(type, { persisted: true }))
 
 test('a page in the back/forward cache neither takes a lock nor waits for one until it returns', async () => {
-  let endOther = () => {}
+  let releaseOther = () => {}
   const other = new Promise<void>((resolve) => {
-    endOther = resolve
+    releaseOther = resolve
   })
   void navigator.locks.request('shared', () => other)
   const waiting = withLock('shared', () => 'too late')
   // Put the page into the back/forward cache. This must cancel its waiting request, which could otherwise still be
   // granted.
-  turnPage('pagehide')
+  dispatchPageTransition('pagehide')
   await expect(waiting).rejects.toThrow('abort')
-  endOther()
+  releaseOther()
 
   const acts = [vi.fn(), vi.fn()] as const
   const late = [withLock('shared', acts[0]), withLockIfFree('free', acts[1])]
   for (const name of ['shared', 'free']) await navigator.locks.request(name, () => {})
   for (const act of acts) expect(act).not.toHaveBeenCalled()
-  turnPage('pageshow')
+  dispatchPageTransition('pageshow')
   await Promise.all(late)
   for (const act of acts) expect(act).toHaveBeenCalledOnce()
 })

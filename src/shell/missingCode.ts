@@ -1,4 +1,4 @@
-import { siteAnswers } from './network.ts'
+import { isSiteReachable } from './network.ts'
 import { createObservable } from './observable.ts'
 import { reloadLosesWork } from './reloadGuard.ts'
 
@@ -7,14 +7,14 @@ const failures = new WeakSet<object>()
 /** The last error for each page or part of a page that couldn't be shown. Pages are identified by their path. */
 const missed = new Map<unknown, unknown>()
 
-const missingCodeMark = 'Failed to fetch code: '
+const missingCodePrefix = 'Failed to fetch code: '
 
 export function isMissingCode(error: unknown): boolean {
-  return error instanceof Error && error.message.startsWith(missingCodeMark)
+  return error instanceof Error && error.message.startsWith(missingCodePrefix)
 }
 
 /** Returns whether a page (given by its path) or a part of a page has failed to show before. */
-export function wasMissed(what: unknown): boolean {
+export function hasFailedBefore(what: unknown): boolean {
   return missed.has(what)
 }
 
@@ -29,7 +29,7 @@ export function watchMissingCode(): void {
     failures.add(payload)
     // Change the message so that the router doesn't recognise it and reload the page. Without a network, or behind a
     // proxy whose host is down, the reload would replace the page with an error.
-    payload.message = missingCodeMark + payload.message
+    payload.message = missingCodePrefix + payload.message
   })
 }
 
@@ -38,12 +38,12 @@ export function watchMissingCode(): void {
  * Safari do so only after a reload. So if the same page or part fails again although the site responds, this function
  * reloads the page.
  */
-export async function recordFailure(what: unknown, error: unknown): Promise<void> {
+export async function handleLoadFailure(what: unknown, error: unknown): Promise<void> {
   const lastError = missed.get(what)
   missed.set(what, error)
   // The same error may be reported twice, by a part and by the page around it, but must not count as a second failure.
   const isMissingAgain = lastError && lastError !== error && failures.delete(error as object)
-  if (!isMissingAgain || !(await siteAnswers())) return
+  if (!isMissingAgain || !(await isSiteReachable())) return
   if (reloadLosesWork()) isReloadHeld.set(true)
   else location.reload()
 }

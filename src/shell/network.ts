@@ -6,21 +6,21 @@ export function isOffline(): boolean {
 }
 
 /** Resolves with whether the site's host responds, and not only a proxy in front of it. */
-export function siteAnswers(): Promise<boolean> {
+export function isSiteReachable(): Promise<boolean> {
   return fetch('', { method: 'HEAD', redirect: 'manual', signal: AbortSignal.timeout(4000) }).then(
     ({ status }) => status < 502,
     () => false,
   )
 }
 
-const betweenQuestionsMs = 2000
+const retryDelayMs = 2000
 
 /** Waits until the site responds or the signal is aborted. Resolves with whether the first request failed. */
-export async function untilSiteAnswers(signal?: AbortSignal): Promise<boolean> {
+export async function waitUntilSiteReachable(signal?: AbortSignal): Promise<boolean> {
   let wasSilent = false
-  while (!signal?.aborted && !(await siteAnswers())) {
+  while (!signal?.aborted && !(await isSiteReachable())) {
     wasSilent = true
-    await new Promise((resolve) => setTimeout(resolve, betweenQuestionsMs))
+    await new Promise((resolve) => setTimeout(resolve, retryDelayMs))
   }
   return wasSilent
 }
@@ -29,7 +29,7 @@ export async function untilSiteAnswers(signal?: AbortSignal): Promise<boolean> {
 const settlingMs = 1000
 
 /** Waits for the network, and then a little longer, because requests may still fail just after it returns. */
-export async function untilOnline(): Promise<void> {
+export async function waitUntilOnline(): Promise<void> {
   if (isOffline()) await new Promise((online) => addEventListener('online', online, { once: true }))
   await new Promise((settled) => setTimeout(settled, settlingMs))
 }

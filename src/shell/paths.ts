@@ -4,6 +4,6 @@ export function isAdminPath(path: string): boolean {
 }
 
 /** Returns whether a page fills the whole screen, without the site's header and footer: the game and the panel. */
-export function isBarePath(path: string): boolean {
+export function isFullScreenPath(path: string): boolean {
   return path === '/jogo' || isAdminPath(path)
 }

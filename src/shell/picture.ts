@@ -11,7 +11,7 @@ export async function loadImage(address: string): Promise<HTMLImageElement | nul
 }
 
 /** Loads fonts for a canvas, which doesn't wait for them by itself. Fonts that fail to load are skipped. */
-export async function loadFaces(fonts: readonly string[]): Promise<void> {
+export async function loadFonts(fonts: readonly string[]): Promise<void> {
   await Promise.allSettled(fonts.map((font) => document.fonts.load(font)))
 }
 

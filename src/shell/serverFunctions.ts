@@ -1,4 +1,4 @@
-import { backend, unknownCallerEvent } from './backend.ts'
+import { accessTokenRejectedEvent, backend } from './backend.ts'
 import { withTimeout } from './network.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
@@ -43,7 +43,7 @@ async function send<Result>(
 ): Promise<Result> {
   const headers = new Headers(session ? await sessionHeaders(session) : undefined)
   const response = await (method === 'GET' ? get() : post())
-  if (session && response.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
+  if (session && response.status === 401) window.dispatchEvent(new Event(accessTokenRejectedEvent))
   const { status } = response
   if (!response.ok)
     throw Object.assign(new Error(`The server function answered with status ${status}`), { status })

@@ -21,10 +21,10 @@ export function captureSession(): void {
 }
 
 /** Session storage key for a session that arrived in the URL and hasn't been used yet. */
-export const arrivedKey = 'zq:signed-in'
+export const arrivedSessionKey = 'zq:signed-in'
 
 /** Session storage key for the `state` of a sign-in that was begun in this tab. */
-export const begunKey = 'zq:sign-in'
+export const signInStateKey = 'zq:sign-in'
 
 /** Runs inline, before any other script. */
-export const sessionCapture = `{const take=${captureSession};take();addEventListener('hashchange',()=>take())}`
+export const sessionCaptureScript = `{const take=${captureSession};take();addEventListener('hashchange',()=>take())}`

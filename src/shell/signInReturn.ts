@@ -1,5 +1,5 @@
 import { parseUrl } from './parseUrl.ts'
-import { arrivedKey, begunKey } from './sessionCapture.ts'
+import { arrivedSessionKey, signInStateKey } from './sessionCapture.ts'
 import { backendUrl } from './settings.ts'
 import { sessionStore } from './storage.ts'
 import { randomUuid } from './uuid.ts'
@@ -10,9 +10,9 @@ import { randomUuid } from './uuid.ts'
  */
 
 /** Records that this tab is leaving for a sign-in. Returns the `state` that has to come back with the session. */
-export function beginSignIn(): string {
+export function createSignInState(): string {
   const state = randomUuid().replaceAll('-', '')
-  sessionStore.write(begunKey, state)
+  sessionStore.write(signInStateKey, state)
   return state
 }
 
@@ -28,29 +28,35 @@ export interface ArrivedSession {
 
 /** Returns the session that came with the URL, or null. */
 export function arrivedSession(): ArrivedSession | null {
-  const sent = new URLSearchParams(sessionStore.read(arrivedKey) ?? '')
+  const sent = new URLSearchParams(sessionStore.read(arrivedSessionKey) ?? '')
   const isForApp = sent.has('apk_at')
   const access_token = sent.get(isForApp ? 'apk_at' : 'access_token')
   const refresh_token = sent.get(isForApp ? 'apk_rt' : 'refresh_token')
   if (!access_token || !refresh_token) return null
   const isRecovery = sent.get('type') === 'recovery'
-  const origin = isForApp ? 'app' : isRecovery ? 'recovery' : isAwaited(sent.get('state')) ? 'own' : 'foreign'
+  const origin = isForApp
+    ? 'app'
+    : isRecovery
+      ? 'recovery'
+      : isExpectedState(sent.get('state'))
+        ? 'own'
+        : 'foreign'
   return { access_token, refresh_token, origin }
 }
 
 /** Drops a session that this tab didn't ask for. The tab still accepts the session of a sign-in that it has begun. */
 export function refuseArrivedSession(): void {
-  sessionStore.remove(arrivedKey)
+  sessionStore.remove(arrivedSessionKey)
 }
 
 /** Forgets the sign-in that this tab has begun, and its session if one has arrived. */
-export function forgetArrivedSession(): void {
-  sessionStore.remove(arrivedKey)
-  sessionStore.remove(begunKey)
+export function forgetSignIn(): void {
+  sessionStore.remove(arrivedSessionKey)
+  sessionStore.remove(signInStateKey)
 }
 
-function isAwaited(state: string | null): boolean {
-  const begun = sessionStore.read(begunKey)
+function isExpectedState(state: string | null): boolean {
+  const begun = sessionStore.read(signInStateKey)
   // With a hosted backend, accept a session without a `state`, because the backend might not return it. Otherwise,
   // accept such a session only if the visitor came from a page of this site, where attackers can't place links.
   const mayLackState = backendUrl !== '' || parseUrl(document.referrer)?.origin === location.origin

@@ -13,14 +13,14 @@ export async function endSession(accessToken: string): Promise<void> {
 }
 
 /** Reports offline sign-outs to the backend, now and whenever the network returns. */
-export function watchSignOuts(): void {
-  const tellAll = async () => {
+export function reportSignOutsWhenOnline(): void {
+  const reportPending = async () => {
     if (pendingSignOuts().length === 0) return
     await whenNoTestRuns()
     await reportSignOuts()
   }
-  void tellAll()
-  window.addEventListener('online', tellAll)
+  void reportPending()
+  window.addEventListener('online', reportPending)
 }
 
 export async function reportSignOuts(): Promise<void> {

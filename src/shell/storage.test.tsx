@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { fillStorage } from './fullStorage.fixture.ts'
 import { afterCommit, localStore, transaction } from './storage.ts'
-import { followWrites } from './storageMissedWrites.ts'
+import { createOverwriteDetector } from './storageMissedWrites.ts'
 
 const before = { purse: '10', goods: '["cap"]', claim: null }
 const after = { purse: '3', goods: '["cap","bow"]', claim: '1' }
@@ -76,7 +76,7 @@ test('writes nothing until the transaction ends, and drops its writes if it thro
 })
 
 test('distinguishes between overwriting another tab’s value and building on it', () => {
-  const findCommonText = followWrites(['purse'])
+  const findCommonText = createOverwriteDetector(['purse'])
   const hear = (oldValue: string, newValue: string) => findCommonText({ key: 'purse', oldValue, newValue })
   localStore.write('purse', '11')
   store({ purse: '12' })

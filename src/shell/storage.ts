@@ -1,5 +1,5 @@
 import { attempt, succeeds } from './attempt.ts'
-import { openLocalStorage, storeTogether } from './storageJournal.ts'
+import { openLocalStorage, storeAtomically } from './storageJournal.ts'
 import { writeValue } from './storageMissedWrites.ts'
 
 /** Browser storage that never throws. A failed read returns null, and a failed write returns false. */
@@ -42,7 +42,7 @@ export function transaction(action: () => void): boolean {
     Object.assign(around, own)
     return true
   }
-  const isStored = storeTogether(Object.fromEntries(own.texts))
+  const isStored = storeAtomically(Object.fromEntries(own.texts))
   if (isStored) for (const act of own.afterwards) act()
   return isStored
 }

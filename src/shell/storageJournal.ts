@@ -6,13 +6,13 @@ type Change = [key: string, text: string | null]
 type StoredValues = Readonly<Record<string, string | null>>
 
 /** Local storage key of the journal: a record of the change that is being written. */
-const changeKey = 'zq:change'
+const journalKey = 'zq:change'
 
 /**
  * Stores values in local storage: all or none, even if the page dies in between. Returns whether they were stored.
  * Exception: if the storage is too full for the journal, a page that dies can leave the change half written.
  */
-export function storeTogether(texts: StoredValues): boolean {
+export function storeAtomically(texts: StoredValues): boolean {
   return attempt(() => {
     const storage = openLocalStorage()
     const changes = Object.entries(texts).filter(([key, text]) => text !== storage.getItem(key))
@@ -20,10 +20,10 @@ export function storeTogether(texts: StoredValues): boolean {
     // A single key can't be left half written, so it needs no journal.
     if (changes.length <= 1) return putAll(after)
     const before = Object.fromEntries(changes.map(([key]) => [key, storage.getItem(key)]))
-    const isRecorded = succeeds(() => storage.setItem(changeKey, JSON.stringify({ before, after })))
+    const isRecorded = succeeds(() => storage.setItem(journalKey, JSON.stringify({ before, after })))
     const isStored = isRecorded && putAll(after)
     if (!isStored) putAll(before)
-    storage.removeItem(changeKey)
+    storage.removeItem(journalKey)
     // If the change didn't fit, try again without the journal, which may have taken the space.
     if (isStored || writeWithoutJournal(changes)) return true
     putAll(before)
@@ -69,7 +69,7 @@ export function openLocalStorage(): Storage {
 
 /** Finishes a half-written change, or undoes it if storage refuses. Returns false if both fail. */
 function finishChange(): boolean {
-  const note = localStorage.getItem(changeKey)
+  const note = localStorage.getItem(journalKey)
   if (!note) return true
   const { before, after }: Record<'before' | 'after', StoredValues> = JSON.parse(note)
   // If every key has its old or its new value, the change may be half written. Any other value was written later, after
@@ -78,5 +78,5 @@ function finishChange(): boolean {
     const text = localStorage.getItem(key)
     return text === after[key] || text === before[key]
   })
-  return (!isOpen || putAll(after) || putAll(before)) && succeeds(() => localStorage.removeItem(changeKey))
+  return (!isOpen || putAll(after) || putAll(before)) && succeeds(() => localStorage.removeItem(journalKey))
 }

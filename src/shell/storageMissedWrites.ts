@@ -7,23 +7,23 @@ interface OwnWrites {
 
 /** This page's recent writes to each tracked key, or null if there are none. */
 const ownWrites = new Map<string, OwnWrites | null>()
-const maxFollowed = 20
+const maxReplacedValues = 20
 
 // Forget this page's writes when it goes to sleep. When it wakes up, Chromium reports everything that other tabs have
 // stored since. These reports would look as if this page had overwritten the other tabs' values, but those tabs had
 // already seen its writes.
 globalThis.addEventListener?.('freeze', forgetWrites, { capture: true })
 
-export type MissedWrite = Pick<StorageEvent, 'key' | 'oldValue' | 'newValue'>
+export type StorageChange = Pick<StorageEvent, 'key' | 'oldValue' | 'newValue'>
 
 /**
  * Detects when this page has overwritten another tab's value. This can happen because other tabs' writes become visible
  * only after a short delay. Returns a function to call with each storage event. That function returns the value on
  * which both tabs' changes were based, or undefined if nothing was overwritten.
  */
-export function followWrites(keys: readonly string[]) {
+export function createOverwriteDetector(keys: readonly string[]) {
   for (const key of keys) ownWrites.set(key, null)
-  return ({ key, oldValue, newValue }: MissedWrite): string | null | undefined => {
+  return ({ key, oldValue, newValue }: StorageChange): string | null | undefined => {
     const own = ownWrites.get(key ?? '')
     if (!own?.over.includes(oldValue) || localStorage.getItem(key!) !== own.last) return undefined
     // Both tabs stored the same value, so nothing was lost.
@@ -48,5 +48,5 @@ export function writeValue(storage: Pick<Storage, 'getItem' | 'setItem'>, key: s
   if (!isFollowed) return
   const own = ownWrites.get(key)
   const over = own?.last === before ? own.over : []
-  ownWrites.set(key, { last: text, over: [...over, before].slice(-maxFollowed) })
+  ownWrites.set(key, { last: text, over: [...over, before].slice(-maxReplacedValues) })
 }

@@ -1,7 +1,13 @@
 import { expect, test, vi } from 'vitest'
 import { readAnonymously } from './backend.ts'
 import { callServerFunction } from './serverFunctions.ts'
-import { inNextBreak, markTestRunning, takeBreak, testRunning, whenNoTestRuns } from './testRunning.ts'
+import {
+  isTestRunning,
+  loadInNextBreak,
+  markTestRunning,
+  runPendingLoads,
+  whenNoTestRuns,
+} from './testRunning.ts'
 
 test('waits until the last of several tests is over', async () => {
   await whenNoTestRuns()
@@ -14,10 +20,10 @@ test('waits until the last of several tests is over', async () => {
   endFirst()
   endFirst()
   await Promise.resolve()
-  expect([testRunning(), wentOn]).toEqual([true, false])
+  expect([isTestRunning(), wentOn]).toEqual([true, false])
   endSecond()
   await waiting
-  expect(testRunning()).toBe(false)
+  expect(isTestRunning()).toBe(false)
 })
 
 test('requests wait for a test to end, unless a visitor is waiting for the response', async () => {
@@ -44,12 +50,12 @@ test('what a visitor opens during a test loads in its next break, which waits fo
     seen.push(name)
   }
   const end = markTestRunning()
-  inNextBreak(() => Promise.reject(new Error('did not come')))
-  inNextBreak(open('in the break'))
+  loadInNextBreak(() => Promise.reject(new Error('did not come')))
+  loadInNextBreak(open('in the break'))
   await null
   expect(seen).toEqual([])
-  await takeBreak()
-  inNextBreak(open('at the end'))
+  await runPendingLoads()
+  loadInNextBreak(open('at the end'))
   expect(seen).toEqual(['in the break'])
   end()
   await vi.waitFor(() => expect(seen).toEqual(['in the break', 'at the end']))

@@ -3,7 +3,7 @@ const waiting: (() => void)[] = []
 const openings = new Set<() => Promise<unknown>>()
 
 /** Returns whether a measurement is running. Large files, such as the hero's renderer, are loaded only after it. */
-export function testRunning(): boolean {
+export function isTestRunning(): boolean {
   return running > 0
 }
 
@@ -29,17 +29,17 @@ export async function whenNoTestRuns(): Promise<void> {
  * Loads something that a visitor asked for during a test, by calling `open` between two measurements or after the test.
  * The next measurement waits until it has loaded. Returns a function that cancels this.
  */
-export function inNextBreak(open: () => Promise<unknown>): () => void {
+export function loadInNextBreak(open: () => Promise<unknown>): () => void {
   openings.add(open)
-  void whenNoTestRuns().then(takeBreak)
+  void whenNoTestRuns().then(runPendingLoads)
   return () => openings.delete(open)
 }
 
 /**
- * Loads everything that was passed to `inNextBreak`, and waits for it. The speed test calls this between two
+ * Loads everything that was passed to `loadInNextBreak`, and waits for it. The speed test calls this between two
  * measurements.
  */
-export async function takeBreak(): Promise<void> {
+export async function runPendingLoads(): Promise<void> {
   const due = [...openings]
   openings.clear()
   await Promise.allSettled(due.map((open) => open()))

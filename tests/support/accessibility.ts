@@ -7,7 +7,7 @@ const axeSource = readFileSync(new URL('../../node_modules/axe-core/axe.min.js',
 /**
  * Some buttons show figures such as "4/4" or "+95", and have a label that spells them out. This mismatch is intended.
  */
-const isFigure = (fault: string) =>
+const isIntendedMismatch = (fault: string) =>
   /label-content-name-mismatch: (\.zorbo-set-pill|button\[aria-label="(Nível |.* · ))/.test(fault)
 
 /** Resolves with the accessibility faults of a page or a part of it, in its current state and in both themes. */
@@ -35,5 +35,5 @@ export async function accessibilityFaults(page: Page, part = 'html'): Promise<st
       faults.push(...nodes.map(({ target }) => `${theme} ${id}: ${target}`))
     }
   }
-  return faults.filter((fault) => !isFigure(fault))
+  return faults.filter((fault) => !isIntendedMismatch(fault))
 }

@@ -41,7 +41,7 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
     async visit(path, visitor) {
       const context = await browser.newContext({ baseURL: url, userAgent, locale: 'pt-BR', ...visitor })
       context.setDefaultTimeout(timeoutMs)
-      await context.addInitScript(forgetWhatCameSince)
+      await context.addInitScript(removeNewerFeatures)
       const page = await context.newPage()
       await page.goto(path)
       return page
@@ -57,7 +57,7 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
  * Removes functions that the oldest supported browsers lack, so that journeys fail if a page uses one. The operators'
  * panel requires newer browsers than the public site.
  */
-function forgetWhatCameSince(): void {
+function removeNewerFeatures(): void {
   const newer: [object, ...string[]][] = [
     [URL, 'canParse', 'parse'],
     [Response, 'json'],

@@ -2,8 +2,8 @@ import { withGamePage } from '../gamePage.ts'
 import type { FrameCosts } from './drawnRun.ts'
 
 /** Limits for the time that a frame's step and drawing take together, in milliseconds. */
-const maxAtMedian = 4
-const maxFor99Percent = 8
+const maxMedianMs = 4
+const maxPercentile99Ms = 8
 
 /** Plays a run on a screen of 1440 by 900 in both styles. Resolves with how many styles exceeded a limit. */
 export async function benchFrames(): Promise<number> {
@@ -22,7 +22,7 @@ export async function benchFrames(): Promise<number> {
         const slow = costs[Math.floor(costs.length * 0.99)]!
         const title = `${pixel ? 'Pixel art' : 'Smooth'}, ${start}:`
         console.log(title.padEnd(34), `median ${median.toFixed(1)}   99 % ${slow.toFixed(1)}`)
-        if (start === 'whole run' && (median > maxAtMedian || slow > maxFor99Percent)) failures += 1
+        if (start === 'whole run' && (median > maxMedianMs || slow > maxPercentile99Ms)) failures += 1
       }
     }
   })

@@ -13,7 +13,7 @@ interface QuietPage {
     ...args: Args
   ): Promise<Result>
   /** Simulates a phone whose processor is this many times slower than this machine's. */
-  becomePhone(timesSlower: number): Promise<unknown>
+  emulatePhone(timesSlower: number): Promise<unknown>
   close(): Promise<unknown>
 }
 
@@ -103,7 +103,7 @@ async function connect(address: string): Promise<QuietPage> {
       if (problem) throw new Error(problem)
       return result?.result?.value as Result
     },
-    async becomePhone(rate) {
+    async emulatePhone(rate) {
       const size = { width: 360, height: 640, deviceScaleFactor: 2, mobile: true }
       await send('Emulation.setDeviceMetricsOverride', size)
       await send('Emulation.setTouchEmulationEnabled', { enabled: true })

@@ -18,9 +18,9 @@ const turnMs = 5
 export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps, latencyMs = 0) {
   const sockets = new Set<Socket>()
   let isDead = false
-  const beAlive = () => (isDead ? new Promise<void>(() => {}) : undefined)
-  const passUp = createGate(uploadMbps, beAlive)
-  const passDown = createGate(mbps, beAlive)
+  const hangIfDead = () => (isDead ? new Promise<void>(() => {}) : undefined)
+  const passUp = createGate(uploadMbps, hangIfDead)
+  const passDown = createGate(mbps, hangIfDead)
   // Timers with the same delay fire in order, so the bytes stay in order too.
   const arrive = (act: () => void) => void (latencyMs > 0 ? setTimeout(act, latencyMs / 2) : act())
   const server = createServer({ noDelay: true }, (near) => {
@@ -70,7 +70,7 @@ async function carry(
 }
 
 /** Returns a function that passes bytes on in order, at the given speed. */
-function createGate(mbps: number, beAlive: () => Promise<void> | undefined) {
+function createGate(mbps: number, hangIfDead: () => Promise<void> | undefined) {
   const bytesPerMs = (mbps * 1000) / 8
   const partBytes = Math.ceil(bytesPerMs * turnMs)
   let freeAt = 0
@@ -80,7 +80,7 @@ function createGate(mbps: number, beAlive: () => Promise<void> | undefined) {
       const now = performance.now()
       freeAt = Math.max(freeAt, now - catchUpMs) + part.length / bytesPerMs
       if (freeAt > now) await wait(freeAt - now)
-      await beAlive()
+      await hangIfDead()
       yield part
     }
   }

@@ -26,7 +26,7 @@ export async function runSpeedTest(
   try {
     // Waits for the page's own downloads to finish, because they would slow the test down.
     await wait(2000)
-    if (phone) await page.becomePhone(phone.timesSlower)
+    if (phone) await page.emulatePhone(phone.timesSlower)
     await page.run(() => {
       localStorage.removeItem('qx:history:v1')
       const buttons = [...document.querySelectorAll('button')]
@@ -35,7 +35,7 @@ export async function runSpeedTest(
     let wasPlayed = false
     for (let seconds = 0; seconds < 60; seconds += 1) {
       await wait(1000)
-      if (phone?.plays && (await page.run(playOn))) wasPlayed = true
+      if (phone?.plays && (await page.run(advanceGame))) wasPlayed = true
       const [[result], problem] = await page.run((): [HistoryEntry[], string?] => [
         JSON.parse(localStorage.getItem('qx:history:v1') ?? '[]'),
         // Ignores alerts while a test runs, because they come from the game.
@@ -54,7 +54,7 @@ export async function runSpeedTest(
  * Clicks the button that opens or continues the game, if any, and presses a random arrow key. Returns whether a climb
  * is in progress during the download test.
  */
-function playOn(): boolean {
+function advanceGame(): boolean {
   const wayOn = /While it measures|^(Climb!|Not now|Continue|Play again)$/
   const buttons = [...document.querySelectorAll('button')]
   buttons.findLast(({ textContent }) => wayOn.test(textContent.trim()))?.click()

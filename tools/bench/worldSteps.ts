@@ -8,8 +8,8 @@ import { steer } from './steer.ts'
 /**
  * Limits for the duration of one step of the game's world, in milliseconds. `maxGrowth` is for the heap, in megabytes.
  */
-const maxAtMedian = 0.01
-const maxFor99Percent = 0.1
+const maxMedianMs = 0.01
+const maxPercentile99Ms = 0.1
 const maxGrowth = 1
 
 const parts = ['first', 'second', 'last'] as const
@@ -49,7 +49,7 @@ function playHalfHour(adventure: boolean): number {
       `${adventure ? 'Roguelike' : 'Classic'}, ${part} ten minutes:`.padEnd(34),
       figures.join('   '),
     )
-    if (median > maxAtMedian || slow > maxFor99Percent || heap - firstHeap > maxGrowth) failures += 1
+    if (median > maxMedianMs || slow > maxPercentile99Ms || heap - firstHeap > maxGrowth) failures += 1
   }
   return failures
 }

@@ -64,18 +64,18 @@ const sides: readonly (readonly [title: string, angle: number, background: Backd
 const pixelUnit = 1 / 1.32
 
 /** Dresses the hero for a row. Returns what he wears besides his outfit and fur. */
-type PutOn = (row: string) => Worn
+type DressFor = (row: string) => Worn
 interface Worn {
   accessory?: string | null
   trail?: string | null
   relics?: readonly string[]
 }
 
-export function wornFromAllSides(pixel: boolean, dressFor: PutOn): SheetColumn[] {
+export function wornFromAllSides(pixel: boolean, dressFor: DressFor): SheetColumn[] {
   return sides.map(([title, angle, sky]) => worn(pixel, dressFor, title, sky, angle, 1.3))
 }
 
-export function wornInFlight(pixel: boolean, dressFor: PutOn): SheetColumn[] {
+export function wornInFlight(pixel: boolean, dressFor: DressFor): SheetColumn[] {
   return [
     worn(pixel, dressFor, 'rising', 'day', 0, 0.35, -600),
     worn(pixel, dressFor, 'falling', 'night', 0, 0.8, 400),
@@ -84,7 +84,7 @@ export function wornInFlight(pixel: boolean, dressFor: PutOn): SheetColumn[] {
 
 function worn(
   pixel: boolean,
-  dressFor: PutOn,
+  dressFor: DressFor,
   title: string,
   background: Backdrop,
   angle: number,

@@ -2,7 +2,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
-import { FormField, footerLinkLook, PasswordPage } from './PasswordPage.tsx'
+import { FormField, footerLinkClasses, PasswordPage } from './PasswordPage.tsx'
 import { useAdminManifest } from './useAdminManifest.ts'
 
 const failed = 'Não foi possível concluir. Confira os dados e tente novamente.'
@@ -46,7 +46,7 @@ export function AdminLoginPage({ note }: { note?: string }) {
       footer={
         <button
           type="button"
-          className={footerLinkLook}
+          className={footerLinkClasses}
           onClick={() => setMode(isLogin ? 'forgot' : 'login')}
         >
           {isLogin ? 'Esqueci minha senha' : 'Voltar para entrar'}

@@ -2,10 +2,10 @@ import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
-import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
+import { arrivedSession, forgetSignIn } from '#shell/signInReturn.ts'
 import { localStore } from '#shell/storage.ts'
 import { checkAdminRole } from './adminRole.ts'
-import { FormField, footerLinkLook, PasswordPage } from './PasswordPage.tsx'
+import { FormField, footerLinkClasses, PasswordPage } from './PasswordPage.tsx'
 import { minPasswordLength, savePassword } from './savePassword.ts'
 
 /** The page behind the link in a password reset e-mail. */
@@ -33,7 +33,7 @@ export function AdminNewPasswordPage() {
       message={message}
       onSubmit={submit}
       footer={
-        <a href="/adm/entrar" className={footerLinkLook}>
+        <a href="/adm/entrar" className={footerLinkClasses}>
           Voltar para entrar
         </a>
       }
@@ -73,6 +73,6 @@ async function saveFromLink(password: string): Promise<string | undefined> {
   }
   const problem = await savePassword({ password }, failure)
   if (problem) localStore.remove(backendSessionKey())
-  else forgetArrivedSession()
+  else forgetSignIn()
   return problem
 }

@@ -4,7 +4,7 @@ import { SiteLogo } from '#shell/chrome/SiteLogo.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
 
 /** The style of the link or button below the form. */
-export const footerLinkLook =
+export const footerLinkClasses =
   'mt-4 inline-flex min-h-11 items-center font-semibold text-primary underline-offset-4 hover:underline'
 
 /** The layout of the sign-in pages: one short form. */

@@ -3,7 +3,7 @@ import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { signedOutEvent } from '#admin/shell/signOutAdmin.ts'
 import { storedUserId } from '#game/account/session/signedIn.ts'
-import { backend, backendSessionKey, unknownCallerEvent } from '#shell/backend.ts'
+import { accessTokenRejectedEvent, backend, backendSessionKey } from '#shell/backend.ts'
 import { isNetworkError, withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 
@@ -80,7 +80,7 @@ export function useAdminAccess(): AdminAccess {
     )
     // Check the role again when the backend rejects the access token, unless a check is already running: it handles the
     // rejection itself.
-    window.addEventListener(unknownCallerEvent, () => running > 0 || void check(), listeners)
+    window.addEventListener(accessTokenRejectedEvent, () => running > 0 || void check(), listeners)
     window.addEventListener(
       signedOutEvent,
       () => {

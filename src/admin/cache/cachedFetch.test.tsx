@@ -9,18 +9,18 @@ import {
 } from './adminCache.ts'
 import { cachedFetch, refetch } from './cachedFetch.ts'
 
-const onFreshEvent = vi.fn()
+const onCacheUpdated = vi.fn()
 let online = vi.spyOn(navigator, 'onLine', 'get')
 
 beforeEach(async () => {
   await clearAdminCache()
   rememberVerifiedAdmin('u1')
   online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true)
-  onFreshEvent.mockClear()
-  window.addEventListener('zorbo-adm-fresh', onFreshEvent)
+  onCacheUpdated.mockClear()
+  window.addEventListener('zorbo-adm-fresh', onCacheUpdated)
 })
 afterEach(() => {
-  window.removeEventListener('zorbo-adm-fresh', onFreshEvent)
+  window.removeEventListener('zorbo-adm-fresh', onCacheUpdated)
   vi.useRealTimers()
 })
 
@@ -39,7 +39,7 @@ test('returns the copy immediately, and refreshes it in the background with a si
   for (const read of reads) expect(await read).toMatchObject({ data: ['old'], fresh: false })
   response.resolve(['new'])
   await expect.poll(() => onFresh.mock.calls.length).toBe(1)
-  expect([fetcher.mock.calls.length, onFreshEvent.mock.calls.length]).toEqual([1, 1])
+  expect([fetcher.mock.calls.length, onCacheUpdated.mock.calls.length]).toEqual([1, 1])
   expect(fetcher).toHaveBeenCalledWith(['old'], expect.any(AbortSignal))
   expect(await cachedFetch('list', fetcher)).toMatchObject({ data: ['new'], fresh: true })
   expect(fetcher).toHaveBeenCalledTimes(1)
@@ -52,7 +52,7 @@ test('does not notify views if nothing is new', async () => {
   await cachedFetch('list', async () => ['same'])
   await expect.poll(lastAdminSync).toBe(before + 5)
   vi.restoreAllMocks()
-  expect(onFreshEvent).not.toHaveBeenCalled()
+  expect(onCacheUpdated).not.toHaveBeenCalled()
 })
 
 test('does not store rows again if a read finds no new ones', async () => {
@@ -109,7 +109,7 @@ test('does not store a response after a later one, or after a change of administ
   await refetch('list', async () => 'newest')
   overtaken.resolve('older')
   await expect.poll(() => adminRefreshing.size).toBe(0)
-  expect([refreshing.mock.calls.length, onFresh.mock.calls, onFreshEvent.mock.calls]).toEqual([1, [], []])
+  expect([refreshing.mock.calls.length, onFresh.mock.calls, onCacheUpdated.mock.calls]).toEqual([1, [], []])
 
   const response = Promise.withResolvers<string>()
   const own = refetch('list', () => response.promise)

@@ -9,7 +9,7 @@ import {
   readAdminCache,
   writeAdminCache,
 } from './adminCache.ts'
-import { freshEvent } from './refresh.ts'
+import { cacheUpdatedEvent } from './refresh.ts'
 import { sameResponse } from './sameResponse.ts'
 
 /** A view's data, when it was fetched, and whether it counts as up to date. */
@@ -36,8 +36,8 @@ export interface ReadOptions<T> {
  */
 export type Fetcher<T> = (copy: T | undefined, signal: AbortSignal) => Promise<T>
 
-const offlineWithoutCopy = 'offline_no_cache'
-const freshFirstMs = 2500
+const offlineErrorMessage = 'offline_no_cache'
+const freshFirstTimeoutMs = 2500
 
 /**
  * Resolves with the operator's cached copy if there is one, and refreshes it in the background. Without a copy, it
@@ -54,7 +54,7 @@ export async function cachedFetch<T>(
   const copy = stored as { data: T; at: number } | undefined
   const isOnline = navigator.onLine !== false
   if (!copy) {
-    if (!isOnline) throw new Error(offlineWithoutCopy)
+    if (!isOnline) throw new Error(offlineErrorMessage)
     return fetchAndCache(key, owner, fetcher, undefined, limitMs, signal)
   }
   if (!isOnline) return { ...copy, fresh: false }
@@ -63,7 +63,7 @@ export async function cachedFetch<T>(
   }
   if (freshFirst) {
     try {
-      return await fetchAndCache(key, owner, fetcher, copy.data, freshFirstMs, signal)
+      return await fetchAndCache(key, owner, fetcher, copy.data, freshFirstTimeoutMs, signal)
     } catch {
       return { ...copy, fresh: false }
     }
@@ -76,7 +76,7 @@ export async function cachedFetch<T>(
         const isKept = adminMemoryCache.get(entry)?.data === result.data
         if (!isKept || owner !== adminCacheOwner() || sameResponse(result.data, copy.data)) return
         onFresh?.(result)
-        window.dispatchEvent(new Event(freshEvent))
+        window.dispatchEvent(new Event(cacheUpdatedEvent))
       })
       // Ignored: the view keeps showing the cached copy, and the panel shows how old it is.
       .catch(() => {})
@@ -98,7 +98,7 @@ export function refetch<T>(
  * The number of the request that produced each cached entry, so that a late response to an earlier request can't
  * overwrite newer data.
  */
-const keptRequests = new Map<string, number>()
+const storedRequestNumbers = new Map<string, number>()
 let requests = 0
 
 async function fetchAndCache<T>(
@@ -115,14 +115,14 @@ async function fetchAndCache<T>(
   const stop = () => cancellation.abort()
   try {
     const pendingData = fetcher(copy, cancellation.signal)
-    const data = await untilAborted(
+    const data = await rejectOnAbort(
       limitMs === Infinity ? pendingData : withTimeout(pendingData, limitMs),
       signal,
     )
     const at = Date.now()
     const entry = `${owner}:${key}`
-    if (owner === adminCacheOwner() && request > (keptRequests.get(entry) ?? 0)) {
-      keptRequests.set(entry, request)
+    if (owner === adminCacheOwner() && request > (storedRequestNumbers.get(entry) ?? 0)) {
+      storedRequestNumbers.set(entry, request)
       // If no rows are new, update only the memory: writing a year of rows to the database takes seconds.
       if (data === copy && typeof data === 'object') adminMemoryCache.set(entry, { data, at })
       else void writeAdminCache(key, data, at, owner)
@@ -136,7 +136,7 @@ async function fetchAndCache<T>(
   }
 }
 
-function untilAborted<T>(promise: Promise<T>, signal?: AbortSignal): Promise<T> {
+function rejectOnAbort<T>(promise: Promise<T>, signal?: AbortSignal): Promise<T> {
   if (!signal) return promise
   return new Promise((resolve, reject) => {
     const rejectWithReason = () => reject(signal.reason)

@@ -1,4 +1,4 @@
-import { inDatabase, openDatabase } from '#shell/browserDatabase.ts'
+import { openDatabase, runDatabaseRequest } from '#shell/browserDatabase.ts'
 
 let opening: Promise<IDBDatabase | undefined> | undefined
 
@@ -14,5 +14,5 @@ export async function withAdminStore<T>(
   ask: (store: IDBObjectStore) => IDBRequest<T>,
 ): Promise<T | undefined> {
   const database = await openAdminCacheDb()
-  return database && inDatabase(database, mode, ask).catch(() => undefined)
+  return database && runDatabaseRequest(database, mode, ask).catch(() => undefined)
 }

@@ -34,10 +34,10 @@ const rowsInPage = 1000
  */
 const maxOffset = 20 * rowsInPage
 /** After this many rows, several pages are requested at the same time, because most of the wait is network latency. */
-const parallelFrom = 5 * rowsInPage
+const parallelReadThreshold = 5 * rowsInPage
 const parallelPages = 3
 /** The `until` of an open-ended period. */
-export const openEnd = '9999-01-01'
+export const farFutureDate = '9999-01-01'
 
 /**
  * Resolves with all rows of the period, the oldest first. Rejects if any page fails twice. If `known` already has
@@ -47,7 +47,7 @@ export async function readRows<Row extends DatedRow>({
   table,
   columns,
   since,
-  until = openEnd,
+  until = farFutureDate,
   known = [],
   event,
   signal,
@@ -79,8 +79,9 @@ export async function readRows<Row extends DatedRow>({
   for (;;) {
     signal?.throwIfAborted()
     onProgress?.((Date.parse(received.at(-1)?.created_at ?? from) - start) / (end - start))
-    const next = Array.from({ length: received.length < parallelFrom ? 1 : parallelPages }, (_, page) =>
-      readPage(from, offset + page * rowsInPage),
+    const next = Array.from(
+      { length: received.length < parallelReadThreshold ? 1 : parallelPages },
+      (_, page) => readPage(from, offset + page * rowsInPage),
     )
     const pages = await Promise.all(next)
     const last = pages.findIndex((page) => page.length < rowsInPage)
@@ -91,17 +92,17 @@ export async function readRows<Row extends DatedRow>({
     offset += next.length * rowsInPage
     if (offset < maxOffset) continue
     from = received.at(-1)!.created_at
-    offset = countLast(received, from)
+    offset = countTrailingRows(received, from)
   }
   // Sort the rows by time, because the code below relies on their order.
   received.sort((a, b) => (a.created_at < b.created_at ? -1 : a.created_at > b.created_at ? 1 : 0))
   // Rows with the last known timestamp were read again, because new rows may share it. Skip the known ones.
-  const added = rowsWithin(received, keptUntil, until).slice(countLast(kept, keptUntil))
+  const added = rowsWithin(received, keptUntil, until).slice(countTrailingRows(kept, keptUntil))
   return added.length === 0 ? kept : kept.concat(added)
 }
 
 /** Returns how many rows at the end of the list have this timestamp. */
-function countLast(rows: readonly DatedRow[], moment: string): number {
+function countTrailingRows(rows: readonly DatedRow[], moment: string): number {
   return rows.length - 1 - rows.findLastIndex((row) => row.created_at !== moment)
 }
 
@@ -112,14 +113,14 @@ function countLast(rows: readonly DatedRow[], moment: string): number {
 export function rowsWithin<Row extends DatedRow>(
   rows: readonly Row[],
   since: string,
-  until = openEnd,
+  until = farFutureDate,
 ): readonly Row[] {
-  const [from, to] = [firstSince(rows, since), firstSince(rows, until)]
+  const [from, to] = [findFirstIndexSince(rows, since), findFirstIndexSince(rows, until)]
   return from === 0 && to === rows.length ? rows : rows.slice(from, to)
 }
 
 /** Returns the index of the first row at or after `moment`. */
-function firstSince(rows: readonly DatedRow[], moment: string): number {
+function findFirstIndexSince(rows: readonly DatedRow[], moment: string): number {
   const wanted = Date.parse(moment)
   let [low, high] = [0, rows.length]
   while (low < high) {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { readAdminCache } from './adminCache.ts'
 import { cachedFetch, type Fetcher, type ReadOptions, refetch } from './cachedFetch.ts'
-import { freshEvent, refreshEvent } from './refresh.ts'
+import { cacheUpdatedEvent, refreshEvent } from './refresh.ts'
 
 interface AdminData<T> {
   /** Undefined until there is something to show. */
@@ -23,7 +23,7 @@ interface Shown<T> {
   error?: Error
 }
 
-interface ViewOptions<T> extends Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> {
+interface AdminDataOptions<T> extends Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> {
   /** If the read fails and this view has no cached data, looks for similar data in the cache of other views. */
   fallback?: () => Promise<T | undefined>
 }
@@ -35,7 +35,7 @@ interface ViewOptions<T> extends Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> 
 export function useAdminData<T>(
   key: string,
   fetcher: Fetcher<T>,
-  { fallback, ...options }: ViewOptions<T> = {},
+  { fallback, ...options }: AdminDataOptions<T> = {},
 ): AdminData<T> {
   const [shown, setShown] = useState<Shown<T>>({ key })
   /** Shows new data, unless the view has switched to another `key` since the request. */
@@ -72,7 +72,7 @@ export function useAdminData<T>(
     window.addEventListener(refreshEvent, load, { signal })
     // When any view caches new data, show the copy without a request: a request could dispatch this event again, in an
     // endless loop.
-    window.addEventListener(freshEvent, () => void showCachedCopy(signal), { signal })
+    window.addEventListener(cacheUpdatedEvent, () => void showCachedCopy(signal), { signal })
     return () => leaving.abort()
   }, [key])
 

@@ -38,7 +38,7 @@ const confirmRestore: ConfirmRestore = (elements) =>
 /**
  * Updates the cached copies after a channel's row was changed outside the editors, for example by restoring a backup.
  */
-export async function readChannelAgain(key: string): Promise<void> {
+export async function refreshCachedChannel(key: string): Promise<void> {
   const rows = await configTable.read(key).catch(() => [])
   const channelRow = rows.find((row) => row.key === key)
   if (channelRow) await updateCachedCopies(key, channelRow.data)

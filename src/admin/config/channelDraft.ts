@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { useReload } from '#admin/cache/refresh.ts'
+import { useReloadOnRefresh } from '#admin/cache/refresh.ts'
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { askBeforeLosing } from '#shell/leaveQuestion.ts'
 import { useObservable } from '#shell/useObservable.ts'
@@ -17,7 +17,7 @@ const drafts = createDrafts({
 const registered = new Set<Drafts>()
 
 /** Makes the panel ask before unsaved work in these drafts is lost, even after their editor has closed. */
-export function useLeaveQuestion(drafts: Drafts): void {
+export function useUnsavedWorkWarning(drafts: Drafts): void {
   useEffect(() => {
     if (registered.has(drafts)) return
     registered.add(drafts)
@@ -32,9 +32,9 @@ export interface DraftEditor extends Pick<Draft, 'update' | 'save'> {
 /** Returns one editor's draft of a channel's configuration, and the functions to change and save it. */
 export function useChannelDraft(editor: string, key: string): DraftEditor {
   const draftStore = drafts.draftOf(editor, key)
-  useLeaveQuestion(drafts)
+  useUnsavedWorkWarning(drafts)
   const draft = useObservable(draftStore)
   useEffect(() => void draftStore.load(), [draftStore])
-  useReload(() => void draftStore.load(true))
+  useReloadOnRefresh(() => void draftStore.load(true))
   return { draft, update: draftStore.update, save: draftStore.save }
 }

@@ -11,7 +11,7 @@ export interface ConfigRow {
   updated_at?: string
 }
 
-/** Where configurations are stored. `read` and `withdraw` reject on any error. */
+/** Where configurations are stored. `read` and `cancelPendingWrite` reject on any error. */
 export interface ConfigTable {
   /** Resolves with the rows of this channel and the web channel. */
   read: (key: string) => Promise<ConfigRow[]>
@@ -30,7 +30,7 @@ export interface ConfigTable {
    * expects version `from`. Resolves with false if the row no longer had version `from`, perhaps because that write was
    * stored.
    */
-  withdraw: (key: string, from: string) => Promise<boolean>
+  cancelPendingWrite: (key: string, from: string) => Promise<boolean>
 }
 
 const webKey = configKey('web')
@@ -56,7 +56,7 @@ export const configTable: ConfigTable = {
     const signal = AbortSignal.timeout(requestTimeoutMs)
     return saveLiveConfig(data, key, from === undefined ? undefined : { from, to, signal })
   },
-  async withdraw(key, from) {
+  async cancelPendingWrite(key, from) {
     const client = await backend()
     const { data, error } = await client
       .from('game_config')

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { dailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
-import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
-import { carryOver, editableConfig } from '#game/model/live/carryOver.ts'
+import { findFailingHistory, type Play, readHistory, seedRange } from '#game/model/histories.fixture.ts'
+import { editableConfig, keepContentInUse } from '#game/model/live/keepContentInUse.ts'
 import type { BuilderContent, LiveConfig } from '#game/model/live/state.ts'
 import { type ConfigRow, type ConfigTable, rowOfChannel, versionAfter } from './configTable.ts'
-import { type Change, createDrafts, type Draft, type Draftable, type Drafts } from './drafts.ts'
+import { type Change, createDrafts, type DeepMutable, type Draft, type Drafts } from './drafts.ts'
 import { saveChanges } from './saveChanges.ts'
 import type { SaveError } from './saveLiveConfig.ts'
 
@@ -46,7 +46,7 @@ const play: Play = async (steps) => {
   // Every edit writes a unique number (a mark) into the configuration, so that the test can tell which place a value
   // was written to.
   const placeOf = new Map<string, string>()
-  const markAt = (place: string) => {
+  const createMark = (place: string) => {
     const mark = String(900_000 + placeOf.size)
     placeOf.set(mark, place)
     return mark
@@ -115,7 +115,7 @@ const play: Play = async (steps) => {
         },
         () => ({ message: 'no answer', isUnclear: true }),
       ),
-    withdraw: (key, from) =>
+    cancelPendingWrite: (key, from) =>
       send(() => {
         const isOld = hasVersion(key, from)
         if (isOld) rows.get(key)!.updated_at = versionAfter(from)
@@ -161,13 +161,13 @@ const play: Play = async (steps) => {
     return window
   })
   const pick = <T>(list: readonly T[], n: number) => list[Math.floor(n * list.length)]
-  const windowAt = (n: number) => pick(windows, n)!
-  const laterDigits = (n: number, times = 10) => (n * times) % 1
+  const pickWindow = (n: number) => pick(windows, n)!
+  const deriveRandom = (n: number, times = 10) => (n * times) % 1
   const makers = new Map<Draft, string>()
-  function draftAt(n: number, editor = laterDigits(n) < 0.5 ? 'content' : 'studio'): Draft | undefined {
-    const { operator, drafts } = windowAt(n)
+  function pickDraft(n: number, editor = deriveRandom(n) < 0.5 ? 'content' : 'studio'): Draft | undefined {
+    const { operator, drafts } = pickWindow(n)
     if (operator === undefined) return undefined
-    const draft = drafts.draftOf(editor, laterDigits(n, 100) < 0.8 ? 'live' : 'live:itch')
+    const draft = drafts.draftOf(editor, deriveRandom(n, 100) < 0.8 ? 'live' : 'live:itch')
     if ((makers.get(draft) ?? operator) !== operator)
       reportFault('an operator was given the draft of another')
     makers.set(draft, operator)
@@ -193,73 +193,78 @@ const play: Play = async (steps) => {
   const backups: LiveConfig[] = [{}]
   const versions: BuilderContent[] = [{}]
   const actions: Record<string, (n: number) => void> = {
-    open: (n) => void draftAt(n)?.load(),
+    open: (n) => void pickDraft(n)?.load(),
     save(n) {
-      const draft = draftAt(n)
+      const draft = pickDraft(n)
       if (draft?.view().state === 'ready') void draft.save()
     },
     price: (n) =>
-      edit(draftAt(n, 'content'), (config) => {
-        config.items = { ...config.items, cap: { cost: { coins: Number(markAt('price')) } } }
+      edit(pickDraft(n, 'content'), (config) => {
+        config.items = { ...config.items, cap: { cost: { coins: Number(createMark('price')) } } }
       }),
     text: (n) =>
-      edit(draftAt(n, 'content'), (config) => {
-        const card = pick(cards, laterDigits(n))!
-        config.cards = { ...config.cards, [card]: { name: { pt: markAt(card) } } }
+      edit(pickDraft(n, 'content'), (config) => {
+        const card = pick(cards, deriveRandom(n))!
+        config.cards = { ...config.cards, [card]: { name: { pt: createMark(card) } } }
       }),
     day: (n) =>
-      edit(draftAt(n, 'content'), (config) => {
-        const day = Math.floor(laterDigits(n) * 7)
+      edit(pickDraft(n, 'content'), (config) => {
+        const day = Math.floor(deriveRandom(n) * 7)
         const { days } = dailyRewardConfig(config.daily ?? {})
         config.daily = {
           ...config.daily,
-          days: days.with(day, { coins: Number(markAt(`day ${day}`)) }) as never,
+          days: days.with(day, { coins: Number(createMark(`day ${day}`)) }) as never,
         }
       }),
     topic: (n) =>
-      edit(draftAt(n, 'content'), (config) => {
+      edit(pickDraft(n, 'content'), (config) => {
         const extra = [...(config.howto?.extra ?? [])]
-        const at = Math.floor(laterDigits(n) * (extra.length + 1))
+        const at = Math.floor(deriveRandom(n) * (extra.length + 1))
         const [known] = marksIn({ howto: { extra: extra.slice(at, at + 1) } }).keys()
         const place = known ?? `topic ${placeOf.size}`
-        const topic = { adv: true, title: { pt: place, en: 'Jump' }, text: { pt: markAt(place) } }
-        if (known && laterDigits(n, 1000) < 0.3) extra.splice(at, 1)
+        const topic = { adv: true, title: { pt: place, en: 'Jump' }, text: { pt: createMark(place) } }
+        if (known && deriveRandom(n, 1000) < 0.3) extra.splice(at, 1)
         else extra[at] = topic
         config.howto = { ...config.howto, extra }
       }),
     element: (n) =>
-      edit(draftAt(n, 'studio'), (config) => {
+      edit(pickDraft(n, 'studio'), (config) => {
         const elements = [...(config.builder?.elements ?? [])]
-        const at = Math.floor(laterDigits(n) * (elements.length + 1))
+        const at = Math.floor(deriveRandom(n) * (elements.length + 1))
         const id = elements[at]?.id ?? `custom_${String(placeOf.size).padStart(32, '0')}`
         const isHat = Number(id.at(-1)) % 2 === 0
         const hat = { kind: 'item', enabled: true, forSale: true, pixel: picture }
-        if (elements[at] && laterDigits(n, 1000) < 0.3) elements.splice(at, 1)
+        if (elements[at] && deriveRandom(n, 1000) < 0.3) elements.splice(at, 1)
         else
-          elements[at] = { id, shapes: [], name: markAt(id), ...(isHat ? hat : { kind: 'enemy' }) } as never
+          elements[at] = {
+            id,
+            shapes: [],
+            name: createMark(id),
+            ...(isHat ? hat : { kind: 'enemy' }),
+          } as never
         config.builder = { ...config.builder, elements }
       }),
     restore: (n) =>
-      edit(draftAt(n, 'studio'), (config) => {
-        config.builder = structuredClone(pick(versions, laterDigits(n))) as Draftable<BuilderContent>
+      edit(pickDraft(n, 'studio'), (config) => {
+        config.builder = structuredClone(pick(versions, deriveRandom(n))) as DeepMutable<BuilderContent>
       }),
     keep() {
       backups.push(structuredClone(published('live')))
       versions.push(editableConfig(published('live')).builder ?? {})
     },
     import(n) {
-      const key = laterDigits(n) < 0.7 ? 'live' : 'live:itch'
-      const restored = carryOver(published(key), pick(backups, n)!)
+      const key = deriveRandom(n) < 0.7 ? 'live' : 'live:itch'
+      const restored = keepContentInUse(published(key), pick(backups, n)!)
       store(key, restored, versionAfter(rows.get(key)?.updated_at))
     },
     leave(n) {
-      const window = windowAt(n)
+      const window = pickWindow(n)
       if (window.operator) window.drafts.forget()
       window.operator = undefined
     },
-    expire: (n) => Object.assign(windowAt(n), { operator: undefined }),
+    expire: (n) => Object.assign(pickWindow(n), { operator: undefined }),
     enter(n) {
-      windowAt(n).operator ??= pick(['ana', 'bia', 'caio'], laterDigits(n))
+      pickWindow(n).operator ??= pick(['ana', 'bia', 'caio'], deriveRandom(n))
     },
     answer: (n) => requests.splice(Math.floor(n * requests.length), 1)[0]?.answer(),
     // Delivers a request again, as browsers do if its connection breaks.
@@ -270,8 +275,8 @@ const play: Play = async (steps) => {
     },
     lose(n) {
       const [request] = requests.splice(Math.floor(n * requests.length), 1)
-      if (laterDigits(n) < 0.3) request?.arrive()
-      else if (request && laterDigits(n) < 0.6) delayed.push(request)
+      if (deriveRandom(n) < 0.3) request?.arrive()
+      else if (request && deriveRandom(n) < 0.6) delayed.push(request)
       request?.fail()
     },
     arrive: (n) => delayed.splice(Math.floor(n * delayed.length), 1)[0]?.arrive(),
@@ -325,7 +330,7 @@ test.each([
 })
 
 test('every save stores exactly what it reports, regardless of what operators and the network do', async () => {
-  expect(await searchFault(play, { names, ...searchSize(200), length: 150 })).toBeUndefined()
+  expect(await findFailingHistory(play, { names, ...seedRange(200), length: 150 })).toBeUndefined()
 })
 
 test("an operator who signs in from another tab can't save the previous operator's work", async () => {

@@ -1,5 +1,5 @@
 import { produce } from 'immer'
-import { editableConfig } from '#game/model/live/carryOver.ts'
+import { editableConfig } from '#game/model/live/keepContentInUse.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'
 import { sameJson } from '#shell/sameJson.ts'
@@ -28,9 +28,9 @@ export interface ChannelDraft {
   isSaving: boolean
 }
 
-export type Change = (config: Draftable<LiveConfig>) => void
+export type Change = (config: DeepMutable<LiveConfig>) => void
 /** The same type with writable properties. */
-export type Draftable<T> = T extends object ? { -readonly [Name in keyof T]: Draftable<T[Name]> } : T
+export type DeepMutable<T> = T extends object ? { -readonly [Name in keyof T]: DeepMutable<T[Name]> } : T
 
 export interface Draft extends Observable<ChannelDraft> {
   /**

@@ -1,6 +1,6 @@
 import { type CostRecord, currencies } from '#game/model/cost.ts'
 import { isOneOf } from '#game/model/rawData.ts'
-import { contentText, sameContent } from '#shell/sameJson.ts'
+import { sameContent, toCanonicalJson } from '#shell/sameJson.ts'
 
 type JsonRecord = Readonly<Record<string, unknown>>
 
@@ -26,7 +26,7 @@ function merge(base: unknown, changed: unknown, newest: unknown, name = ''): unk
 
 /** Returns whether two values are equal. In prices, a missing amount counts as 0. */
 function isSame(a: unknown, b: unknown): boolean {
-  if (isAmounts(a) && isAmounts(b)) return currencies.every((each) => (a[each] || 0) === (b[each] || 0))
+  if (isCostRecord(a) && isCostRecord(b)) return currencies.every((each) => (a[each] || 0) === (b[each] || 0))
   return sameContent(a, b)
 }
 
@@ -59,27 +59,29 @@ function emptyCollection(name: string, other: unknown): unknown {
  */
 function isIndivisible(value: unknown, name: string): boolean {
   if (!isRecord(value)) return false
-  return name === 'notice' || ('palette' in value && 'data' in value) || (isAmounts(value) && !isEmpty(value))
+  return (
+    name === 'notice' || ('palette' in value && 'data' in value) || (isCostRecord(value) && !isEmpty(value))
+  )
 }
 
 type List = readonly unknown[]
-type Keyed = ReadonlyMap<string, unknown>
+type EntriesByKey = ReadonlyMap<string, unknown>
 
 /**
  * Merges lists entry by entry. Lists of numbers are replaced as a whole, because each contains the two ends of a range.
  */
 function mergeLists(base: List, changed: List, newest: List): List {
   const lists = [base, changed, newest]
-  const haveAll = (is: (entry: unknown) => boolean) => lists.every((list) => list.every(is))
-  if (haveAll((entry) => typeof entry === 'number')) return changed
-  if (haveAll(isAmounts)) {
+  const everyEntry = (is: (entry: unknown) => boolean) => lists.every((list) => list.every(is))
+  if (everyEntry((entry) => typeof entry === 'number')) return changed
+  if (everyEntry(isCostRecord)) {
     // Match daily rewards by their position in the list, which is their day in the seven-day cycle.
     const [before, ours, theirs] = lists.map(
       (list) => new Map(list.map((entry, day) => [String(day), entry])),
     )
     return mergeKeyed(before!, ours!, theirs!)
   }
-  if (haveAll(hasId)) {
+  if (everyEntry(hasId)) {
     const [before, ours, theirs] = lists.map(
       (list) => new Map((list as WithId[]).map((entry) => [entry.id, entry])),
     )
@@ -92,7 +94,7 @@ function mergeLists(base: List, changed: List, newest: List): List {
  * Merges the entries with the same key. Uses the order of `theirs` and appends entries that only `ours` has, or the
  * other way round if `ours` was reordered.
  */
-function mergeKeyed(before: Keyed, ours: Keyed, theirs: Keyed): List {
+function mergeKeyed(before: EntriesByKey, ours: EntriesByKey, theirs: EntriesByKey): List {
   const isReordered = !sameContent(
     [...before.keys()].filter((id) => ours.has(id)),
     [...ours.keys()].filter((id) => before.has(id)),
@@ -108,7 +110,7 @@ function mergeKeyed(before: Keyed, ours: Keyed, theirs: Keyed): List {
  * Assigns keys to entries that have no id. An entry's key is the position of the same or the most similar entry in
  * `base`, or its content if it is new.
  */
-function keyByPosition(list: List, base: List): Keyed {
+function keyByPosition(list: List, base: List): EntriesByKey {
   const unmatched = new Map(base.entries())
   const take = (place: number | undefined) => {
     if (place !== undefined) unmatched.delete(place)
@@ -124,7 +126,7 @@ function keyByPosition(list: List, base: List): Keyed {
       .filter(({ share }) => share > 0.5)
       .sort((a, b) => b.share - a.share || Math.abs(a.place - at) - Math.abs(b.place - at))
     const place = same[at] ?? take(mostSimilar?.place)
-    let key = place === undefined ? contentText([entry]) : String(place)
+    let key = place === undefined ? toCanonicalJson([entry]) : String(place)
     while (keyed.has(key)) key += '+'
     keyed.set(key, entry)
   }
@@ -154,7 +156,7 @@ function hasId(entry: unknown): entry is WithId {
   return isRecord(entry) && typeof entry.id === 'string'
 }
 
-function isAmounts(value: unknown): value is CostRecord {
+function isCostRecord(value: unknown): value is CostRecord {
   return isRecord(value) && Object.keys(value).every((name) => isOneOf(currencies, name))
 }
 

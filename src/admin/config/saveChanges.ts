@@ -1,6 +1,6 @@
 import type { BuilderElement } from '#game/model/custom/elements.ts'
 import { DEFAULT_DAILY_DAYS } from '#game/model/daily/dailyConfig.ts'
-import { carryOver, editableConfig } from '#game/model/live/carryOver.ts'
+import { editableConfig, keepContentInUse } from '#game/model/live/keepContentInUse.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { sameContent } from '#shell/sameJson.ts'
 import { type ConfigTable, rowOfChannel, versionAfter } from './configTable.ts'
@@ -41,7 +41,7 @@ export async function saveChanges(
   /** Whether one of the writes may have been stored although no response confirmed it. */
   let mayBeStored = false
   let outdated: string | null | undefined
-  const askWhichStayDeleted = askOnce(confirmRestore)
+  const askWhichStayDeleted = createRestorePrompt(confirmRestore)
   const failed = () => (mayBeStored ? 'unclear' : 'refused')
   for (let attempt = 0; attempt < maxAttempts; attempt += 1) {
     const rows = await table.read(key).catch(() => null)
@@ -67,12 +67,12 @@ export async function saveChanges(
     const merged = merge(from, changed, newest)
 
     const previousVersion = currentRow ? currentRow.updated_at : null
-    const next = carryOver(published, merged, now)
+    const next = keepContentInUse(published, merged, now)
     const error = await table.write(key, next, previousVersion, versionAfter(previousVersion))
     if (!error) return next
     if (error.isUnclear) {
       const isWithdrawn = previousVersion
-        ? await table.withdraw(key, previousVersion).catch(() => null)
+        ? await table.cancelPendingWrite(key, previousVersion).catch(() => null)
         : false
       if (isWithdrawn) return failed()
       // A write that creates a row can't be withdrawn. Try once more instead: if the row was stored, the next attempt
@@ -92,7 +92,7 @@ export async function saveChanges(
  * Returns a function that asks whether to restore deleted elements, and returns those that stay deleted. It asks only
  * once about each element, even if the save is repeated.
  */
-function askOnce(confirmRestore: ConfirmRestore) {
+function createRestorePrompt(confirmRestore: ConfirmRestore) {
   const restoreChoices = new Map<string, boolean>()
   return (elements: readonly BuilderElement[]) => {
     const unasked = elements.filter(({ id }) => !restoreChoices.has(id))
@@ -106,7 +106,7 @@ function askOnce(confirmRestore: ConfirmRestore) {
  * Editing one daily reward stores all seven. The defaults filled in here keep the other six from counting as changes.
  */
 function merge(base: LiveConfig, changed: LiveConfig, newest: LiveConfig): LiveConfig {
-  const withDays = (config: LiveConfig): LiveConfig =>
+  const withDefaultDays = (config: LiveConfig): LiveConfig =>
     changed.daily?.days ? { ...config, daily: { days: DEFAULT_DAILY_DAYS, ...config.daily } } : config
-  return mergeChanges(withDays(base), changed, withDays(newest))
+  return mergeChanges(withDefaultDays(base), changed, withDefaultDays(newest))
 }

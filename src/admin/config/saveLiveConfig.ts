@@ -1,10 +1,10 @@
-import { keepAndApply } from '#game/model/live/load.ts'
+import { cacheAndApplyConfig } from '#game/model/live/load.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { backend } from '#shell/backend.ts'
 import { configKey } from '#shell/channel.ts'
 
 /** The database's error code for a second row with the same key. */
-const rowExists = '23505'
+const uniqueViolationCode = '23505'
 
 /**
  * Restricts a save to the version that was read, so that it can't overwrite a newer one. A row's version is its
@@ -36,7 +36,7 @@ export async function saveLiveConfig(
 ): Promise<SaveError | null> {
   const error = await publish(config, key, step)
   if (error) return error
-  if (key === configKey()) keepAndApply(config)
+  if (key === configKey()) cacheAndApplyConfig(config)
   return null
 }
 
@@ -49,7 +49,7 @@ async function publish(data: LiveConfig, key: string, step?: VersionStep): Promi
       step.from === null ? rows.insert(row) : rows.update(row).eq('key', key).eq('updated_at', step.from)
     const { data: stored, error, status } = await request.select('key').abortSignal(step.signal)
     // If the version is outdated, an insert fails because the row exists, and an update finds no row.
-    const isOutdated = error ? error.code === rowExists : step.from !== null && stored?.length === 0
+    const isOutdated = error ? error.code === uniqueViolationCode : step.from !== null && stored?.length === 0
     if (!error) return isOutdated ? { message: 'The row has another version', isOutdated } : null
     // If the error has a database code, the database has rolled the write back, so the outcome is clear.
     return { ...error, isOutdated, isUnclear: status === 0 || (status >= 500 && !error.code) }

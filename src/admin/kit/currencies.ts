@@ -6,7 +6,7 @@ const labelled = (labels: Readonly<Record<Currency, string>>): LabelledCurrencie
   currencies.map((currency) => [currency, labels[currency]])
 
 /** Currency names in the plural, for amounts. */
-export const currencyAmounts = labelled({
+export const currencyLabels = labelled({
   coins: 'Cenouras',
   ruby: 'Rubis',
   emerald: 'Esmeraldas',

@@ -4,7 +4,7 @@ import { askBeforeLeaving } from '#shell/leaveQuestion.ts'
 import { parseNumber } from './parseNumber.ts'
 
 /** The look of entries that players don't see: pale, but still legible. */
-export const fadedLook = 'border-dashed text-muted [&_canvas]:opacity-40'
+export const fadedClasses = 'border-dashed text-muted [&_canvas]:opacity-40'
 
 const look = 'w-full min-w-0 rounded-xl border bg-background px-3 py-2 placeholder:text-muted/70'
 
@@ -145,7 +145,7 @@ export function TrilingualFields({
   onChange: (value: Partial<LocalizedString>) => void
   multiline?: boolean
 }) {
-  const fieldOf = (lang: Lang) => ({
+  const fieldProps = (lang: Lang) => ({
     'aria-label': lang,
     placeholder: base[lang],
     maxLength: maxTextLength,
@@ -156,9 +156,9 @@ export function TrilingualFields({
     <div className="grid gap-2 sm:grid-cols-3">
       {languages.map((lang) =>
         multiline ? (
-          <textarea key={lang} rows={2} {...fieldOf(lang)} className={`${look} min-h-16`} />
+          <textarea key={lang} rows={2} {...fieldProps(lang)} className={`${look} min-h-16`} />
         ) : (
-          <TextField key={lang} {...fieldOf(lang)} />
+          <TextField key={lang} {...fieldProps(lang)} />
         ),
       )}
     </div>

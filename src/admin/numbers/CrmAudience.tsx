@@ -2,13 +2,13 @@ import { useMemo } from 'react'
 import type { PeriodKey } from '#admin/shell/periodWindow.ts'
 import { StatTile } from '#shell/kit/StatTile.tsx'
 import {
+  countReturningVisitors,
   countVisitors,
   crmPeriod,
   formatFigure,
   groupCount,
   payloadText,
   retention,
-  returnedVisitors,
   visitorDays,
 } from './crmFigures.ts'
 import type { CrmRows } from './crmRows.ts'
@@ -29,7 +29,10 @@ export function CrmAudience({ all, past, days }: CrmRows & { days: PeriodKey }) 
           label="Sessões"
           value={formatFigure(new Set(sessions.map(({ session_id }) => session_id)).size)}
         />
-        <StatTile label="Retornaram em outro dia" value={formatFigure(returnedVisitors(sessions, known))} />
+        <StatTile
+          label="Retornaram em outro dia"
+          value={formatFigure(countReturningVisitors(sessions, known))}
+        />
         <StatTile
           label="Retenção D1 / D7"
           value={`${retention(known, period, 1)} / ${retention(known, period, 7)}`}

@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { openEnd, readNewest } from '#admin/cache/readRows.ts'
+import { farFutureDate, readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { BarList } from '#admin/kit/BarList.tsx'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
@@ -13,8 +13,8 @@ import {
   type RankedRun,
   runsByBand,
   runsByMode,
+  runsByRelic,
   runsByStyle,
-  usedRelics,
 } from './gameHealth.ts'
 import { siteFigures } from './siteFigures.ts'
 
@@ -26,7 +26,7 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
     limitMs: Infinity,
   })
   const runs = useMemo(() => {
-    const { since, until = openEnd } = periodWindow(days)
+    const { since, until = farFutureDate } = periodWindow(days)
     const [from, to] = [Date.parse(since), Date.parse(until)]
     const isInPeriod = (at: number) => at >= from && at < to
     return data?.filter((run) => isInPeriod(Date.parse(run.created_at)))
@@ -43,7 +43,7 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
     visitorCount('page_view'),
     visitorCount('velmora_click'),
   ]
-  const relics = usedRelics(runs ?? [])
+  const relics = runsByRelic(runs ?? [])
   return (
     <section className="grid gap-4">
       <div>
@@ -87,7 +87,7 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
 }
 
 async function readRuns(days: PeriodKey, signal: AbortSignal): Promise<RankedRun[]> {
-  const { since, until = openEnd } = periodWindow(days)
+  const { since, until = farFutureDate } = periodWindow(days)
   const read = async (table: string, adv: boolean) => {
     const runs = await readNewest<Omit<RankedRun, 'adv'>>(table, 'height,style,created_at,relics', maxRuns, {
       addFilters: (query) => query.gte('created_at', since).lt('created_at', until),

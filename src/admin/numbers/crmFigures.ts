@@ -1,7 +1,7 @@
 import type { DatedRow } from '#admin/cache/readRows.ts'
-import { currencyAmounts } from '#admin/kit/currencies.ts'
+import { currencyLabels } from '#admin/kit/currencies.ts'
 import { type PeriodKey, periodWindow } from '#admin/shell/periodWindow.ts'
-import { addTo } from './siteFigures.ts'
+import { addToGroup } from './siteFigures.ts'
 
 /** An event of a visitor who consented to analytics. */
 export interface CrmRow extends DatedRow {
@@ -12,7 +12,7 @@ export interface CrmRow extends DatedRow {
   payload: Readonly<Record<string, unknown>>
 }
 
-export const CRM_CURRENCIES = currencyAmounts
+export const CRM_CURRENCIES = currencyLabels
 
 const unknown = 'Não disponível'
 const maxLabels = 12
@@ -55,12 +55,12 @@ type VisitorDays = ReadonlyMap<string, ReadonlySet<string>>
 
 export function visitorDays(sessions: readonly CrmRow[]): VisitorDays {
   const days = new Map<string, Set<string>>()
-  for (const row of sessions) addTo(days, row.visitor_id, utcDay(row.created_at))
+  for (const row of sessions) addToGroup(days, row.visitor_id, utcDay(row.created_at))
   return days
 }
 
 /** Returns how many visitors of these sessions had also visited the site on an earlier day. */
-export function returnedVisitors(sessions: readonly CrmRow[], days: VisitorDays): number {
+export function countReturningVisitors(sessions: readonly CrmRow[], days: VisitorDays): number {
   const returned = sessions.filter(({ visitor_id, created_at }) => {
     const day = utcDay(created_at)
     return [...(days.get(visitor_id) ?? [])].some((other) => other < day)

@@ -10,7 +10,7 @@ export interface CrmRows {
   past: readonly CrmRow[]
 }
 
-const daysBefore = 30
+const lookbackDays = 30
 /** Excludes `id`, which isn't used and would take up a fifth of the response. */
 const columns = 'created_at,event,visitor_id,session_id,country,payload'
 
@@ -44,6 +44,6 @@ export function rowsInPeriod({ all, past }: CrmRows, period: PeriodKey): CrmRows
 
 function pastStart(since: string): string {
   const start = new Date(since)
-  start.setDate(start.getDate() - daysBefore)
+  start.setDate(start.getDate() - lookbackDays)
   return start.toISOString()
 }

@@ -2,15 +2,15 @@ import { expect, test } from 'vitest'
 import type { SiteEventRow } from '#admin/shell/siteEvents.ts'
 import {
   type CrmRow,
+  countReturningVisitors,
   crmPeriod,
   formatFigure,
   groupCount,
   retention,
-  returnedVisitors,
   visitorDays,
 } from './crmFigures.ts'
 import { dayBars } from './dayBars.ts'
-import { medianHeight, type RankedRun, runsByBand, runsByStyle, usedRelics } from './gameHealth.ts'
+import { medianHeight, type RankedRun, runsByBand, runsByRelic, runsByStyle } from './gameHealth.ts'
 import { eventsOfPlatform, siteFigures } from './siteFigures.ts'
 
 const event = (
@@ -84,7 +84,7 @@ test('counts where runs end, in which style, and with which relics', () => {
   ])
   expect([medianHeight(runs), medianHeight([])]).toEqual([7000, 0])
   expect(runsByStyle(runs).map(([, count]) => count)).toEqual([3, 0, 1, 0])
-  expect(usedRelics(runs)).toEqual([
+  expect(runsByRelic(runs)).toEqual([
     ['dice', 2],
     ['star', 1],
   ])
@@ -108,7 +108,7 @@ test('counts visitors who came back, and retention only for days that are over',
   ]
   const days = visitorDays(sessions)
   const inPeriod = sessions.slice(1)
-  expect(returnedVisitors(inPeriod, days)).toBe(3)
+  expect(countReturningVisitors(inPeriod, days)).toBe(3)
   expect(retention(days, crmPeriod(7, now), 1)).toBe('50% (1/2)')
   expect(retention(days, crmPeriod(1, now), 1)).toBe('Sem coorte madura')
 })

@@ -47,7 +47,7 @@ export function runsByStyle(runs: readonly RankedRun[]): LabelledCounts {
 }
 
 /** Returns how many runs used each relic, the most popular relic first. */
-export function usedRelics(runs: readonly RankedRun[]): LabelledCounts {
+export function runsByRelic(runs: readonly RankedRun[]): LabelledCounts {
   const counts = new Map<string, number>()
   for (const { relics } of runs) {
     for (const id of Array.isArray(relics) ? relics : []) {

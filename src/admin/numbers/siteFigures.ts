@@ -33,11 +33,11 @@ function countEvents(events: readonly SiteEventRow[]): SiteFigures {
   const engaged = new Set<string>()
   for (const { event, visitor_id: visitor, source } of events) {
     rows.set(event, (rows.get(event) ?? 0) + 1)
-    addTo(people, event, visitor)
+    addToGroup(people, event, visitor)
     if (event !== 'page_view' || viewed.has(visitor)) engaged.add(visitor)
     if (event !== 'page_view') continue
     viewed.add(visitor)
-    addTo(bySource, source ?? 'Sem registro (antigo)', visitor)
+    addToGroup(bySource, source ?? 'Sem registro (antigo)', visitor)
   }
   const counted = Array.from(bySource, ([source, visitors]) => ({ source, visitors: visitors.size }))
   const total = counted.reduce((sum, { visitors }) => sum + visitors, 0) || 1
@@ -51,7 +51,7 @@ function countEvents(events: readonly SiteEventRow[]): SiteFigures {
   }
 }
 
-export function addTo<Key, Value>(groups: Map<Key, Set<Value>>, key: Key, value: Value): void {
+export function addToGroup<Key, Value>(groups: Map<Key, Set<Value>>, key: Key, value: Value): void {
   const group = groups.get(key)
   if (group) group.add(value)
   else groups.set(key, new Set([value]))

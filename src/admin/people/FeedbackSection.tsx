@@ -26,7 +26,7 @@ export function FeedbackSection() {
   })
   const rows = data ?? []
   const shown = rows.filter(feedbackFilters[filter].keeps)
-  const outOfFive = (column: Parameters<typeof columnAverage>[1]) => {
+  const formatAverage = (column: Parameters<typeof columnAverage>[1]) => {
     const average = columnAverage(rows, column)
     return average === '–' ? average : `${average} /5`
   }
@@ -49,9 +49,9 @@ export function FeedbackSection() {
           value={data ? rows.length.toLocaleString('pt-BR') : error ? '–' : '…'}
           hint={rows.length === maxRows ? 'Só as mais recentes' : undefined}
         />
-        <StatTile label="Precisão do teste" value={outOfFive('test_rating')} />
-        <StatTile label="Visual e facilidade" value={outOfFive('site_rating')} />
-        <StatTile label="Zorbo Climb" value={outOfFive('game_rating')} />
+        <StatTile label="Precisão do teste" value={formatAverage('test_rating')} />
+        <StatTile label="Visual e facilidade" value={formatAverage('site_rating')} />
+        <StatTile label="Zorbo Climb" value={formatAverage('game_rating')} />
       </div>
       <div className="flex flex-wrap gap-2">
         {keysOf(feedbackFilters).map((id) => (

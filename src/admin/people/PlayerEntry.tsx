@@ -1,12 +1,12 @@
 import { ChevronDown, RotateCcw, Trash2 } from 'lucide-react'
 import type { MouseEvent } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
-import { storeSource } from '#shell/reporting/siteEvents.ts'
+import { itchSource } from '#shell/reporting/siteEvents.ts'
 import { countryFlag, countryName, formatShortDateTime, type PlayerRecord } from './playerRecord.ts'
 import type { ListMode } from './players.ts'
 
 const channelNames = new Map([
-  ['itch', storeSource],
+  ['itch', itchSource],
   ['google_play', 'Google Play'],
   ['steam', 'Steam'],
 ])

@@ -114,13 +114,13 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     }
     setMovingKey('')
   }
-  async function showChanged(userId: string) {
+  async function reloadPlayer(userId: string) {
     refetch()
     const [fresh] = await callAsAdmin<PlayerRecord[]>('listPlayers', { q: userId }).catch(() => [])
     if (fresh) setSelected((before) => (before?.key === fresh.key ? fresh : before))
   }
   const panel = selected && (
-    <PlayerPanel key={selected.key} record={selected} tab={tab} onTab={setTab} onChanged={showChanged} />
+    <PlayerPanel key={selected.key} record={selected} tab={tab} onTab={setTab} onChanged={reloadPlayer} />
   )
   return (
     <>

@@ -1,4 +1,4 @@
-import { currencyAmounts } from '#admin/kit/currencies.ts'
+import { currencyLabels } from '#admin/kit/currencies.ts'
 import { parseNumber } from '#admin/kit/parseNumber.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
@@ -7,7 +7,7 @@ import type { Currency } from '#game/model/cost.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 
-export const GIFT_CURRENCIES = currencyAmounts
+export const GIFT_CURRENCIES = currencyLabels
 
 /** The form's values: amounts and reason as typed, and the ids of the chosen items. */
 export type GiftForm = Record<Currency | 'skin' | 'accessory' | 'trail' | 'relic' | 'note', string>

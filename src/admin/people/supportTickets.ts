@@ -1,6 +1,6 @@
 import { adminCacheOwner, readAdminCache, writeAdminCache } from '#admin/cache/adminCache.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
-import { freshEvent } from '#admin/cache/refresh.ts'
+import { cacheUpdatedEvent } from '#admin/cache/refresh.ts'
 import { sendWithTimeout } from '#admin/cache/requestTimeouts.ts'
 import { backend } from '#shell/backend.ts'
 import { chatShareUrl } from '#shell/settings.ts'
@@ -111,7 +111,7 @@ async function updateCachedTickets(owner: string, change: Change): Promise<void>
   const copy = await readAdminCache(ticketsKey)
   if (!copy) return
   void writeAdminCache(ticketsKey, change(copy.data as SupportTicket[]), copy.at, owner)
-  window.dispatchEvent(new Event(freshEvent))
+  window.dispatchEvent(new Event(cacheUpdatedEvent))
 }
 
 /** Returns a link to a chat with this phone number, in whatever format it was typed. */

@@ -31,7 +31,7 @@ const unansweredInMemory = new Map<string, string>()
  * Returns a gift's idempotency key. Until a response arrives, the same gift to the same player keeps its key, even if
  * another reason is typed, so that the host delivers it only once.
  */
-function keyOf(content: string): string {
+function getIdempotencyKey(content: string): string {
   const unanswered = asRecord(localStore.readJson(unansweredKey))
   const known = Object.hasOwn(unanswered, content) ? unanswered[content] : unansweredInMemory.get(content)
   if (typeof known === 'string') return known
@@ -88,7 +88,7 @@ export function useGift(record: PlayerRecord, onSent: (userId: string) => void):
     // delivered and so may differ between attempts.
     const { note: _reason, ...chosen } = form
     const content = JSON.stringify({ ...chosen, ...amountsOf(form), userId })
-    const gift = { ...items, userId, key: keyOf(content) }
+    const gift = { ...items, userId, key: getIdempotencyKey(content) }
     store.change({ isSending: true })
     setResult(null)
     try {

@@ -1,6 +1,6 @@
 import { adminFreshMarks, writeAdminCache } from '#admin/cache/adminCache.ts'
 import { refetch } from '#admin/cache/cachedFetch.ts'
-import { freshEvent } from '#admin/cache/refresh.ts'
+import { cacheUpdatedEvent } from '#admin/cache/refresh.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 import {
@@ -47,7 +47,7 @@ export function usePlayerList(wanted: PlayerSearch) {
         return moved && search.mode === wanted.mode ? withoutPlayer(moved, newest) : newest
       }
       refetch(key, read).then(
-        () => window.dispatchEvent(new Event(freshEvent)),
+        () => window.dispatchEvent(new Event(cacheUpdatedEvent)),
         () => {},
       )
     }

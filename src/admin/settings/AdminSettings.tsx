@@ -1,7 +1,7 @@
 import { Bell, Monitor, Moon, Sun } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { uploadTimeoutMs } from '#admin/cache/requestTimeouts.ts'
-import { readChannelAgain } from '#admin/config/channelConfig.ts'
+import { refreshCachedChannel } from '#admin/config/channelConfig.ts'
 import type { ConfigBackup } from '#admin/config/configBackup.ts'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { FileInput } from '#admin/kit/FileInput.tsx'
@@ -14,7 +14,7 @@ import { AdminVersionBlock } from '#admin/updates/AdminUpdates.tsx'
 import { GAME_VERSION } from '#game/account/updates/newestRelease.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { withTimeout } from '#shell/network.ts'
-import { storeSource } from '#shell/reporting/siteEvents.ts'
+import { itchSource } from '#shell/reporting/siteEvents.ts'
 import { exportBackup, readBackupFile } from './backupFile.ts'
 import { NoticeEditor } from './NoticeEditor.tsx'
 import { noticeDrafts } from './noticeDrafts.ts'
@@ -145,7 +145,7 @@ function channelLabel(key: string): string {
 function noticeChannels(backup: ConfigBackup | null, chosen: string) {
   const known = [
     { value: 'live', label: 'Web' },
-    { value: 'live:itch', label: storeSource },
+    { value: 'live:itch', label: itchSource },
   ]
   const keys = new Set([...(backup?.channels ?? []).map(({ key }) => key), chosen])
   const others = [...keys].filter((key) => !known.some(({ value }) => value === key))
@@ -193,7 +193,7 @@ function BackupBlock({
       await withTimeout(call, limitMs)
       onBackup(null)
       onRestored()
-      await readChannelAgain(channelKey)
+      await refreshCachedChannel(channelKey)
       return `Configurações restauradas. Reabra Loja ou Construção para carregar a versão restaurada. Canal: ${channel}.`
     })
   }

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { useReload } from '#admin/cache/refresh.ts'
-import { useLeaveQuestion } from '#admin/config/channelDraft.ts'
+import { useReloadOnRefresh } from '#admin/cache/refresh.ts'
+import { useUnsavedWorkWarning } from '#admin/config/channelDraft.ts'
 import { hasUnsavedWork } from '#admin/config/drafts.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
@@ -16,7 +16,7 @@ import { type Notice, noNotice, noticeDrafts } from './noticeDrafts.ts'
 export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; isBusy: boolean; run: Run }) {
   const [draftStore] = useState(() => noticeDrafts.draftOf('notice', channelKey))
   const draft = useObservable(draftStore)
-  useLeaveQuestion(noticeDrafts)
+  useUnsavedWorkWarning(noticeDrafts)
   const [isOpen, setIsOpen] = useState(() => hasUnsavedWork(draft))
   const notice = draft.working.notice ?? noNotice
   const edit = (changes: Partial<Notice>) =>
@@ -32,7 +32,7 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
       return undefined
     })
   }
-  useReload(() => isOpen && void draftStore.load(true))
+  useReloadOnRefresh(() => isOpen && void draftStore.load(true))
   const save = () =>
     run(async () => {
       if (!(await draftStore.save())) throw new Error('The notice may not have been stored')

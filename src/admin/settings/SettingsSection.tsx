@@ -1,5 +1,5 @@
 import { ChangePasswordForm } from '#admin/access/ChangePasswordForm.tsx'
-import type { SectionProps } from '#admin/shell/sectionSlots.tsx'
+import type { SectionProps } from '#admin/shell/sectionComponents.tsx'
 import { AdminSettings } from './AdminSettings.tsx'
 
 export function SettingsSection(props: SectionProps['account']) {

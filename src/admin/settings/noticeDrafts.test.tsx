@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { serveConfigRows } from '#admin/config/configRows.fixture.ts'
 import { hasUnsavedWork } from '#admin/config/drafts.ts'
-import { type Play, searchFault, searchSize } from '#game/model/histories.fixture.ts'
+import { findFailingHistory, type Play, seedRange } from '#game/model/histories.fixture.ts'
 import { sameContent } from '#shell/sameJson.ts'
 import { type Notice, noNotice, noticeDrafts } from './noticeDrafts.ts'
 
@@ -45,7 +45,7 @@ const play: Play = async (steps) => {
 
 test('after a save, players get the notice that the operator sees, regardless of what others have published', async () => {
   const names = ['type', 'switch', 'open', 'refresh', 'colleague', 'restore', 'lose', 'mend', 'save', 'save']
-  expect(await searchFault(play, { names, ...searchSize(60), length: 20 })).toBeUndefined()
+  expect(await findFailingHistory(play, { names, ...seedRange(60), length: 20 })).toBeUndefined()
 })
 
 test('a notice that may have been stored is not replaced by an older copy', async () => {

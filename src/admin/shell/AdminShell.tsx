@@ -8,13 +8,13 @@ import { AdminUpdateBanner } from '#admin/updates/AdminUpdates.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { askBeforeLosing } from '#shell/leaveQuestion.ts'
 import { useUpdateWatch } from '#shell/updates/updateEngine.ts'
-import { keepPage } from '#shell/worker/pageCaches.ts'
+import { cachePageIfMissing } from '#shell/worker/pageCaches.ts'
 import { BottomBar, GroupButtons, SidePanel } from './navigation.tsx'
 import { PERIOD_OPTIONS, type PeriodKey } from './periodWindow.ts'
 import { SignOutButton } from './SignOutButton.tsx'
 import { refreshAll, SyncLine } from './SyncLine.tsx'
+import { sectionComponents } from './sectionComponents.tsx'
 import { SectionMemory } from './sectionMemory.ts'
-import { sectionSlots } from './sectionSlots.tsx'
 import { ADMIN_SECTIONS, PLATFORM_OPTIONS, type Platform, type SectionId } from './sections.ts'
 
 const sectionsWithPlatform: readonly SectionId[] = ['metrics', 'players', 'content', 'builder']
@@ -37,7 +37,7 @@ export function AdminShell() {
 
   useEffect(() => askBeforeLosing(unsentReplies), [])
   // Store the page, so that the panel also opens without a network.
-  useEffect(() => void keepPage('/adm').catch(() => {}), [])
+  useEffect(() => void cachePageIfMissing('/adm').catch(() => {}), [])
 
   function open(id: SectionId) {
     setSectionId(id)
@@ -49,25 +49,29 @@ export function AdminShell() {
     setPlayerQuery(search)
     setPlatform('all')
   }
-  function showSection() {
+  function renderSection() {
     switch (sectionId) {
       case 'metrics':
-        return <sectionSlots.metrics period={period} platform={platform} />
+        return <sectionComponents.metrics period={period} platform={platform} />
       case 'players':
-        return <sectionSlots.players channel={platform} initialQuery={playerQuery} />
+        return <sectionComponents.players channel={platform} initialQuery={playerQuery} />
       case 'support':
-        return <sectionSlots.support onPlayer={openPlayer} />
+        return <sectionComponents.support onPlayer={openPlayer} />
       case 'fb':
-        return <sectionSlots.fb />
+        return <sectionComponents.fb />
       case 'content':
-        return <sectionSlots.content channel={channel} onChannel={setPlatform} />
+        return <sectionComponents.content channel={channel} onChannel={setPlatform} />
       case 'builder':
-        return <sectionSlots.builder channel={channel} />
+        return <sectionComponents.builder channel={channel} />
       case 'rank':
-        return <sectionSlots.rank />
+        return <sectionComponents.rank />
       case 'account':
         return (
-          <sectionSlots.account {...theme} alerts={ticketAlerts.enabled} onAlerts={ticketAlerts.toggle} />
+          <sectionComponents.account
+            {...theme}
+            alerts={ticketAlerts.enabled}
+            onAlerts={ticketAlerts.toggle}
+          />
         )
     }
   }
@@ -116,7 +120,7 @@ export function AdminShell() {
         )}
         <div className="mx-auto w-full max-w-6xl flex-1 gutter-4 py-5 sm:gutter-6">
           <GroupButtons current={section} onOpen={open} />
-          <SectionMemory value={sectionMemory}>{showSection()}</SectionMemory>
+          <SectionMemory value={sectionMemory}>{renderSection()}</SectionMemory>
           {sectionId === 'account' && (
             <div className="mt-4 grid lg:hidden">
               <SignOutButton variant="outline" />

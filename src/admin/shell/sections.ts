@@ -10,7 +10,7 @@ import {
   Users,
 } from 'lucide-react'
 import { CHANNELS, type Channel } from '#shell/channel.ts'
-import { storeSource } from '#shell/reporting/siteEvents.ts'
+import { itchSource } from '#shell/reporting/siteEvents.ts'
 
 const sectionIds = ['metrics', 'players', 'support', 'fb', 'content', 'builder', 'rank', 'account'] as const
 export type SectionId = (typeof sectionIds)[number]
@@ -61,7 +61,7 @@ export const PLATFORM_OPTIONS: readonly { value: Platform; label: string; enable
     value,
     label: {
       web: 'Web',
-      itch: storeSource,
+      itch: itchSource,
       steam: 'Steam · em breve',
       google_play: 'Google Play · em breve',
     }[value],

@@ -1,6 +1,6 @@
 import { Fragment, useState } from 'react'
 import { useChannelDraft } from '#admin/config/channelDraft.ts'
-import type { Draftable } from '#admin/config/drafts.ts'
+import type { DeepMutable } from '#admin/config/drafts.ts'
 import { lazyView } from '#admin/kit/lazyView.tsx'
 import { SaveBar } from '#admin/kit/SaveBar.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
@@ -105,7 +105,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
             content={content}
             onRestore={(builder, name) => {
               update((config) => {
-                config.builder = builder as Draftable<BuilderContent>
+                config.builder = builder as DeepMutable<BuilderContent>
               })
               setRestoreCount(restoreCount + 1)
               setRestoreMessage({ key, text: `"${name}" restaurada no editor — publique para valer no jogo` })

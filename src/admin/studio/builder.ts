@@ -1,5 +1,5 @@
 import { current, isDraft } from 'immer'
-import type { Draftable } from '#admin/config/drafts.ts'
+import type { DeepMutable } from '#admin/config/drafts.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 
 /** The props of the studio's editors. `content` is read-only; all changes go through `updateBuilder`. */
@@ -7,7 +7,7 @@ export interface BuilderEditorProps {
   content: BuilderContent
   updateBuilder: UpdateBuilder
 }
-export type UpdateBuilder = (mutation: (builder: Draftable<BuilderContent>) => void) => void
+export type UpdateBuilder = (mutation: (builder: DeepMutable<BuilderContent>) => void) => void
 
 /**
  * Edits the latest content, not the rendered one: clicking a colour may first commit a text field on blur, and both

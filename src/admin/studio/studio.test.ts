@@ -6,7 +6,7 @@ import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
 import { eventStatus, moveEvent } from './colours/farmEvents.ts'
 import { animationFrame, elementsBeyondLimits } from './elements/elementArt.ts'
 import { elementFile, newElementId, readElementFile } from './elements/elementFiles.ts'
-import { shapeAt } from './elements/VectorBoard.tsx'
+import { shapeIndexAt } from './elements/VectorBoard.tsx'
 import { diffBuilderData } from './history/diffBuilderData.ts'
 
 const event = (id: string, endsAt: string) => ({ id, name: id, endsAt, colors: {} })
@@ -138,5 +138,5 @@ test('finds the elements that the game ignores, and the topmost shape', () => {
   const enemies = Array.from({ length: 22 }, (_, at) => newContentEntry('enemy', `e${at}`))
   expect([...elementsBeyondLimits(enemies)]).toEqual(['e20', 'e21'])
   const box = { kind: 'rect' as const, x: 5, y: 5, w: 5, h: 5, fill: '#000000' }
-  expect([shapeAt([box, box], { x: 10, y: 10 }), shapeAt([box], { x: 11, y: 10 })]).toEqual([1, -1])
+  expect([shapeIndexAt([box, box], { x: 10, y: 10 }), shapeIndexAt([box], { x: 11, y: 10 })]).toEqual([1, -1])
 })

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import type { Draftable } from '#admin/config/drafts.ts'
+import type { DeepMutable } from '#admin/config/drafts.ts'
 import { tapWithoutFocus } from '#admin/kit/tapWithoutFocus.fixture.ts'
 import { type BuilderElement, newContentEntry } from '#game/model/custom/elements.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
@@ -39,7 +39,7 @@ function Studio({
     content: state,
     updateBuilder: (mutation) => {
       const next = structuredClone(content)
-      mutation(next as Draftable<BuilderContent>)
+      mutation(next as DeepMutable<BuilderContent>)
       content = next
       setState(next)
     },

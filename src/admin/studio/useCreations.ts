@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { newMadeId } from '#game/model/custom/madeIds.ts'
+import { newCustomEntryId } from '#game/model/custom/customEntryIds.ts'
 
 interface Creation {
   id: string
@@ -17,7 +17,7 @@ export function useCreations<T extends Creation>(
     selected,
     select,
     add() {
-      const creation = make(newMadeId())
+      const creation = make(newCustomEntryId())
       edit((latest) => [...latest, creation])
       select(creation.id)
     },

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { pressUpdateButton, useUpdateState } from '#shell/updates/updateEngine.ts'
+import { handleUpdateButtonPress, useUpdateState } from '#shell/updates/updateEngine.ts'
 import { panelVersionLabel, updateButtonLabel, updateStatusText } from './updateTexts.ts'
 
 /** One button for all steps of an update: check, download and apply. */
@@ -17,7 +17,7 @@ export function AdminUpdateButton({ className = '' }: { className?: string }) {
       aria-disabled={isBusy}
       aria-busy={isBusy}
       className={`relative min-h-10 overflow-hidden rounded-xl border px-4 text-sm font-semibold aria-disabled:opacity-80 ${isOffered ? 'border-primary text-primary' : 'bg-card hover:border-primary'} ${className}`}
-      onClick={isBusy ? undefined : pressUpdateButton}
+      onClick={isBusy ? undefined : handleUpdateButtonPress}
     >
       <span
         className="absolute inset-y-0 left-0 bg-primary/20 transition-[width] motion-reduce:transition-none"

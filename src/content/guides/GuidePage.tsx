@@ -6,7 +6,7 @@ import { PageSection } from '#shell/kit/PageSection.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
 import type { GuideSlug } from './guideCards.data.ts'
-import { listGuideCards, localizeGuideCard, type ShownCard } from './guideCards.ts'
+import { listGuideCards, localizeGuideCard, type TranslatedGuideCard } from './guideCards.ts'
 import { guidePageTexts as texts } from './guidePageTexts.data.ts'
 import { guideReviewDate, guideSourceIds, guideSources } from './guideSources.ts'
 import { type GuideSection, guideSections } from './guideText.ts'
@@ -23,14 +23,14 @@ export function GuidePage() {
       <Header guide={guide} />
       <Body sections={guideSections(text, lang)} />
       <Sources slug={slug} />
-      <Practice cta={guide.cta} />
+      <CallToAction cta={guide.cta} />
       <AdSlotContent key={slug} />
       <Related slugs={guide.related} />
     </article>
   )
 }
 
-function Header({ guide: { slug, title, description } }: { guide: ShownCard }) {
+function Header({ guide: { slug, title, description } }: { guide: TranslatedGuideCard }) {
   const { t, tr } = useI18n()
   return (
     <header className="border-b bg-soft">
@@ -126,7 +126,7 @@ function Contents({ headings }: { headings: readonly string[] }) {
   )
 }
 
-const sourceLink =
+const sourceLinkClasses =
   'py-1 text-primary underline decoration-primary/40 underline-offset-4 hover:decoration-primary'
 
 function Sources({ slug }: { slug: GuideSlug }) {
@@ -138,7 +138,7 @@ function Sources({ slug }: { slug: GuideSlug }) {
         <p className="mt-2 leading-relaxed text-muted">{tr(texts.sourcesNote)}</p>
         <ul className="my-4 list-disc space-y-3 pl-5 marker:text-primary">
           <li>
-            <Link to="/metodologia" className={sourceLink}>
+            <Link to="/metodologia" className={sourceLinkClasses}>
               {tr(texts.methodology)}
             </Link>
           </li>
@@ -149,14 +149,14 @@ function Sources({ slug }: { slug: GuideSlug }) {
                 lang="en"
                 target="_blank"
                 rel="noopener noreferrer"
-                className={sourceLink}
+                className={sourceLinkClasses}
               >
                 {guideSources[id].label} ↗
               </a>
             </li>
           ))}
         </ul>
-        <Link to="/contato" className={`font-semibold ${sourceLink}`}>
+        <Link to="/contato" className={`font-semibold ${sourceLinkClasses}`}>
           {tr(texts.correction)} →
         </Link>
       </div>
@@ -164,7 +164,7 @@ function Sources({ slug }: { slug: GuideSlug }) {
   )
 }
 
-function Practice({ cta }: { cta: ShownCard['cta'] }) {
+function CallToAction({ cta }: { cta: TranslatedGuideCard['cta'] }) {
   const { tr } = useI18n()
   return (
     <PageSection>

@@ -2,7 +2,7 @@ import type { Lang } from '#shell/languages.ts'
 import { type GuideCard, guideCards } from './guideCards.data.ts'
 
 /** A guide's card in one language. */
-export type ShownCard = Omit<GuideCard, 'title' | 'description' | 'cta'> & {
+export type TranslatedGuideCard = Omit<GuideCard, 'title' | 'description' | 'cta'> & {
   title: string
   description: string
   cta: { to: GuideCard['cta']['to']; label: string }
@@ -12,7 +12,7 @@ export function findGuideCard(slug: string): GuideCard | undefined {
   return guideCards.find((card) => card.slug === slug)
 }
 
-export function localizeGuideCard(card: GuideCard, lang: Lang): ShownCard {
+export function localizeGuideCard(card: GuideCard, lang: Lang): TranslatedGuideCard {
   return {
     ...card,
     title: card.title[lang],
@@ -22,7 +22,7 @@ export function localizeGuideCard(card: GuideCard, lang: Lang): ShownCard {
 }
 
 /** Returns all guides, or those with the given slugs in the given order. Skips unknown slugs. */
-export function listGuideCards(lang: Lang, slugs?: readonly string[]): ShownCard[] {
+export function listGuideCards(lang: Lang, slugs?: readonly string[]): TranslatedGuideCard[] {
   const listed = slugs ? slugs.flatMap((slug) => findGuideCard(slug) ?? []) : guideCards
   return listed.map((card) => localizeGuideCard(card, lang))
 }

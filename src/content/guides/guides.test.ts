@@ -35,7 +35,7 @@ const extraParagraphCounts: Record<string, number[]> = {
   'como-testar-a-velocidade-da-internet': [2, 2, 1],
   'o-que-e-ping': [2, 1, 1],
 }
-const fiveSections = [
+const slugsWithFiveSections = [
   'como-testar-a-velocidade-da-internet',
   'o-que-e-ping',
   'o-que-e-jitter',
@@ -43,11 +43,11 @@ const fiveSections = [
 ]
 
 /** Letters and short words that reveal which language a paragraph is in. */
-const telltales = { pt: /[ãõç]| (um|os|em) /, en: / the /, es: / (el|la|y) / }
+const languagePatterns = { pt: /[ãõç]| (um|os|em) /, en: / the /, es: / (el|la|y) / }
 
 test.each(guides)('the text of $slug is complete in every language, without markup or links', (guide) => {
   const { slug, sections: base } = guide
-  expect(base.length).toBe(fiveSections.includes(slug) ? 5 : 4)
+  expect(base.length).toBe(slugsWithFiveSections.includes(slug) ? 5 : 4)
   const extras = localizeGuide(guide, 'pt').sections.slice(base.length)
   expect(extras.map(({ p }) => p.length)).toEqual(extraParagraphCounts[slug] ?? [1, 1, 1])
   const paragraphs = languages.flatMap((lang) => {
@@ -58,7 +58,7 @@ test.each(guides)('the text of $slug is complete in every language, without mark
       expect(h).toMatch(/^\S.{4,60}\S$/)
       for (const paragraph of p) {
         expect(paragraph).toMatch(/^\S.{150,}[.?!]$/)
-        expect(paragraph).toMatch(telltales[lang])
+        expect(paragraph).toMatch(languagePatterns[lang])
         expect(paragraph).not.toMatch(/[<>{}[\]*`\n]|https?:|www\.|\w\.com\b| {2}|(^|\s)\/\w/)
       }
     }

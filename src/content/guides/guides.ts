@@ -1,10 +1,10 @@
 import type { Lang } from '#shell/languages.ts'
 import { guideCards } from './guideCards.data.ts'
-import { findGuideCard, localizeGuideCard, type ShownCard } from './guideCards.ts'
+import { findGuideCard, localizeGuideCard, type TranslatedGuideCard } from './guideCards.ts'
 import { baseSections, type GuideSection, loadGuideText } from './guideText.ts'
 
 /** A guide with its text, in one language. */
-export interface Guide extends ShownCard {
+export interface Guide extends TranslatedGuideCard {
   sections: readonly GuideSection[]
 }
 

@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Mail } from 'lucide-react'
-import { ShownSections } from '#content/TextSections.tsx'
+import { TranslatedSections } from '#content/TextSections.tsx'
 import { siteName } from '#shell/heads.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
@@ -21,15 +21,15 @@ export function InstitutionalPage({ id }: { id: InstitutionalPageId }) {
         <p>{tr(description)}</p>
       </PageHeader>
       <PageSection className="prose-qx pb-16">
-        {id === 'contato' && <OfficialAddress />}
-        <ShownSections sections={tr(sections)} />
+        {id === 'contato' && <OfficialEmail />}
+        <TranslatedSections sections={tr(sections)} />
         <RelatedPages current={id} />
       </PageSection>
     </>
   )
 }
 
-function OfficialAddress() {
+function OfficialEmail() {
   return (
     <address className="not-italic">
       <span className="mb-2 block text-sm text-muted">
@@ -43,7 +43,11 @@ function OfficialAddress() {
   )
 }
 
-const relatedName = trilingual('Informações relacionadas', 'Related information', 'Información relacionada')
+const relatedPagesLabel = trilingual(
+  'Informações relacionadas',
+  'Related information',
+  'Información relacionada',
+)
 const relatedPages = [
   { id: 'sobre', to: '/sobre' },
   { id: 'metodologia', to: '/metodologia' },
@@ -53,7 +57,7 @@ const relatedPages = [
 function RelatedPages({ current }: { current: InstitutionalPageId }) {
   const { tr } = useI18n()
   return (
-    <nav aria-label={tr(relatedName)} className="mt-12 flex flex-wrap gap-x-6 gap-y-1 border-t pt-5">
+    <nav aria-label={tr(relatedPagesLabel)} className="mt-12 flex flex-wrap gap-x-6 gap-y-1 border-t pt-5">
       {relatedPages
         .filter(({ id }) => id !== current)
         .map(({ id, to }) => (

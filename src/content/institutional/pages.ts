@@ -1,4 +1,4 @@
-import { type ShownSection, sectionsIn, type TextSection } from '#content/TextSections.tsx'
+import { localizeSections, type TextSection, type TranslatedSection } from '#content/TextSections.tsx'
 import { type Localized, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { aboutSections } from './about.data.ts'
 import { contactSections } from './contact.data.ts'
@@ -8,7 +8,7 @@ import { methodologySections } from './methodology.data.ts'
 interface InstitutionalContent {
   title: LocalizedString
   description: LocalizedString
-  sections: Localized<readonly ShownSection<string>[]>
+  sections: Localized<readonly TranslatedSection<string>[]>
 }
 
 /** The complete content of the pages about the site. */
@@ -19,5 +19,9 @@ export const institutionalPages: Readonly<Record<InstitutionalPageId, Institutio
 }
 
 function inEachLanguage(sections: readonly TextSection<string>[]) {
-  return trilingual(sectionsIn(sections, 'pt'), sectionsIn(sections, 'en'), sectionsIn(sections, 'es'))
+  return trilingual(
+    localizeSections(sections, 'pt'),
+    localizeSections(sections, 'en'),
+    localizeSections(sections, 'es'),
+  )
 }

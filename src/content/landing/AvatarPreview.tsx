@@ -1,12 +1,12 @@
 import { CatchBoundary, ClientOnly } from '@tanstack/react-router'
 import { lazy, Suspense } from 'react'
-import { untilSiteAnswers } from '#shell/network.ts'
+import { waitUntilSiteReachable } from '#shell/network.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 const loadAvatar = async () => ({ default: (await import('#game/world/ZorboAvatar.tsx')).ZorboAvatar })
 // If the download fails, waits until the site responds and retries, because React never retries a lazy component.
 const ZorboAvatar = lazy(() =>
-  loadAvatar().catch(() => untilSiteAnswers().then(whenNoTestRuns).then(loadAvatar)),
+  loadAvatar().catch(() => waitUntilSiteReachable().then(whenNoTestRuns).then(loadAvatar)),
 )
 
 /**

@@ -5,12 +5,12 @@ const nearStars =
 const farStars = '30 20 .7 96 66 .8 170 18 .6 204 110 .8 58 132 .7 128 160 .6 190 190 .8 16 206 .6'
 
 /** Keeps the area behind text free of stars, which could be mistaken for accents on letters. */
-const textFree =
+const starMaskClasses =
   'mask-[linear-gradient(#000_18%,#0000_26%_60%,#000_70%_80%,#0000)] lg:mask-[linear-gradient(#000_24%,#0000_46%),radial-gradient(ellipse_40%_55%_at_75%_45%,#000_50%,#0000)] short:mask-[linear-gradient(#0000_46%,#000_56%_80%,#0000)]'
 
 export function Stars() {
   return (
-    <svg aria-hidden="true" className={`absolute inset-0 size-full ${textFree}`}>
+    <svg aria-hidden="true" className={`absolute inset-0 size-full ${starMaskClasses}`}>
       <StarPattern id="far-stars" size={227} stars={farStars} />
       <StarPattern id="near-stars" size={307} stars={nearStars} />
       <rect width="100%" height="100%" fill="url(#far-stars)" opacity={0.7} />

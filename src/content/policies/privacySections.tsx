@@ -65,9 +65,9 @@ export const privacySections: readonly TextSection[] = [
           ativa no site, o código da rede vem com as páginas públicas, menos a do jogo, seja qual for a sua
           escolha; os espaços de anúncio só pedem anúncios com o seu consentimento. Para desativar a
           publicidade personalizada, use as{' '}
-          <OutsideLink to={adPages.settings}>configurações de anúncios do Google</OutsideLink> ou{' '}
-          <OutsideLink to={adPages.optOut} />. Veja também{' '}
-          <OutsideLink to={adPages.dataUse}>como o Google usa os dados</OutsideLink>.
+          <ExternalLink to={adPages.settings}>configurações de anúncios do Google</ExternalLink> ou{' '}
+          <ExternalLink to={adPages.optOut} />. Veja também{' '}
+          <ExternalLink to={adPages.dataUse}>como o Google usa os dados</ExternalLink>.
         </>,
         <>
           The site’s ads come from Google AdSense. Outside vendors, Google among them, use cookies to serve
@@ -75,9 +75,9 @@ export const privacySections: readonly TextSection[] = [
           its partners do so. When advertising is active on the site, the network’s code comes with every
           public page except the game’s, whatever you chose; the ad slots request ads only with your consent.
           To turn personalized advertising off, use{' '}
-          <OutsideLink to={adPages.settings}>Google’s ad settings</OutsideLink> or{' '}
-          <OutsideLink to={adPages.optOut} />. See also{' '}
-          <OutsideLink to={adPages.dataUse}>how Google uses data</OutsideLink>.
+          <ExternalLink to={adPages.settings}>Google’s ad settings</ExternalLink> or{' '}
+          <ExternalLink to={adPages.optOut} />. See also{' '}
+          <ExternalLink to={adPages.dataUse}>how Google uses data</ExternalLink>.
         </>,
         <>
           Los anuncios del sitio vienen de Google AdSense. Proveedores externos, entre ellos Google, usan
@@ -86,9 +86,9 @@ export const privacySections: readonly TextSection[] = [
           el sitio, el código de la red viene con las páginas públicas, menos la del juego, sea cual sea tu
           elección; los espacios publicitarios solo piden anuncios con tu consentimiento. Para desactivar la
           publicidad personalizada, usa la{' '}
-          <OutsideLink to={adPages.settings}>configuración de anuncios de Google</OutsideLink> o{' '}
-          <OutsideLink to={adPages.optOut} />. Consulta también{' '}
-          <OutsideLink to={adPages.dataUse}>cómo usa Google los datos</OutsideLink>.
+          <ExternalLink to={adPages.settings}>configuración de anuncios de Google</ExternalLink> o{' '}
+          <ExternalLink to={adPages.optOut} />. Consulta también{' '}
+          <ExternalLink to={adPages.dataUse}>cómo usa Google los datos</ExternalLink>.
         </>,
       ),
     ],
@@ -125,7 +125,7 @@ export const privacySections: readonly TextSection[] = [
 ]
 
 /** A link to another site. Without `children`, it shows the URL. */
-function OutsideLink({ to, children }: { to: string; children?: ReactNode }) {
+function ExternalLink({ to, children }: { to: string; children?: ReactNode }) {
   return (
     <a href={to} target="_blank" rel="noopener noreferrer">
       {children ?? to.replace(/^https?:\/\/|\/$/g, '')}

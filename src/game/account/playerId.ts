@@ -1,6 +1,6 @@
 import { localStore } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
-import { accountHere } from './session/signedIn.ts'
+import { currentUserId } from './session/signedIn.ts'
 
 const deviceKey = 'zorboclimb.device-id'
 const unknownDevice = '00000000-0000-0000-0000-000000000000'
@@ -15,7 +15,7 @@ export function getDeviceId(): string {
 
 /** Resolves with the short id that players and operators see: `G-…` for a signed-in player, `D-…` for a device. */
 export async function getPlayerId(): Promise<string> {
-  const account = await accountHere()
+  const account = await currentUserId()
   return account ? formatPlayerId(account, 'G') : formatPlayerId(getDeviceId(), 'D')
 }
 

@@ -6,8 +6,8 @@ const id = z.string().check(z.maxLength(80))
 const worn = z.nullable(id)
 const ids = (maxLength: number) => z.array(id).check(z.maxLength(maxLength))
 /** The maximum number of entries in `skin`, `acc` or `trail`. The game has fewer outfits, accessories and trails. */
-const maxCounted = 400
-const counts = z.record(id, amount).check(z.refine((record) => Object.keys(record).length <= maxCounted))
+const maxCountEntries = 400
+const counts = z.record(id, amount).check(z.refine((record) => Object.keys(record).length <= maxCountEntries))
 
 /** A page's report on its device and player, for the operators' player registry. The host checks it. */
 export const PlayerReport = z.object({

@@ -1,4 +1,4 @@
-import { bySong } from './songIds.ts'
+import { listBySongNumber } from './songIds.ts'
 
 type Wave = 'sine' | 'square' | 'sawtooth' | 'triangle'
 
@@ -32,7 +32,7 @@ const rawLead: Part[] = [
  * The instruments of the songs that consist of a lead, a bass, an arpeggio and drums. Null for the songs in
  * `arrangementsOfThemes.ts`.
  */
-export const bands = bySong<Band | null>({
+export const bands = listBySongNumber<Band | null>({
   hops: {
     lead: [['bell', 1, 0.32, 0.16]],
     bass: warmBass,

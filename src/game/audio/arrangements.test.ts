@@ -5,7 +5,7 @@ import { noteFreq, transpose } from './notes.ts'
 import { songSteps } from './songSteps.ts'
 import type { Voices } from './voices.ts'
 
-interface Played {
+interface PlayedNote {
   voice: string
   step: number
   time: number
@@ -15,8 +15,8 @@ interface Played {
 const instruments = ['tone', 'bell', 'softVoice', 'harp', 'marimba', 'flute'] as const
 
 /** Returns the notes that each instrument plays between two steps of a song, in a browser without stereo panners. */
-function listen(song: number, from = 0, to = songSteps(song).length): Played[] {
-  const played: Played[] = []
+function listen(song: number, from = 0, to = songSteps(song).length): PlayedNote[] {
+  const played: PlayedNote[] = []
   let step = from
   const voices = Object.fromEntries(
     instruments.map((voice) => [
@@ -33,7 +33,8 @@ function listen(song: number, from = 0, to = songSteps(song).length): Played[] {
   return played
 }
 
-const parts = (played: Played[]) => played.map(({ voice, frequency }) => `${voice} ${Math.round(frequency)}`)
+const parts = (played: PlayedNote[]) =>
+  played.map(({ voice, frequency }) => `${voice} ${Math.round(frequency)}`)
 
 test('The first song begins with a bell, a bass on two waves, a marimba and a kick', () => {
   expect(parts(listen(0, 0, 1))).toEqual(['bell 659', 'tone 65', 'tone 65', 'marimba 523', 'drum k 0'])

@@ -11,7 +11,7 @@ const slowStepSeconds = stepSeconds(slowSong)
 const pannerSeconds = 4
 
 /** A run of quick notes that moves from the left speaker to the right. */
-interface Run {
+interface Flourish {
   root: NoteName
   semitones: readonly number[]
   secondsApart: number
@@ -20,28 +20,28 @@ interface Run {
   by: number
 }
 
-const slowRun: Run = {
+const slowFlourish: Flourish = {
   root: 'D6',
   semitones: [0, 2, 4, 7, 9, 12, 14],
   secondsApart: 0.09,
   from: -0.8,
   by: 0.27,
 }
-const lobbyRun: Run = {
+const lobbyFlourish: Flourish = {
   root: 'C6',
   semitones: [0, 4, 7, 12],
   secondsApart: STEP_SECONDS,
   from: -0.5,
   by: 0.33,
 }
-const resultsRun: Run = {
+const resultsFlourish: Flourish = {
   root: 'D6',
   semitones: [0, 2, 4, 7, 9, 12, 14, 16],
   secondsApart: STEP_SECONDS / 2,
   from: -0.8,
   by: 0.23,
 }
-const finalRun: Run = {
+const finalFlourish: Flourish = {
   root: 'D5',
   semitones: [0, 4, 7, 12, 16, 19, 24],
   secondsApart: STEP_SECONDS / 2,
@@ -66,8 +66,8 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
     return panner
   }
 
-  function run(
-    { root, semitones, secondsApart, from, by }: Run,
+  function playFlourish(
+    { root, semitones, secondsApart, from, by }: Flourish,
     time: number,
     bus: AudioNode,
     strike: (time: number, frequency: number, destination: AudioNode) => void,
@@ -118,7 +118,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
       marimba(time, 2 * (tones[step === 5 ? 2 : 3] ?? top), 0.08, pan(time, 0.4, bus))
     }
     if (bar % 8 === 7 && step === 0) {
-      run(slowRun, time, bus, (at, note, side) => bell(at, note, 1.2, 0.028, side))
+      playFlourish(slowFlourish, time, bus, (at, note, side) => bell(at, note, 1.2, 0.028, side))
     }
   }
 
@@ -145,7 +145,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
       bell(time, 2 * arp, 0.5, 0.012, pan(time, step === 6 ? -0.6 : 0.6, bus))
     }
     if (bar === 27 && step === 12) {
-      run(lobbyRun, time, bus, (at, note, side) => bell(at, note, 0.6, 0.008, side))
+      playFlourish(lobbyFlourish, time, bus, (at, note, side) => bell(at, note, 0.6, 0.008, side))
     }
     if (kind) drum(kind, time, bus)
   }
@@ -170,10 +170,10 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
       bell(time + 0.06, noteFreq('A7'), 0.35, 0.015, pan(time + 0.06, side, bus))
     }
     if (bar % 4 === 3 && step === 8) {
-      run(resultsRun, time, bus, (at, note, side) => bell(at, note, 0.5, 0.012, side))
+      playFlourish(resultsFlourish, time, bus, (at, note, side) => bell(at, note, 0.5, 0.012, side))
     }
     if (bar === 11 && step === 8) {
-      run(finalRun, time, bus, (at, note, side) => tone(at, note, 0.12, 'square', 0.025, side))
+      playFlourish(finalFlourish, time, bus, (at, note, side) => tone(at, note, 0.12, 'square', 0.025, side))
     }
     if (kind) drum(kind, time, bus)
   }

@@ -45,7 +45,7 @@ export class AudioEngine {
   }
 
   /** Reloads the settings after other code has stored new ones. Otherwise, the next change would overwrite them. */
-  renewSettings(): void {
+  reloadSettings(): void {
     this.pref = null
     this.apply()
   }

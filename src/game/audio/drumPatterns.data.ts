@@ -1,10 +1,10 @@
-import { bySong } from './songIds.ts'
+import { listBySongNumber } from './songIds.ts'
 
 /** The drum on a step: kick, snare, hi-hat or none. */
 export type Drum = 'k' | 's' | 'h' | ''
 
 /** The sixteen steps of a bar, for each song. */
-export const DRUM_PATTERNS: readonly (readonly Drum[])[] = bySong({
+export const DRUM_PATTERNS: readonly (readonly Drum[])[] = listBySongNumber({
   hops: 'kh.hsh.hkhkhsh.h',
   clouds: 'k.h.k.h.k.h.k.h.',
   orbit: 'k.h.s.k.h.k.s.h.',

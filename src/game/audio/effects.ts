@@ -13,7 +13,7 @@ const timeoutMs = 500
 /** An effect repeated within this time is skipped: it would only make the first one louder. */
 const minSecondsBetween = 0.03
 
-const endsRocket: readonly SfxName[] = ['rocketEnd', 'warp', 'over']
+const rocketEndingSounds: readonly SfxName[] = ['rocketEnd', 'warp', 'over']
 
 interface WaitingSound {
   name: string
@@ -30,7 +30,7 @@ export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
 
   function sfx(name: SfxName): void {
     if (!isKeyOf(effects, name)) return
-    if (endsRocket.includes(name)) stopEngine()
+    if (rocketEndingSounds.includes(name)) stopEngine()
     if (name === 'over') stopEnemies()
     playWhenAwake(name, () => {
       const now = context.currentTime
@@ -58,17 +58,17 @@ export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
 
   function playWhenAwake(name: string, play: () => void): void {
     if (context.state === 'running') play()
-    else waiting = [...stillWaiting(), { name, play, until: performance.now() + timeoutMs }]
+    else waiting = [...unexpiredSounds(), { name, play, until: performance.now() + timeoutMs }]
   }
 
   /** Plays the sounds that are still waiting. Call this when the audio context has resumed. */
   function playWaiting(): void {
-    const sounds = stillWaiting()
+    const sounds = unexpiredSounds()
     waiting = []
     for (const sound of sounds) sound.play()
   }
 
-  function stillWaiting(): WaitingSound[] {
+  function unexpiredSounds(): WaitingSound[] {
     const now = performance.now()
     return waiting.filter((sound) => now <= sound.until)
   }

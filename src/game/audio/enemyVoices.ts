@@ -49,7 +49,7 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
       } else if (!voice.leaving && cue.onScreen !== voice.on) {
         voice.on = cue.onScreen
         if (voice.on) glide(voice, open, 0.16, 0.35)
-        else leaveView(voice)
+        else fadeOutVoice(voice)
       }
     }
     if (!voices.size) return
@@ -106,7 +106,7 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
     voices.set(ref, { src, lowPass, gain, on: false, leaving: false })
   }
 
-  function leaveView(voice: EnemyVoice): void {
+  function fadeOutVoice(voice: EnemyVoice): void {
     voice.leaving = true
     glide(voice, muffled, 0.045, 0.4)
     const now = context.currentTime

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { searchSize } from '#game/model/histories.fixture.ts'
+import { seedRange } from '#game/model/histories.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import type { SfxName } from './effectRecipes.ts'
 import { adventureTrackOrder, classicTrackOrder } from './music.ts'
@@ -235,7 +235,7 @@ class Visitor {
   }
 }
 
-const { histories, first } = searchSize(12)
+const { histories, first } = seedRange(12)
 const seeds = Array.from({ length: histories }, (_, at) => first + at)
 
 test.each(seeds)('the music matches the screen throughout random sequence %i', async (seed) => {

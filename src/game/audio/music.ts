@@ -1,13 +1,13 @@
 import type { Drum } from './drumPatterns.data.ts'
-import type { NoteLength, NoteName } from './notes.ts'
+import type { NoteName, TimedNote } from './notes.ts'
 import { songIds, songNumber } from './songIds.ts'
 
 /** One bar of a song, as note names. */
 export interface SongBar {
   /** From the lowest note to the highest. */
   chord: readonly NoteName[]
-  lead: readonly NoteLength[]
-  bass: readonly NoteLength[]
+  lead: readonly TimedNote[]
+  bass: readonly TimedNote[]
 }
 
 /** The notes that begin on one step of a song, as frequencies in Hz; 0 for none. */

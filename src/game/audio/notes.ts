@@ -5,7 +5,7 @@ type Octave = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9
 type Rest = '-'
 
 /** A note or rest, and how many slots of the bar it lasts. */
-export type NoteLength = readonly [name: NoteName | Rest, slots: number]
+export type TimedNote = readonly [name: NoteName | Rest, slots: number]
 
 export const SLOTS_PER_BAR = 8
 

@@ -12,7 +12,7 @@ const lookAhead = 0.14
 const startDelay = 0.12
 
 /** The length of the bridge between two songs, in steps: one bar. It begins at the start of a bar of the old song. */
-const changeSteps = 16
+const bridgeSteps = 16
 const fadeSeconds = 0.4
 
 /** The themes that play outside a run. */
@@ -127,13 +127,13 @@ export class Sequencer {
   private changeSong(graph: AudioGraph, cur: PlayingSong, time: number): void {
     if (this.bridge < 0) {
       const wanted = this.level !== this.pendingLevel && !this.prev
-      if (!wanted || cur.idx % changeSteps !== 0) return
+      if (!wanted || cur.idx % bridgeSteps !== 0) return
       this.bridge = 0
       cur.bus.gain.setValueAtTime(1, time)
       // Ends the ramp just before the end of the bar, where the fade-out begins.
-      cur.bus.gain.linearRampToValueAtTime(0.25, time + changeSteps * STEP_SECONDS - 0.001)
+      cur.bus.gain.linearRampToValueAtTime(0.25, time + bridgeSteps * STEP_SECONDS - 0.001)
     }
-    if (this.bridge < changeSteps) {
+    if (this.bridge < bridgeSteps) {
       playBridge(graph.voices, rootOf(this.pendingLevel), this.bridge, time, graph.musicIn)
       this.bridge++
       return

@@ -21,6 +21,6 @@ export function songNumber(id: SongId): number {
 }
 
 /** Converts a table keyed by song name into a list indexed by song number. */
-export function bySong<T>(table: Record<SongId, T>): readonly T[] {
+export function listBySongNumber<T>(table: Record<SongId, T>): readonly T[] {
   return songIds.map((id) => table[id])
 }

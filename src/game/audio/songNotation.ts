@@ -1,7 +1,7 @@
-import type { NoteLength, NoteName } from './notes.ts'
+import type { NoteName, TimedNote } from './notes.ts'
 
 /** Reads notes such as `E5 G5:2 - C6`. A number is a note's length in slots, and `-` is a rest. */
-export function readNotes(text: string): NoteLength[] {
+export function readNotes(text: string): TimedNote[] {
   return text.split(' ').map((note) => {
     const [name, slots = '1'] = note.split(':')
     return [name as NoteName, Number(slots)]
@@ -9,7 +9,7 @@ export function readNotes(text: string): NoteLength[] {
 }
 
 /** Turns a chord's root, octave and fifth into a bar of bass notes. */
-export type BassLine = (root: string, octave: string, fifth: string) => NoteLength[]
+export type BassLine = (root: string, octave: string, fifth: string) => TimedNote[]
 
 export const bassSkip: BassLine = (root, octave, fifth) =>
   readNotes(`${root} - ${octave} ${root} - ${root} ${fifth} ${octave}`)

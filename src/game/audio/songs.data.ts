@@ -1,4 +1,4 @@
-import { bySong } from './songIds.ts'
+import { listBySongNumber } from './songIds.ts'
 import { type BassLine, bassDrive, bassHalves, bassPedal, bassSkip, bassStride } from './songNotation.ts'
 
 /**
@@ -10,7 +10,7 @@ interface SongSheet {
   bars: readonly (readonly [chord: string, lead: string, bass: string])[]
 }
 
-export const songSheets: readonly SongSheet[] = bySong<SongSheet>({
+export const songSheets: readonly SongSheet[] = listBySongNumber<SongSheet>({
   // The first song of a Classic run.
   hops: {
     bassLine: bassSkip,

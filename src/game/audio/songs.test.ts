@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type NoteLength, noteFreq } from './notes.ts'
+import { noteFreq, type TimedNote } from './notes.ts'
 import { buildSongSteps } from './songSteps.ts'
 import { SONGS } from './songs.ts'
 
@@ -39,7 +39,7 @@ test.each([...SONGS.keys()])('Song %i keeps to its range, lengths and form', (so
   }).toEqual(melodies[song])
 })
 
-function lengthsOf(notes: readonly NoteLength[]): number[] {
+function lengthsOf(notes: readonly TimedNote[]): number[] {
   return [...new Set(notes.map(([, slots]) => slots))].toSorted()
 }
 

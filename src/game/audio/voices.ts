@@ -22,7 +22,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     const end = time + length
     const source = oscillator(wave, frequency, time)
     if (glide) source.frequency.exponentialRampToValueAtTime(Math.max(30, glide), end)
-    play(time, end + 0.02, source, pluck(time, length, peak, 0.008), destination)
+    play(time, end + 0.02, source, createEnvelope(time, length, peak, 0.008), destination)
   }
 
   /** Plays a bell, synthesised by frequency modulation. The modulation weakens as the note fades. */
@@ -37,7 +37,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     depth.connect(carrier.frequency)
     modulator.start(time)
     modulator.stop(end + 0.02)
-    play(time, end + 0.02, carrier, pluck(time, length, peak, 0.006), destination)
+    play(time, end + 0.02, carrier, createEnvelope(time, length, peak, 0.006), destination)
   }
 
   /** Plays a note that swells for `attack` seconds and then fades. */
@@ -113,7 +113,14 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     const end = time + length
     const band = filter(type, fromFrequency, time, 4)
     band.frequency.exponentialRampToValueAtTime(toFrequency, end)
-    play(time, end + 0.02, hiss(), band, pluck(time, length, peak, 0.3 * length), destination)
+    play(
+      time,
+      end + 0.02,
+      createNoiseSource(),
+      band,
+      createEnvelope(time, length, peak, 0.3 * length),
+      destination,
+    )
   }
 
   /** Plays a puff of noise that is loudest at the start. */
@@ -127,7 +134,14 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
   ): void {
     const envelope = gain(peak, time)
     envelope.gain.exponentialRampToValueAtTime(nearSilence, time + length)
-    play(time, time + length + 0.02, hiss(), filter(type, frequency, time), envelope, destination)
+    play(
+      time,
+      time + length + 0.02,
+      createNoiseSource(),
+      filter(type, frequency, time),
+      envelope,
+      destination,
+    )
   }
 
   function drum(kind: Drum, time: number, destination: AudioNode): void {
@@ -144,7 +158,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     play(time, time + 0.16, skin, envelope, destination)
   }
 
-  function pluck(time: number, length: number, peak: number, attack: number): GainNode {
+  function createEnvelope(time: number, length: number, peak: number, attack: number): GainNode {
     const envelope = gain(nearSilence, time)
     envelope.gain.exponentialRampToValueAtTime(peak, time + attack)
     envelope.gain.exponentialRampToValueAtTime(nearSilence, time + length)
@@ -166,7 +180,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     source.stop(stop)
   }
 
-  function hiss(): AudioBufferSourceNode {
+  function createNoiseSource(): AudioBufferSourceNode {
     const source = context.createBufferSource()
     source.buffer = noise
     return source

@@ -3,7 +3,10 @@ import './confetti.css'
 
 /** Confetti that falls behind a card and in front of it. */
 export function Confetti({ count = 20, front = 14 }: { count?: number; front?: number }) {
-  const layers = useMemo(() => [throwPaper(count), throwPaper(front)] as const, [count, front])
+  const layers = useMemo(
+    () => [createConfettiBits(count), createConfettiBits(front)] as const,
+    [count, front],
+  )
   return (
     <>
       <ConfettiLayer bits={layers[0]} front={false} />
@@ -48,7 +51,7 @@ export function ConfettiLayer({ bits, front }: { bits: readonly ConfettiBit[]; f
   )
 }
 
-function throwPaper(count: number): ConfettiBit[] {
+function createConfettiBits(count: number): ConfettiBit[] {
   const between = (min: number, max: number) => min + Math.random() * (max - min)
   return Array.from({ length: count }, () => ({
     x: between(0, 100),

@@ -15,7 +15,7 @@ interface TabListProps<Id extends string> {
   selected: Id
   onSelect: (id: Id) => void
   /**
-   * The id of the element that shows the selected tab's content. That element needs the attributes that `tabPanel`
+   * The id of the element that shows the selected tab's content. That element needs the attributes that `tabPanelProps`
    * returns.
    */
   controls: string
@@ -58,7 +58,7 @@ export function TabList<Id extends string>({ label, tabs, selected, onSelect, co
 }
 
 /** Returns the attributes of the element that shows the selected tab's content. */
-export function tabPanel(id: string, selected: string) {
+export function tabPanelProps(id: string, selected: string) {
   return { id, role: 'tabpanel', 'aria-labelledby': tabId(id, selected) } as const
 }
 

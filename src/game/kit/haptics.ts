@@ -2,7 +2,7 @@ import { getVibration } from '#game/model/settings/vibration.ts'
 import { HAPTIC_PATTERNS, HAPTIC_PRIORITY, type HapticEvent, type HapticStep } from './haptics.data.ts'
 
 /** For this many milliseconds, an event can't be interrupted by one with a lower priority. */
-const holdMs = 180
+const uninterruptedMs = 180
 
 let last: { event: HapticEvent; at: number } | null = null
 
@@ -10,7 +10,7 @@ let last: { event: HapticEvent; at: number } | null = null
 export function haptic(event: HapticEvent): void {
   if (typeof window === 'undefined' || !getVibration()) return
   const now = performance.now()
-  if (last && now - last.at < holdMs && priorityOf(last.event) > priorityOf(event)) return
+  if (last && now - last.at < uninterruptedMs && priorityOf(last.event) > priorityOf(event)) return
   last = { event, at: now }
   const steps = HAPTIC_PATTERNS[event]
   try {

@@ -1,9 +1,9 @@
 import { adventureTrackOrder, classicTrackOrder } from '#game/audio/music.ts'
-import { bySong, songNumber } from '#game/audio/songIds.ts'
+import { listBySongNumber, songNumber } from '#game/audio/songIds.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
 /** The names of the songs, by their number. */
-export const soundtrackNames: readonly LocalizedString[] = bySong({
+export const soundtrackNames: readonly LocalizedString[] = listBySongNumber({
   hops: trilingual('Primeiros Saltos', 'First Hops', 'Primeros Saltos'),
   clouds: trilingual('Acima das Nuvens', 'Above the Clouds', 'Sobre las Nubes'),
   orbit: trilingual('Rumo à Órbita', 'Into Orbit', 'Hacia la Órbita'),

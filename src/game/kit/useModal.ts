@@ -31,9 +31,9 @@ export function useModal<T extends HTMLElement>(
 
     const onKeyDown = (event: KeyboardEvent) => {
       if (openDialogs.at(-1) !== element) return
-      if (!keepsFocus && (event.key === 'Tab' || isExpandedOutside(element))) return
+      if (!keepsFocus && (event.key === 'Tab' || hasExpandedControlOutside(element))) return
       if (event.key === 'Tab') {
-        keepInside(event, element)
+        trapFocus(event, element)
       } else if (event.key === 'Escape' && close.current) {
         // Keeps everything below the dialog from reacting to the same key press.
         event.preventDefault()
@@ -53,12 +53,12 @@ export function useModal<T extends HTMLElement>(
   return dialog
 }
 
-function isExpandedOutside(dialog: HTMLElement): boolean {
+function hasExpandedControlOutside(dialog: HTMLElement): boolean {
   const expanded = [...gameSection(dialog).querySelectorAll('[aria-expanded="true"]')]
   return expanded.some((control) => !dialog.contains(control))
 }
 
-function keepInside(event: KeyboardEvent, dialog: HTMLElement): void {
+function trapFocus(event: KeyboardEvent, dialog: HTMLElement): void {
   const reachable = [...dialog.querySelectorAll<HTMLElement>(tabStops)].filter(
     ({ offsetParent, tabIndex }) => offsetParent && tabIndex >= 0,
   )

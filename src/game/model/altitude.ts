@@ -2,7 +2,7 @@
 const altitudePerMetre = 4
 
 /** Where the camera keeps the highest point of the climb, as a fraction of the view's height from the top. */
-export const heroLine = 0.62
+export const cameraAnchorY = 0.62
 
 export function metresOf(altitude: number): number {
   return altitude / altitudePerMetre

@@ -54,7 +54,7 @@ export const LOCAL_PROGRESS_EVENT = 'zorbo-local-progress'
 export const cloudAdoptedEvent = 'zorbo-cloud-adopted'
 export const progressLeavingEvent = 'zorbo-progress-leaving'
 export const progressResetEvent = 'zorbo-progress-reset'
-export const purchaseAppliedEvent = 'zorbo-purchase-applied'
+export const giftsCreditedEvent = 'zorbo-purchase-applied'
 export const dailyOpenEvent = 'zorboclimb:daily-open'
 
 /**
@@ -66,7 +66,7 @@ export const settingsEvents = ['zorbo-prefs-restored', 'storage'] as const
 export const progressEvents = [
   LOCAL_PROGRESS_EVENT,
   cloudAdoptedEvent,
-  purchaseAppliedEvent,
+  giftsCreditedEvent,
   ...settingsEvents,
 ] as const
 
@@ -83,7 +83,7 @@ export function announce<Name extends Announcement>(
  * Makes a running game credit its rewards before the player's progress is removed from this device. Unlike `announce`,
  * dispatches the event immediately: the rewards must be saved in the same transaction that wipes the progress.
  */
-export function announceLeaving(): void {
+export function announceProgressLeaving(): void {
   if (typeof window !== 'undefined') window.dispatchEvent(new CustomEvent(progressLeavingEvent))
 }
 

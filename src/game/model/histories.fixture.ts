@@ -22,13 +22,13 @@ export interface Search {
  * Returns how many random sequences of steps to play, and the seed of the first one. The environment variables
  * `HISTORIES` and `FIRST` override the defaults.
  */
-export function searchSize(defaultCount: number): { histories: number; first: number } {
+export function seedRange(defaultCount: number): { histories: number; first: number } {
   const { HISTORIES, FIRST } = import.meta.env
   return { histories: Number(HISTORIES || defaultCount), first: Number(FIRST || 0) }
 }
 
 /** Plays random sequences of steps until one fails. Resolves with the fault and the steps needed to reproduce it. */
-export async function searchFault(
+export async function findFailingHistory(
   play: Play,
   { names, histories, first = 0, length = 60 }: Search,
 ): Promise<string | undefined> {
@@ -46,7 +46,7 @@ export async function searchFault(
   return undefined
 }
 
-/** Parses a sequence of steps in the format that `searchFault` prints, such as `wait 0.5, press play 0`. */
+/** Parses a sequence of steps in the format that `findFailingHistory` prints, such as `wait 0.5, press play 0`. */
 export function readHistory(printed: string): Step[] {
   return printed.split(', ').map((step) => {
     const [, what, n] = /(.*) (.*)/.exec(step)!

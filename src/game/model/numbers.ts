@@ -3,7 +3,7 @@ export function clamp(value: number, low: number, high: number): number {
 }
 
 /** Draws a random index, with probabilities proportional to the weights. Calls `random` once. */
-export function drawIndex(weights: readonly number[], random: () => number): number {
+export function pickWeightedIndex(weights: readonly number[], random: () => number): number {
   let rest = random() * weights.reduce((sum, weight) => sum + weight, 0)
   const drawn = weights.findIndex((weight) => {
     rest -= weight

@@ -71,7 +71,7 @@ export function richPlayer(now = new Date()): Record<string, unknown> {
 }
 
 /** Stores the rich player's progress on this device. */
-export function becomeRichPlayer(now?: Date): void {
+export function storeRichPlayer(now?: Date): void {
   localStorage.clear()
   for (const [key, value] of Object.entries(richPlayer(now))) localStore.writeJson(key, value)
   announce(LOCAL_PROGRESS_EVENT)

@@ -6,12 +6,12 @@ import { loadMissionRecord, missionsKey } from './missions/record.ts'
 import { seasonPassStatus } from './pass/seasonPass.ts'
 import { gemsKey, wardrobeKey } from './progress/keys.ts'
 import { getWardrobe } from './progress/wardrobe.ts'
-import { becomeRichPlayer, richPlayer } from './richPlayer.fixture.ts'
+import { richPlayer, storeRichPlayer } from './richPlayer.fixture.ts'
 import { loadGemWallet } from './wallet/gemWallet.ts'
 
 test('the rich player owns only what exists, and has something to claim everywhere', () => {
   const now = new Date('2027-03-01T12:00Z')
-  becomeRichPlayer(now)
+  storeRichPlayer(now)
   const stored = richPlayer(now)
   expect([getWardrobe(), loadGemWallet()]).toEqual([stored[wardrobeKey], stored[gemsKey]])
   expect([loadMissionRecord(), loadAchievements()]).toEqual([

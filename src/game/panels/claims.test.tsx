@@ -26,7 +26,7 @@ import {
 import type { MissionRun } from '#game/model/missions/templates.ts'
 import type { RunGoalsResult } from '#game/model/runOutcome.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
-import { readPurses } from '#game/model/wallet/purses.ts'
+import { readInventory } from '#game/model/wallet/inventory.ts'
 import { createObservable } from '#shell/observable.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { DailyRewardsDialog } from './daily/DailyRewardsDialog.tsx'
@@ -129,7 +129,7 @@ class Ledger {
   }
 
   private count(): Required<CostRecord> {
-    const { wallet, wardrobe, stars } = readPurses()
+    const { wallet, wardrobe, stars } = readInventory()
     const { ruby, emerald, diamond } = wallet
     return { coins: wardrobe.coins, ruby, emerald, diamond, star: stars }
   }

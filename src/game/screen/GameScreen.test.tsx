@@ -6,7 +6,7 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { currentSkin, setCurrentSkin } from '#game/model/catalog/skins.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
-import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
+import { storeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { gameClosedEvent, reloadBlocked } from '#shell/reloadGuard.ts'
 import '#shell/theme.css'
 import { GameController } from './control/gameController.ts'
@@ -64,12 +64,12 @@ test('shows full screen from the first paint', async () => {
 test('accepts presses once the lobby is visible, and removes the lobby in a climb', async () => {
   speedUpPage()
   const opacity = () => document.querySelector<HTMLElement>('.zorbo-home')?.style.opacity
-  const canBePressed = () =>
+  const pressableStates = () =>
     ['.zorbo-play-btn', '.zorbo-modes button', '.zorbo-dock button'].map(
       (name) => getComputedStyle(document.querySelector(name)!).pointerEvents !== 'none',
     )
-  const behindSplash = waitForFirst(() => opacity() === '0' && canBePressed())
-  const onceReady = behindSplash.then(() => waitForFirst(() => canBePressed().every(Boolean) && opacity()))
+  const behindSplash = waitForFirst(() => opacity() === '0' && pressableStates())
+  const onceReady = behindSplash.then(() => waitForFirst(() => pressableStates().every(Boolean) && opacity()))
   await openGame({}, { isStill: false, hasSplash: true })
   expect(await behindSplash).toEqual([false, false, false])
   expect(await onceReady).toBe('1')
@@ -89,7 +89,7 @@ test('accepts presses once the lobby is visible, and removes the lobby in a clim
 })
 
 test('shows the hero in his outfit, even if another tab changes it', async () => {
-  becomeRichPlayer()
+  storeRichPlayer()
   setCurrentSkin(null)
   await openGame()
   await expect.poll(() => currentSkin()?.id).toBe('hr_eagle')
@@ -122,7 +122,7 @@ test('offers a restart after an error, and logs the error', async () => {
   const fault = { isThere: true }
   await render(
     <GameErrorBoundary>
-      <Stumbling fault={fault} />
+      <FaultyComponent fault={fault} />
     </GameErrorBoundary>,
   )
   await expect.element(page.getByRole('alert').getByText('Ops! O jogo tropeçou.')).toBeVisible()
@@ -132,7 +132,7 @@ test('offers a restart after an error, and logs the error', async () => {
   await expect.element(page.getByText('lobby')).toBeVisible()
 })
 
-function Stumbling({ fault }: { fault: { isThere: boolean } }) {
+function FaultyComponent({ fault }: { fault: { isThere: boolean } }) {
   if (fault.isThere) throw new Error('stumbled')
   return <p>lobby</p>
 }

@@ -2,7 +2,7 @@ import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } fr
 import type { ComponentProps } from 'react'
 import { vi } from 'vitest'
 import { render } from 'vitest-browser-react'
-import { markSeasonSeen, openSeasonCollections } from '#game/model/calendar/seasonCollections.ts'
+import { markSeasonSeen, seasonCollectionsOnSale } from '#game/model/calendar/seasonCollections.ts'
 import { markSeasonPassSeen } from '#game/model/pass/seasonPass.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import { GameScreen } from './GameScreen.tsx'
@@ -31,7 +31,7 @@ export async function openGame(
 }
 
 function markNewsSeen() {
-  for (const season of openSeasonCollections()) markSeasonSeen(season)
+  for (const season of seasonCollectionsOnSale()) markSeasonSeen(season)
   markSeasonPassSeen()
   localStorage.setItem('zorboclimb.daily.v1', JSON.stringify({ claims: 1, lastDay: '9999-12-31' }))
 }

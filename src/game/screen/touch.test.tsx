@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { cdp, type Locator, page } from 'vitest/browser'
-import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
+import { storeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import '#shell/theme.css'
 import { Fingers } from '#shell/fingers.fixture.ts'
@@ -102,7 +102,7 @@ test('a finger can scroll the results back up, wherever it starts', async () => 
 
 test('beside a resting finger, two quick taps only ask before buying, and another tap buys', async () => {
   await page.viewport(360, 640)
-  becomeRichPlayer()
+  storeRichPlayer()
   await openGame()
   await tap(thumb, button('Loja'))
   await tap(thumb, page.getByRole('button', { name: /Disponível/ }).first())

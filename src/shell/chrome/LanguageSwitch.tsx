@@ -1,10 +1,10 @@
-import { useI18n, usePublicPath } from '#shell/i18n.tsx'
+import { useAddressBarPath, useI18n } from '#shell/i18n.tsx'
 import { LanguageFlag } from '#shell/kit/LanguageFlag.tsx'
 import { languageOptions, languageTags, localizePath } from '#shell/languages.ts'
 
 export function LanguageSwitch() {
   const { lang, setLang, t } = useI18n()
-  const path = usePublicPath()
+  const path = useAddressBarPath()
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset is for form controls, and these are links
     <div role="group" aria-label={t('lang')} className="flex items-center">

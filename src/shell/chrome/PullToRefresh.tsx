@@ -10,7 +10,7 @@ export function PullToRefresh() {
   const [shownPixels, setShownPixels] = useState(0)
   useEffect(() => {
     if (!isStandalone()) return
-    const gesture = createPullGesture({ isBlocked, show: setShownPixels, refresh: reloadUpdated })
+    const gesture = createPullGesture({ isBlocked, show: setShownPixels, refresh: updateAndReload })
     const start = ({ touches, target }: TouchEvent) =>
       gesture.start(touches[0]?.clientY ?? 0, scrollY, target)
     const move = ({ touches }: TouchEvent) => gesture.move(touches[0]?.clientY ?? 0, scrollY)
@@ -47,7 +47,7 @@ function isBlocked(target?: EventTarget | null): boolean {
 }
 
 /** Reloads the page, after giving the service worker a moment to look for a newer version. */
-async function reloadUpdated() {
+async function updateAndReload() {
   if (navigator.onLine && 'serviceWorker' in navigator) {
     await navigator.serviceWorker
       .getRegistration()

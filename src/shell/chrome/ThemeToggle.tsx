@@ -5,8 +5,8 @@ import { Button } from '#shell/kit/Button.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { isDarkTheme, setDarkTheme } from '#shell/theme.ts'
 
-const toLight = trilingual('Ativar modo claro', 'Switch to light mode', 'Activar modo claro')
-const toDark = trilingual('Ativar modo escuro', 'Switch to dark mode', 'Activar modo oscuro')
+const lightModeLabel = trilingual('Ativar modo claro', 'Switch to light mode', 'Activar modo claro')
+const darkModeLabel = trilingual('Ativar modo escuro', 'Switch to dark mode', 'Activar modo oscuro')
 
 export function ThemeToggle() {
   const { tr } = useI18n()
@@ -18,7 +18,7 @@ export function ThemeToggle() {
     <Button
       variant="ghost"
       size="icon"
-      aria-label={tr(dark ? toLight : toDark)}
+      aria-label={tr(dark ? lightModeLabel : darkModeLabel)}
       onClick={() => {
         // Reads the current theme: `dark` may be out of date when a press is replayed right after hydration.
         setDarkTheme(!isDarkTheme())

@@ -40,13 +40,13 @@ export function ScrollTable({
           <tbody className="divide-y">
             {rows.map(([heading, ...cells]) => (
               <tr key={heading}>
-                <th scope="row" className={`px-4 py-3 font-semibold ${keptWhole(heading!)}`}>
+                <th scope="row" className={`px-4 py-3 font-semibold ${getNowrapClass(heading!)}`}>
                   {heading}
                 </th>
                 {cells.map((cell, index) => (
                   <td
                     key={headers[index + 1]}
-                    className={`px-4 py-3 text-muted tabular-nums ${keptWhole(cell)}`}
+                    className={`px-4 py-3 text-muted tabular-nums ${getNowrapClass(cell)}`}
                   >
                     {cell}
                   </td>
@@ -61,4 +61,4 @@ export function ScrollTable({
 }
 
 /** Keeps short texts on one line, so that a number and its unit stay together. */
-const keptWhole = (text: string) => (text.length < 16 ? 'whitespace-nowrap' : '')
+const getNowrapClass = (text: string) => (text.length < 16 ? 'whitespace-nowrap' : '')

@@ -24,12 +24,12 @@ const devices = {
 
 export function parseUserAgent(userAgent: string): ClientInfo {
   return {
-    browser: firstNamed(browsers, userAgent) ?? other,
-    os: firstNamed(systems, userAgent) ?? other,
-    device: firstNamed(devices, userAgent) ?? 'desktop',
+    browser: matchUserAgent(browsers, userAgent) ?? other,
+    os: matchUserAgent(systems, userAgent) ?? other,
+    device: matchUserAgent(devices, userAgent) ?? 'desktop',
   }
 }
 
-function firstNamed<T extends string>(names: Record<string, T>, userAgent: string): T | undefined {
+function matchUserAgent<T extends string>(names: Record<string, T>, userAgent: string): T | undefined {
   return Object.entries(names).find(([mark]) => userAgent.includes(mark))?.[1]
 }

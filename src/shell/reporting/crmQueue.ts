@@ -1,6 +1,6 @@
 import { type CrmPayload, type CrmRecord, isCrmPayload, isCrmRecord } from '#shell/crmSchema.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
-import { testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
+import { isTestRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { randomUuid } from '#shell/uuid.ts'
 import { parseUserAgent } from './clientInfo.ts'
 import { getVisitorUuid } from './visitor.ts'
@@ -49,7 +49,7 @@ export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {
     flushing = true
     try {
       // Events that occur during a speed test are sent after it.
-      if (testRunning()) await whenNoTestRuns()
+      if (isTestRunning()) await whenNoTestRuns()
       for (const record of waitingRecords()) {
         if (!mayReport() || !(await send(record))) return
         // Reads the queue again, to keep events that were added while this one was being sent.

@@ -17,7 +17,7 @@ export interface SiteEventRow {
 
 const maxPathLength = 200
 /** The traffic source of every page view inside the game store's frame. */
-export const storeSource = 'itch.io'
+export const itchSource = 'itch.io'
 const standaloneSeenKey = 'zq:sa'
 
 /** Sends one anonymous event, without checking whether it arrives. */
@@ -29,7 +29,7 @@ export function recordSiteEvent(event: string, path?: string): void {
     event,
     visitor_id: getVisitorId(),
     path: (path ?? location.pathname).slice(0, maxPathLength),
-    source: isPageView ? (channel() === 'itch' ? storeSource : trafficSource()) : null,
+    source: isPageView ? (channel() === 'itch' ? itchSource : trafficSource()) : null,
     channel: channel(),
   }
   void insertAnonymously('site_events', row, { keepalive: true })

@@ -105,7 +105,7 @@ export async function applyUpdate(): Promise<void> {
 }
 
 /** Handles a press on the update button, which all update panels share. */
-export function pressUpdateButton(): void {
+export function handleUpdateButtonPress(): void {
   const { phase } = state.view()
   if (phase === 'ready') void applyUpdate()
   else if (phase === 'available' || (phase === 'error' && pendingHtml)) void downloadUpdate()

@@ -23,7 +23,7 @@ beforeEach(() => {
 })
 
 /** Loads the update engine as on a newly opened page. */
-async function openEngine() {
+async function loadFreshEngine() {
   pages += 1
   const engine: typeof import('./updateEngine.ts') = await import(
     /* @vite-ignore */ `./updateEngine.ts?page=${pages}`
@@ -59,7 +59,7 @@ test('also fetches the files that it finds in others, and never reports less pro
 })
 
 test('finds a newer build, downloads all of it and offers to switch to it', async () => {
-  const engine = await openEngine()
+  const engine = await loadFreshEngine()
   files.set('page', page('index-newnew1'))
   files.set('/assets/index-newnew1.js', 'import("./part.js");import("./gone.js")')
   files.set('/assets/part.js', 500)
@@ -68,7 +68,7 @@ test('finds a newer build, downloads all of it and offers to switch to it', asyn
   await engine.downloadUpdate()
   expect(engine.state()).toMatchObject({ phase: 'error', pct: null })
   files.set('/assets/part.js', '')
-  engine.pressUpdateButton()
+  engine.handleUpdateButtonPress()
   await expect.poll(() => engine.state()).toMatchObject({ phase: 'ready', pct: 100 })
   expect(localStorage.getItem('zq-app-saved')).toBe('newnew')
   // Make the next check find no newer build. It must not discard the finished download.
@@ -81,7 +81,7 @@ test.each([
   ['is up to date', '', 'current'],
   ['cannot be fetched', 503, 'error'],
 ] as const)('makes one request for two simultaneous checks of a page that %s', async (_, file, phase) => {
-  const engine = await openEngine()
+  const engine = await loadFreshEngine()
   files.set('page', file)
   await Promise.all([engine.checkForUpdate(), engine.checkForUpdate()])
   expect(engine.state().phase).toBe(phase)

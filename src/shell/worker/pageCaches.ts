@@ -2,12 +2,12 @@ import { isAdminPath } from '#shell/paths.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 /** The cache of complete HTML pages, by URL, which the service worker serves offline. */
-const publicPages = 'zq-pages-v2'
-const adminPages = 'zq-adm-shell-v2'
+const publicPageCache = 'zq-pages-v2'
+const adminPageCache = 'zq-adm-shell-v2'
 const formerCaches = ['zq-pages', 'zq-adm-shell']
 
 export function cacheNameFor(path: string): string {
-  return isAdminPath(path) ? adminPages : publicPages
+  return isAdminPath(path) ? adminPageCache : publicPageCache
 }
 
 export async function cachePageHtml(path: string, html: string): Promise<void> {
@@ -18,22 +18,22 @@ export async function cachePageHtml(path: string, html: string): Promise<void> {
 }
 
 /** Stores a page for offline visits, unless some version of it is stored already. */
-export async function keepPage(path: string): Promise<void> {
+export async function cachePageIfMissing(path: string): Promise<void> {
   const pages = await caches.open(cacheNameFor(path))
-  if (!(await pages.match(new URL(path, location.origin)))) await keepNewestPage(path)
+  if (!(await pages.match(new URL(path, location.origin)))) await cacheNewestPage(path)
 }
 
 /**
  * Stores the newest version of a page once all its files are stored. If one is missing, the page isn't stored either:
  * it wouldn't work. Waits until no speed test is running.
  */
-export async function keepNewestPage(path: string): Promise<void> {
+export async function cacheNewestPage(path: string): Promise<void> {
   await whenNoTestRuns()
   const page = await fetch(path, { credentials: 'same-origin' })
   // Don't store a redirected page: on the panel's host name, `/` leads to the panel.
   if (!page.ok || page.redirected || !page.headers.get('content-type')?.includes('text/html')) return
   const html = await page.clone().text()
-  const files = await caches.open(currentFiles())
+  const files = await caches.open(getFileCacheName())
   for (const file of new Set(html.match(/\/assets\/[^"]+/g))) {
     await whenNoTestRuns()
     if (await files.match(file)) continue
@@ -46,7 +46,7 @@ export async function keepNewestPage(path: string): Promise<void> {
 }
 
 /** Returns the name of the service worker's current cache for files: see `public/sw.js`. */
-function currentFiles(): string {
+function getFileCacheName(): string {
   return `zq-files-${Math.floor(Date.now() / (45 * 24 * 60 * 60 * 1000))}`
 }
 

@@ -1,7 +1,7 @@
 import { isPreviewHost } from '#shell/previewHost.ts'
 import { RELOAD_RETRY_EVENT, reloadBlocked } from '#shell/reloadGuard.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { deleteFormerCaches, keepNewestPage, keepPage } from './pageCaches.ts'
+import { cacheNewestPage, cachePageIfMissing, deleteFormerCaches } from './pageCaches.ts'
 
 export const WORKER_SCRIPT_PATH = '/sw.js'
 
@@ -19,7 +19,7 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
     keepUpdated(registration)
     await serviceWorker.ready
     if (window.caches) await deleteFormerCaches()
-    void keepOpenPage()
+    void cacheOpenPage()
     // Wait until the service worker controls this page. Before that, the worker doesn't see the page's requests.
     if (serviceWorker.controller) warmUp()
     else serviceWorker.addEventListener('controllerchange', warmUp, { once: true })
@@ -32,13 +32,13 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
  * Stores the open page for offline visits. If the visitor followed a link on the site, the service worker has never
  * seen the page's HTML.
  */
-export async function keepOpenPage(): Promise<void> {
+export async function cacheOpenPage(): Promise<void> {
   const path = location.pathname
   if (!('serviceWorker' in navigator) || /^\/(adm|~oauth)/.test(path)) return
   try {
     // Stops here if the page isn't allowed to have a service worker, because `ready` then never resolves.
     await navigator.serviceWorker.ready
-    await keepPage(path)
+    await cachePageIfMissing(path)
   } catch {
     // Ignored: the next visit tries again.
   }
@@ -95,10 +95,10 @@ function keepUpdated(registration: ServiceWorkerRegistration): void {
 async function warmUp(): Promise<void> {
   await whenNoTestRuns()
   // Also store the home page: the installed app opens there, even if it was installed from another page.
-  keepNewestPage('/').catch(() => {})
+  cacheNewestPage('/').catch(() => {})
   const urls = new Set([location.href])
   for (const { name } of performance.getEntriesByType('resource')) {
-    if (isWarmable(name)) urls.add(name)
+    if (isCacheable(name)) urls.add(name)
   }
   for (const url of urls) fetch(url, { credentials: 'same-origin' }).catch(() => {})
 }
@@ -107,7 +107,7 @@ async function warmUp(): Promise<void> {
  * Returns whether to fetch a loaded URL again, to cache it. Files only: repeating a backend or server function call
  * would run it twice.
  */
-function isWarmable(url: string): boolean {
+function isCacheable(url: string): boolean {
   const { origin, pathname } = new URL(url)
   return origin === location.origin && !/^\/(api\/|_serverFn\/|~oauth|rest\/v1\/|auth\/v1\/)/.test(pathname)
 }

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { markTestRunning, takeBreak } from '#shell/testRunning.ts'
+import { markTestRunning, runPendingLoads } from '#shell/testRunning.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 
 afterEach(() => vi.unstubAllGlobals())
@@ -30,7 +30,7 @@ test('on a slow line, the game says what it is waiting for and opens after the t
   const end = markTestRunning()
   await render(<EmbeddedGame testDone={false} isTransferring />)
   await expect.element(page.getByText('O jogo abre na próxima pausa do teste.')).toBeVisible()
-  await takeBreak()
+  await runPendingLoads()
   await expect.element(page.getByText('O jogo abre quando ele terminar.', { exact: false })).toBeVisible()
   expect(play.elements()).toEqual([])
   end()

@@ -4,9 +4,9 @@ import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { LazyPart } from '#shell/LazyPart.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
+import { isTestRunning, loadInNextBreak, whenNoTestRuns } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
-import { fetchGameWithin, gameScreen, isSiteAway, stopWaitingForSite } from './gameCode.ts'
+import { fetchGameWithin, gameScreen, isSiteUnreachable, stopWaitingForSite } from './gameCode.ts'
 
 /** How long a test may pause between two measurements while the game loads, in milliseconds. */
 const fetchTimeoutMs = 8000
@@ -47,7 +47,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({
   opener,
 }: EmbeddedGameProps) {
   const { tr } = useI18n()
-  const { waitsFor, tellOpen } = useOpening(isTransferring)
+  const { waitsFor, tellOpen } = useDeferredOpening(isTransferring)
   const frame = useRef<HTMLDivElement>(null)
   const enter = useCallback(() => {
     tellOpen()
@@ -57,7 +57,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({
     frame.current?.querySelector<HTMLElement>('.zorbo-play-btn')?.focus({ preventScroll: true })
   }, [tellOpen, opener])
   useEffect(() => stopWaitingForSite, [])
-  const isAway = useObservable(isSiteAway)
+  const isAway = useObservable(isSiteUnreachable)
   const reason = waitsFor ?? (isAway || !navigator.onLine ? 'network' : undefined)
   const waiting = (
     <div className="m-auto grid max-w-80 justify-items-center gap-2 p-4 text-center font-semibold text-balance text-[#0b2a38]">
@@ -98,14 +98,14 @@ export const EmbeddedGame = memo(function EmbeddedGame({
  * Opens the game when that doesn't disturb a measurement: immediately, in the test's next pause, or after the test. The
  * pause ends once the lobby is drawn.
  */
-function useOpening(isTransferring = false) {
-  const [mustWait] = useState(() => testRunning() && !(isTransferring && gameScreen.view()))
+function useDeferredOpening(isTransferring = false) {
+  const [mustWait] = useState(() => isTestRunning() && !(isTransferring && gameScreen.view()))
   const [waitsFor, setWaitsFor] = useState<'break' | 'end' | null>(mustWait ? 'break' : null)
   const [opening] = useState(createSignal)
   useEffect(() => {
     if (!mustWait) return
-    const callOff = inNextBreak(async () => {
-      const canOpen = !testRunning() || (await fetchGameWithin(fetchTimeoutMs))
+    const callOff = loadInNextBreak(async () => {
+      const canOpen = !isTestRunning() || (await fetchGameWithin(fetchTimeoutMs))
       setWaitsFor(canOpen ? null : 'end')
       if (canOpen) await opening.given
       else void whenNoTestRuns().then(() => setWaitsFor(null))

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { pause } from '#engine/request.ts'
-import type { LiveLabel } from '#engine/runSpeedTest.ts'
+import type { LiveMetric } from '#engine/runSpeedTest.ts'
 import { waitingText } from '#engine/turn.ts'
 import { formatFigure } from '#shell/format.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -33,9 +33,9 @@ export function LiveProgress({
   onShowResult,
 }: {
   phase: TestState
-  live: { label: LiveLabel; value: number } | null
+  live: { label: LiveMetric; value: number } | null
   points: readonly number[]
-  done: Partial<Record<LiveLabel, number>>
+  done: Partial<Record<LiveMetric, number>>
   finished: boolean
   onCancel: () => void
   onShowResult?: () => void

@@ -1,13 +1,13 @@
 import { Gamepad2 } from 'lucide-react'
 import { type RefObject, useRef } from 'react'
-import type { LiveLabel } from '#engine/runSpeedTest.ts'
+import type { LiveMetric } from '#engine/runSpeedTest.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { LazyPart } from '#shell/LazyPart.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { LiveProgress } from './LiveProgress.tsx'
-import { PartBoundary } from './PartBoundary.tsx'
+import { PartErrorBoundary } from './PartErrorBoundary.tsx'
 import { PartnerBanner } from './PartnerBanner.tsx'
 import { feedbackCard, resultView } from './prefetch.ts'
 import { isRunning, type TestState, type TestView } from './testController.ts'
@@ -51,7 +51,7 @@ export function RunBlock({
   const finished = view.state === 'done'
   const tabs = { result: useRef<HTMLButtonElement>(null), game: useRef<HTMLButtonElement>(null) }
   /** Opens a tab and moves the focus there, because the pressed button disappears or scrolls out of view. */
-  function leadTo(next: TestTab) {
+  function openAndFocusTab(next: TestTab) {
     onTab(next)
     tabs[next].current?.focus({ preventScroll: true })
   }
@@ -68,12 +68,12 @@ export function RunBlock({
         {...liveValues(view)}
         finished={finished}
         onCancel={onCancel}
-        onShowResult={finished && view.result ? () => leadTo('result') : undefined}
+        onShowResult={finished && view.result ? () => openAndFocusTab('result') : undefined}
       />
       {running && tab !== 'game' && (
         <SecondaryButton
           className="px-4! text-[0.9375rem] narrowest:px-3! narrowest:text-sm"
-          onClick={() => leadTo('game')}
+          onClick={() => openAndFocusTab('game')}
         >
           <Gamepad2 aria-hidden size={20} className="text-primary" />
           {tr(runTexts.playMeanwhile)}
@@ -81,9 +81,9 @@ export function RunBlock({
       )}
       <PartnerBanner />
       {finished && (
-        <PartBoundary>
+        <PartErrorBoundary>
           <LazyPart code={feedbackCard} props={{}} />
-        </PartBoundary>
+        </PartErrorBoundary>
       )}
 
       <div
@@ -126,16 +126,16 @@ export function RunBlock({
       </div>
 
       {finished && view.result && tab === 'result' && (
-        <PartBoundary apology={tr(runTexts.missingResult)}>
+        <PartErrorBoundary apology={tr(runTexts.missingResult)}>
           <LazyPart code={resultView} props={{ r: view.result, server: view.server, onRetry: onRedo }} />
-        </PartBoundary>
+        </PartErrorBoundary>
       )}
     </div>
   )
 }
 
 /** The kind of live value that each phase produces. */
-const measuredIn: Partial<Record<TestState, LiveLabel>> = {
+const liveLabelByPhase: Partial<Record<TestState, LiveMetric>> = {
   latency: 'ping',
   download: 'download',
   upload: 'upload',
@@ -143,7 +143,7 @@ const measuredIn: Partial<Record<TestState, LiveLabel>> = {
 
 /** Returns the current phase's values, and the latest value of each kind. */
 function liveValues({ state, values }: TestView) {
-  const label = measuredIn[state]
+  const label = liveLabelByPhase[state]
   const points = label ? values[label] : []
   const value = points.at(-1)
   return {

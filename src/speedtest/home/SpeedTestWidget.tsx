@@ -8,11 +8,11 @@ import { trilingual } from '#shell/languages.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
-import { useKeptTest, useReturnedTest } from './finishedTests.ts'
+import { useRestoredTest, useStoreTestOnLeave } from './finishedTests.ts'
 import { loadInlineGameOpen, saveInlineGameOpen, useInlineGameOpen } from './inlineGame.ts'
-import { afterLayout, holdPage, keepInPlace } from './keepInPlace.ts'
+import { afterLayout, disableScrollAnchoring, keepInPlace } from './keepInPlace.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
-import { prefetch, prefetchAfterTest } from './prefetch.ts'
+import { prefetch, prefetchTestCode } from './prefetch.ts'
 import type { PurposeId } from './purposes.data.ts'
 import { RunBlock, type TestTab } from './RunBlock.tsx'
 import { StartBlock, StartFooter } from './StartBlock.tsx'
@@ -27,9 +27,9 @@ const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocida
  */
 export function SpeedTestWidget() {
   const { lang, tr } = useI18n()
-  const returned = useReturnedTest()
+  const returned = useRestoredTest()
   const [controller] = useState(
-    () => returned?.controller ?? createTestController({ prepare: prefetchAfterTest }),
+    () => returned?.controller ?? createTestController({ prepare: prefetchTestCode }),
   )
   const view = useObservable(controller)
   const isDone = view.state === 'done'
@@ -45,7 +45,7 @@ export function SpeedTestWidget() {
   const gameButton = useRef<HTMLButtonElement>(null)
 
   useEffect(() => {
-    if (loadInlineGameOpen()) holdPage()
+    if (loadInlineGameOpen()) disableScrollAnchoring()
   }, [])
   useEffect(() => {
     // If a test is cancelled or fails while the game's tab is open, the game stays open below the start button.
@@ -53,7 +53,7 @@ export function SpeedTestWidget() {
     saveInlineGameOpen(true)
     setTab('result')
   }, [isStart, tab])
-  useKeptTest(isDone ? { controller, tab } : undefined)
+  useStoreTestOnLeave(isDone ? { controller, tab } : undefined)
   useEffect(() => controller.cancel, [controller])
   useHeldReload(!isStart)
   useCancelOnLeave(controller.cancel, !isStart)
@@ -88,7 +88,7 @@ export function SpeedTestWidget() {
     afterLayout(() => tabBar.current?.scrollIntoView({ block: 'start' }))
   }
 
-  function openGame(isOpen: boolean) {
+  function setGameOpen(isOpen: boolean) {
     saveInlineGameOpen(isOpen)
     // The game button in the offline notice disappears when it is pressed, so move the focus to the permanent one.
     gameButton.current?.focus({ preventScroll: true })
@@ -112,7 +112,7 @@ export function SpeedTestWidget() {
           onLaunch={prefetch}
           onStart={start}
           hasGame={hasGame}
-          onGame={openGame}
+          onGame={setGameOpen}
           outcome={outcome}
           gameButton={gameButton}
         />

@@ -7,8 +7,8 @@ import { trilingual } from '#shell/languages.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { isPreviewHost } from '#shell/previewHost.ts'
 import { StartLauncher } from './StartLauncher.tsx'
-import { TestOutcome } from './TestOutcome.tsx'
 import type { TestView } from './testController.ts'
+import { UnfinishedTestMessage } from './UnfinishedTestMessage.tsx'
 
 const startTexts = {
   offline: trilingual(
@@ -88,7 +88,7 @@ export function StartBlock({
         )}
       </SecondaryButton>
       {/* Comes after the button that closes the game, because this sticky message would cover the button otherwise. */}
-      <TestOutcome view={view} place={outcome} />
+      <UnfinishedTestMessage view={view} place={outcome} />
     </>
   )
 }

@@ -15,14 +15,14 @@ const left = new Map<string, FinishedTest | undefined>()
 const entryOf = ({ state, href }: ParsedLocation) => state.__TSR_key ?? href
 
 /** Returns this page's finished test if the visitor has come back to it. */
-export function useReturnedTest(): FinishedTest | undefined {
+export function useRestoredTest(): FinishedTest | undefined {
   const router = useRouter()
   const [test] = useState(() => left.get(entryOf(router.latestLocation)))
   return test
 }
 
 /** Stores a finished test when the visitor opens another page. */
-export function useKeptTest(test: FinishedTest | undefined): void {
+export function useStoreTestOnLeave(test: FinishedTest | undefined): void {
   const router = useRouter()
   useEffect(
     () =>

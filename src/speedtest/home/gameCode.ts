@@ -1,6 +1,6 @@
 import { shareImageDate } from '#shell/heads.ts'
 import { lazyCode } from '#shell/LazyPart.tsx'
-import { untilSiteAnswers } from '#shell/network.ts'
+import { waitUntilSiteReachable } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
@@ -24,14 +24,14 @@ const gameCode = lazyCode(async () => {
 })
 
 /** Whether the game's code couldn't be loaded. It is fetched again once the site responds. */
-export const isSiteAway = createObservable(false)
+export const isSiteUnreachable = createObservable(false)
 
 /** The game on the home page. If its code can't be loaded, it is fetched again once the site responds. */
 export const gameScreen = {
   ...gameCode,
   fetch() {
     const { signal } = closing
-    return gameCode.fetch().catch(() => fetchOnceBack(signal))
+    return gameCode.fetch().catch(() => fetchWhenSiteResponds(signal))
   },
 }
 
@@ -41,15 +41,15 @@ let closing = new AbortController()
 export function stopWaitingForSite(): void {
   closing.abort()
   closing = new AbortController()
-  isSiteAway.set(false)
+  isSiteUnreachable.set(false)
 }
 
-async function fetchOnceBack(signal: AbortSignal): Promise<void> {
+async function fetchWhenSiteResponds(signal: AbortSignal): Promise<void> {
   if (signal.aborted) return
-  isSiteAway.set(true)
-  await untilSiteAnswers(signal)
+  isSiteUnreachable.set(true)
+  await waitUntilSiteReachable(signal)
   if (signal.aborted) return
-  isSiteAway.set(false)
+  isSiteUnreachable.set(false)
   await whenNoTestRuns()
   await gameCode.fetch()
 }
@@ -67,7 +67,7 @@ const sample = { path: `/zorbotest-share-${shareImageDate}.jpg`, bytes: 63_000 }
  */
 export async function fetchGameWithin(ms: number): Promise<boolean> {
   if (gameCode.view()) return true
-  if (!(await couldComeWithin(ms))) return false
+  if (!(await canLoadWithin(ms))) return false
   return gameCode.fetch().then(
     () => true,
     () => false,
@@ -78,7 +78,7 @@ export async function fetchGameWithin(ms: number): Promise<boolean> {
  * Estimates whether the game would load in time. A busy or slow device counts as a slow connection, since the test
  * needs all of its power.
  */
-async function couldComeWithin(ms: number): Promise<boolean> {
+async function canLoadWithin(ms: number): Promise<boolean> {
   const signal = AbortSignal.timeout(ms * (sample.bytes / gameBytes))
   try {
     const response = await fetch(sample.path, { cache: 'no-store', signal })

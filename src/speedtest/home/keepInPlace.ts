@@ -4,7 +4,7 @@ import { onWindow } from '#shell/onWindow.ts'
 export function keepInPlace(game: HTMLDivElement) {
   // Turn off scroll anchoring when the page closes. Otherwise, Chromium would remember the text at the top and, after a
   // reload, scroll to it before the game has opened above it.
-  const stopHolding = onWindow(['pagehide'], holdPage)
+  const stopHolding = onWindow(['pagehide'], disableScrollAnchoring)
   const topNow = () => game.getBoundingClientRect().top
   let top = topNow()
   const remember = () => {
@@ -33,7 +33,7 @@ export function afterLayout(scroll: () => void): void {
  * Turns off scroll anchoring until the visitor scrolls, clicks or presses a key. Otherwise, the browser would scroll a
  * reloaded page away from its restored position when the game opens and pushes the text down.
  */
-export function holdPage(): void {
+export function disableScrollAnchoring(): void {
   const { style } = document.documentElement
   style.overflowAnchor = 'none'
   // Reading the layout makes the browser apply the style immediately.

@@ -9,12 +9,12 @@ export function chartTop(points: readonly number[]): number {
   return chartScaleSteps.find((step) => step >= peak * 1.1) ?? Math.ceil((peak * 1.2) / 1000) * 1000
 }
 
-const heightAt = (value: number, top: number) => baseline - (Math.min(value, top) / top) * plotHeight
+const yOf = (value: number, top: number) => baseline - (Math.min(value, top) / top) * plotHeight
 
 export function chartBars(points: readonly number[], top: number) {
   const slot = chartWidth / Math.max(20, points.length)
   return points.map((value, index) => {
-    const y = heightAt(value, top)
+    const y = yOf(value, top)
     return { x: index * slot, y, width: slot - 3, height: baseline - y }
   })
 }
@@ -25,7 +25,7 @@ export function chartArea(points: readonly number[], top: number) {
   const slots = Math.max(16, points.length)
   const places = points.map((value, index) => ({
     x: ((index / (slots - 1)) * chartWidth).toFixed(1),
-    y: heightAt(value, top).toFixed(1),
+    y: yOf(value, top).toFixed(1),
   }))
   const line = places.map(({ x, y }, index) => `${index ? 'L' : 'M'}${x},${y}`).join(' ')
   const newest = places.at(-1)!

@@ -1,5 +1,5 @@
 import { lazyCode } from '#shell/LazyPart.tsx'
-import { siteAnswers } from '#shell/network.ts'
+import { isSiteReachable } from '#shell/network.ts'
 import { fetchGameWithin } from './gameCode.ts'
 import { loadEngine } from './testController.ts'
 
@@ -14,29 +14,29 @@ export const feedbackCard = lazyCode(async () => (await import('./FeedbackCard.t
  */
 const gameFetchTimeoutMs = 450
 
-let gameOnItsWay: Promise<unknown> | undefined
+let gameFetch: Promise<unknown> | undefined
 
 /**
  * Fetches the test's code, and on fast connections also the game, while Zorbo jumps. The game can then open even while
  * the test's download uses all connections. On slow connections, the game loads during the test's next pause.
  */
 export function prefetch(): void {
-  gameOnItsWay = fetchGameWithin(gameFetchTimeoutMs)
-  prefetchAfterTest().catch(() => {})
+  gameFetch = fetchGameWithin(gameFetchTimeoutMs)
+  prefetchTestCode().catch(() => {})
 }
 
-export function prefetchAfterTest(): Promise<unknown> {
-  codeOnItsWay ??= loadCode().catch((error) => {
-    codeOnItsWay = undefined
+export function prefetchTestCode(): Promise<unknown> {
+  codeFetch ??= loadCode().catch((error) => {
+    codeFetch = undefined
     throw error
   })
-  return Promise.all([codeOnItsWay, gameOnItsWay])
+  return Promise.all([codeFetch, gameFetch])
 }
 
-let codeOnItsWay: Promise<unknown> | undefined
+let codeFetch: Promise<unknown> | undefined
 
 /** Loads the code only if the site responds, because Firefox and Safari never retry code that failed to load. */
 async function loadCode(): Promise<unknown> {
-  if (!(await siteAnswers())) throw new Error("The site doesn't answer")
+  if (!(await isSiteReachable())) throw new Error("The site doesn't answer")
   return Promise.all([loadEngine(), resultView.fetch(), feedbackCard.fetch()])
 }

@@ -2,15 +2,15 @@ import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import { isGradable } from '#engine/score.ts'
 import { siteName } from '#shell/heads.ts'
 import { type Lang, localeTag } from '#shell/languages.ts'
-import { encodePng, loadFaces, loadImage } from '#shell/picture.ts'
+import { encodePng, loadFonts, loadImage } from '#shell/picture.ts'
 import { resultBadge } from './diagnosis.ts'
 import { scoreLabel, sharedMetrics } from './shareText.ts'
 
 const edge = 1080
 const margin = 80
-const displayFace = 'Sora, sans-serif'
-const textFace = 'Manrope, sans-serif'
-const faces = [`600 40px ${displayFace}`, `500 40px ${textFace}`, `400 28px ${textFace}`]
+const displayFontFamily = 'Sora, sans-serif'
+const textFontFamily = 'Manrope, sans-serif'
+const faces = [`600 40px ${displayFontFamily}`, `500 40px ${textFontFamily}`, `400 28px ${textFontFamily}`]
 
 /** Resolves with a square PNG of the result, or null if the browser can't draw or encode it. */
 export async function renderShareImage(
@@ -23,7 +23,7 @@ export async function renderShareImage(
   canvas.height = edge
   const context = canvas.getContext('2d')
   if (!context) return null
-  const [icon] = await Promise.all([loadImage('/icon-512.png'), loadFaces(faces)])
+  const [icon] = await Promise.all([loadImage('/icon-512.png'), loadFonts(faces)])
 
   const background = context.createLinearGradient(0, 0, edge, edge)
   background.addColorStop(0, '#1b1f4b')
@@ -37,27 +37,27 @@ export async function renderShareImage(
     context.fillStyle = `rgba(255,255,255,${opacity})`
     context.fillText(text, x, y)
   }
-  write(siteName, margin, 130, `600 44px ${displayFace}`)
+  write(siteName, margin, 130, `600 44px ${displayFontFamily}`)
 
-  context.font = `600 64px ${displayFace}`
+  context.font = `600 64px ${displayFontFamily}`
   context.fillStyle = '#ffffff'
   // Starts low enough for a full-width line not to overlap the logo.
   fillWrappedText(context, verdictTitle, margin, 330, 920, 78)
 
   Object.entries(sharedMetrics(result, lang)).forEach(([label, value], row) => {
     const y = 600 + row * 70
-    write(label, margin, y, `500 40px ${textFace}`, 0.7)
-    write(value, 460, y, `500 40px ${textFace}`)
+    write(label, margin, y, `500 40px ${textFontFamily}`, 0.7)
+    write(value, 460, y, `500 40px ${textFontFamily}`)
   })
 
   const badge = isGradable(result) && resultBadge(result, lang)
   if (badge) drawBadge(context, badge)
   if (icon) drawLogo(context, icon)
   if (result.score !== null) {
-    write(`${scoreLabel[lang]}: ${result.score}/100`, margin, 940, `600 40px ${displayFace}`)
+    write(`${scoreLabel[lang]}: ${result.score}/100`, margin, 940, `600 40px ${displayFontFamily}`)
   }
   const date = new Date(result.date).toLocaleString(localeTag(lang))
-  write(date, margin, 1000, `400 28px ${textFace}`, 0.6)
+  write(date, margin, 1000, `400 28px ${textFontFamily}`, 0.6)
 
   return encodePng(canvas)
 }
@@ -87,7 +87,7 @@ export function fillWrappedText(
 }
 
 function drawBadge(context: CanvasRenderingContext2D, badge: string) {
-  context.font = `600 34px ${displayFace}`
+  context.font = `600 34px ${displayFontFamily}`
   roundedRectPath(context, margin, 470, context.measureText(badge).width + 56, 64, 32)
   context.fillStyle = 'rgba(255,255,255,0.16)'
   context.fill()

@@ -1,7 +1,7 @@
 import { pause, TestCancelledError, throwIfCancelled } from '#engine/request.ts'
-import type { LiveLabel, runSpeedTest, SpeedTestResult, TestPhase } from '#engine/runSpeedTest.ts'
+import type { LiveMetric, runSpeedTest, SpeedTestResult, TestPhase } from '#engine/runSpeedTest.ts'
 import { listServers, probeServers, type TestServer } from '#engine/servers.ts'
-import { networkFailure, TestProblem, textsOf } from '#engine/testProblem.ts'
+import { networkFailureText, TestProblem, textsOf } from '#engine/testProblem.ts'
 import { takeTurn } from '#engine/turn.ts'
 import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { createObservable } from '#shell/observable.ts'
@@ -19,7 +19,7 @@ export type TestState =
 export interface TestView {
   state: TestState
   /** The latest live values of each kind, oldest first. */
-  values: Readonly<Record<LiveLabel, readonly number[]>>
+  values: Readonly<Record<LiveMetric, readonly number[]>>
   result: SpeedTestResult | null
   server: TestServer | null
   errorText: LocalizedString | null
@@ -64,11 +64,14 @@ export function isRunning(state: TestState): boolean {
 export const loadEngine = () => import('#engine/throughputThread.ts')
 
 async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runSpeedTest>) {
-  const isMissing = () => Promise.reject(new TestProblem(missingCode))
-  const engine = await Promise.race([loadEngine().catch(isMissing), pause(preparationTimeoutMs, signal)])
+  const rejectMissingCode = () => Promise.reject(new TestProblem(missingCode))
+  const engine = await Promise.race([
+    loadEngine().catch(rejectMissingCode),
+    pause(preparationTimeoutMs, signal),
+  ])
   throwIfCancelled(signal)
-  if (!engine) throw new TestProblem(networkFailure)
-  return engine.runBesidePage(server, signal, callbacks)
+  if (!engine) throw new TestProblem(networkFailureText)
+  return engine.runSpeedTestInWorker(server, signal, callbacks)
 }
 
 /** Runs one speed test at a time: publishes its state to the page, reports it to analytics, and stores its result. */
@@ -98,7 +101,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
       const probes = await probeServers(signal)
       const server = chooseTestServer(probes, purpose, selection, listServers())
       throwIfCancelled(signal)
-      if (!server) throw new TestProblem(noServer)
+      if (!server) throw new TestProblem(noServerText)
       show({ server })
       const mode = selection === 'auto' ? 'auto' : 'manual'
       report.trackEvent('server_selected', { server: server.server_id, mode })
@@ -144,7 +147,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     const texts = textsOf(error, unknownError)
     const reason = texts[lang]
     const isBrowsersText = !(error instanceof TestProblem) && /fetch|network/i.test(reason)
-    show({ errorText: isBrowsersText ? networkFailure : texts, state: 'error' })
+    show({ errorText: isBrowsersText ? networkFailureText : texts, state: 'error' })
     report.crmEvent('test_failed')
     report.trackEvent('test_failed', { reason: reason.slice(0, maxReasonLength) })
   }
@@ -164,7 +167,7 @@ const offline = trilingual(
   'You seem to be offline.',
   'Parece que no tienes conexión a internet.',
 )
-const noServer = trilingual(
+const noServerText = trilingual(
   'Nenhum servidor de teste respondeu. Verifique sua conexão e tente novamente.',
   'No test server responded. Check your connection and try again.',
   'Ningún servidor de prueba respondió. Verifica tu conexión e inténtalo de nuevo.',

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { runSpeedTest } from '#engine/runSpeedTest.ts'
 import { simulateNetwork } from '#engine/simulatedNetwork.fixture.ts'
-import { type Step, searchFault, searchSize } from '#game/model/histories.fixture.ts'
+import { findFailingHistory, type Step, seedRange } from '#game/model/histories.fixture.ts'
 import { createTestController, isRunning, type TestState } from './testController.ts'
 
 const mbps = 50
@@ -93,5 +93,5 @@ async function play(history: readonly Step[]): Promise<string | undefined> {
 
 test('whatever happens in two tabs and on their line, every test ends and no wrong rate is stored', async () => {
   const names = Object.entries(steps).flatMap(([name, often]) => Array<string>(often).fill(name))
-  expect(await searchFault(play, { names, ...searchSize(30), length: 40 })).toBeUndefined()
+  expect(await findFailingHistory(play, { names, ...seedRange(30), length: 40 })).toBeUndefined()
 })

@@ -11,7 +11,7 @@ import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { StatTile } from '#shell/kit/StatTile.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { untilSiteAnswers } from '#shell/network.ts'
+import { waitUntilSiteReachable } from '#shell/network.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
 import { findIpInfo, type IpInfo } from './ipInfo.ts'
 
@@ -101,7 +101,7 @@ async function retryLookup(signal: AbortSignal, show: (info: IpInfo | null) => v
     show(info)
     if (info) return
     await pause(restMs, signal)
-    await untilSiteAnswers(signal)
+    await waitUntilSiteReachable(signal)
   }
 }
 

@@ -16,10 +16,10 @@ import { onWindow } from '#shell/onWindow.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
-import { type Hold, holdTexts } from './hold.ts'
 import { gamePingLabel, rateLatency } from './latencyLabels.ts'
 import { runRadar } from './radar.ts'
 import { type RadarTarget, radarGroups, radarTargets } from './radarTargets.data.ts'
+import { type WaitReason, waitReasonTexts } from './waitReason.ts'
 
 /** The latency in milliseconds, null if the service didn't respond, or undefined if it hasn't been measured. */
 type RowState = number | null | 'measuring' | undefined
@@ -71,7 +71,7 @@ function Radar() {
   const { tr } = useI18n()
   const [rows, setRows] = useState<Record<string, RowState>>({})
   const [running, setRunning] = useState(false)
-  const [hold, setHold] = useState<Hold>()
+  const [hold, setHold] = useState<WaitReason>()
   const run = useRef<AbortController>(undefined)
   const pressedAt = useRef<number>(undefined)
   const isNew = Object.keys(rows).length === 0
@@ -137,7 +137,7 @@ function Radar() {
         </PrimaryButton>
         {hold && (
           <Notice event={hold} className="mt-4 font-semibold text-balance">
-            {tr(holdTexts[hold])}
+            {tr(waitReasonTexts[hold])}
           </Notice>
         )}
       </div>

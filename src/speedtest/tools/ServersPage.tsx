@@ -6,8 +6,8 @@ import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { holdTexts } from './hold.ts'
 import { checkServers, type ServerCheck } from './serverCheck.ts'
+import { waitReasonTexts } from './waitReason.ts'
 
 export function ServersPage() {
   const { tr } = useI18n()
@@ -53,7 +53,7 @@ export function ServersPage() {
           ))}
         </div>
         <p role="status" className="not-empty:mt-4 text-center font-semibold text-balance">
-          {hold && tr(holdTexts[hold])}
+          {hold && tr(waitReasonTexts[hold])}
         </p>
         <p className="mt-6 text-muted">
           <LocalizedText

@@ -10,7 +10,7 @@ export interface IpInfo {
   city: string | null
 }
 
-type Unsure<T> = { [Member in keyof T]?: unknown }
+type Unvalidated<T> = { [Member in keyof T]?: unknown }
 
 /** The timeout for the site's response, and for the lookup service's. */
 const lookupTimeoutMs = 4000
@@ -18,7 +18,7 @@ const lookupFields = 'success,ip,type,country,region,city,connection'
 
 /** Finds the visitor's public IP address as the site sees it. Gets missing details from a lookup service. */
 export async function findIpInfo(): Promise<IpInfo | null> {
-  const own = await fetchRecord<Unsure<IpInfo>>('/api/ip', { cache: 'no-store' })
+  const own = await fetchRecord<Unvalidated<IpInfo>>('/api/ip', { cache: 'no-store' })
   const isComplete = textOf(own?.provider) && textOf(own?.country)
   const found = isComplete ? null : await lookUp()
   return own || found ? mergeIpInfo(own ?? {}, found ?? {}) : null
@@ -35,8 +35,8 @@ interface Lookup {
 }
 
 /** For each field, uses the site's value if it has one, otherwise the lookup service's. */
-function mergeIpInfo(own: Unsure<IpInfo>, found: Unsure<Lookup>): IpInfo {
-  const connection = (found.connection ?? {}) as Unsure<Lookup['connection']>
+function mergeIpInfo(own: Unvalidated<IpInfo>, found: Unvalidated<Lookup>): IpInfo {
+  const connection = (found.connection ?? {}) as Unvalidated<Lookup['connection']>
   return {
     ip: textOf(own.ip) ?? textOf(found.ip),
     version: textOf(own.version) ?? textOf(found.type),
@@ -48,8 +48,8 @@ function mergeIpInfo(own: Unsure<IpInfo>, found: Unsure<Lookup>): IpInfo {
   }
 }
 
-async function lookUp(): Promise<Unsure<Lookup> | null> {
-  const response = await fetchRecord<Unsure<Lookup>>(`${ipLookupUrl}?fields=${lookupFields}`)
+async function lookUp(): Promise<Unvalidated<Lookup> | null> {
+  const response = await fetchRecord<Unvalidated<Lookup>>(`${ipLookupUrl}?fields=${lookupFields}`)
   return response?.success === true ? response : null
 }
 

@@ -46,7 +46,7 @@ test('the radar measures three targets at a time, in order, and none after it is
 })
 
 /** Runs the radar over a connection that can fail, and records the reported results. */
-function runOver(line: { isDead: boolean; siteIsDown?: boolean }, silent: readonly string[]) {
+function simulateRadar(line: { isDead: boolean; siteIsDown?: boolean }, silent: readonly string[]) {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const told = new Map<string, number | null>()
@@ -65,12 +65,12 @@ function runOver(line: { isDead: boolean; siteIsDown?: boolean }, silent: readon
   )
   return { run, told, offline, cancel: () => caller.abort() }
 }
-const silentOnes = ({ told }: ReturnType<typeof runOver>) =>
+const unansweredIds = ({ told }: ReturnType<typeof simulateRadar>) =>
   [...told].filter(([, latency]) => latency === null).map(([id]) => id)
 
 test('if the line drops, the services are measured when it is back, not shown as unavailable', async () => {
   const line = { isDead: false }
-  const radar = runOver(line, ['xbox', 'zoom'])
+  const radar = simulateRadar(line, ['xbox', 'zoom'])
   await vi.advanceTimersByTimeAsync(250)
   line.isDead = true
   await vi.advanceTimersByTimeAsync(20_000)
@@ -80,23 +80,23 @@ test('if the line drops, the services are measured when it is back, not shown as
   await vi.advanceTimersByTimeAsync(5000)
   await radar.run
   expect(radar.told.size).toBe(radarTargets.length)
-  expect(silentOnes(radar)).toEqual(['xbox', 'zoom'])
+  expect(unansweredIds(radar)).toEqual(['xbox', 'zoom'])
   expect(radar.offline.at(-1)).toBe(false)
 })
 
 test.each([[['xbox', 'zoom']], [['steam', 'riot', 'roblox', 'epic']]])(
   "if the site is down, the device doesn't count as offline while services other than %s respond",
   async (silent) => {
-    const radar = runOver({ isDead: false, siteIsDown: true }, silent)
+    const radar = simulateRadar({ isDead: false, siteIsDown: true }, silent)
     await vi.advanceTimersByTimeAsync(10_000)
-    expect(silentOnes(radar)).toEqual(silent)
+    expect(unansweredIds(radar)).toEqual(silent)
     expect(radar.told.size).toBe(radarTargets.length)
     expect(radar.offline.at(-1)).not.toBe(true)
   },
 )
 
 test('a radar that is cancelled while offline reports no service as unavailable', async () => {
-  const radar = runOver({ isDead: true }, [])
+  const radar = simulateRadar({ isDead: true }, [])
   await vi.advanceTimersByTimeAsync(5000)
   radar.cancel()
   await radar.run

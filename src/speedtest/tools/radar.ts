@@ -1,7 +1,7 @@
 import { linkAbort, pause, randomToken } from '#engine/request.ts'
-import { doesSiteAnswer } from '#engine/servers.ts'
-import { onlineCheckIntervalMs } from './hold.ts'
+import { doesSiteRespond } from '#engine/servers.ts'
 import type { RadarTarget } from './radarTargets.data.ts'
+import { onlineCheckIntervalMs } from './waitReason.ts'
 
 const warmUpTimeoutMs = 4000
 const probeTimeoutMs = 3000
@@ -58,7 +58,7 @@ export async function runRadar(
   onResult: (id: string, latency: number | null) => void,
   onOffline: (isOffline: boolean) => void,
   probe: typeof probeTarget = probeTarget,
-  siteAnswers = doesSiteAnswer,
+  siteResponds = doesSiteRespond,
 ): Promise<void> {
   const queue = [...targets]
   /**
@@ -69,7 +69,7 @@ export async function runRadar(
   let outages = 0
 
   async function isLineDead() {
-    if (signal.aborted || (await siteAnswers(signal))) return false
+    if (signal.aborted || (await siteResponds(signal))) return false
     if ((await probe(targets[witness]!, signal)) !== null) return false
     witness = (witness + 1) % targets.length
     return true

@@ -1,13 +1,13 @@
 import { pause } from '#engine/request.ts'
-import { doesSiteAnswer, probeServers, type ServerProbe } from '#engine/servers.ts'
+import { doesSiteRespond, probeServers, type ServerProbe } from '#engine/servers.ts'
 import { takeTurn } from '#engine/turn.ts'
 import { isOffline } from '#shell/network.ts'
-import { type Hold, onlineCheckIntervalMs } from './hold.ts'
+import { onlineCheckIntervalMs, type WaitReason } from './waitReason.ts'
 
 export interface ServerCheck {
   rows: readonly ServerProbe[]
   isChecking: boolean
-  hold?: Hold
+  hold?: WaitReason
 }
 
 /**
@@ -30,6 +30,6 @@ export async function checkServers(
     if (!isSilent) return
     show({ hold: 'offline' })
     do await pause(onlineCheckIntervalMs, signal)
-    while (!signal.aborted && !(await doesSiteAnswer(signal)))
+    while (!signal.aborted && !(await doesSiteRespond(signal)))
   }
 }

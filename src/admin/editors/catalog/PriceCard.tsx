@@ -1,12 +1,12 @@
 import type { CSSProperties, ReactNode } from 'react'
 import { CostFields } from '#admin/editors/CostFields.tsx'
-import { fadedLook } from '#admin/kit/fields.tsx'
+import { fadedClasses } from '#admin/kit/fields.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { toggleInPlace } from '#admin/kit/toggleInPlace.ts'
 import { changedCost } from '#game/model/shop/changedPrices.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import type { CatalogEntry } from './catalogEntries.ts'
-import { fieldAmounts, type ItemOverride, priceLine, withAmount } from './itemPrices.ts'
+import { fieldAmounts, formatPrice, type ItemOverride, withAmount } from './itemPrices.ts'
 
 interface PriceCardProps {
   /** The card's position in the grid. */
@@ -31,14 +31,14 @@ export function PriceCard({ index, entry, art, item, onChange, isOpen, onToggle 
   return (
     <li
       style={rows as CSSProperties}
-      className={`rounded-2xl border bg-card p-3 ${isOpen ? openClasses : ''} ${isShown ? '' : fadedLook}`}
+      className={`rounded-2xl border bg-card p-3 ${isOpen ? openClasses : ''} ${isShown ? '' : fadedClasses}`}
     >
       <div className="flex items-center gap-3">
         {art}
         <div className="min-w-0 flex-1">
           <p className="font-semibold wrap-anywhere">{name}</p>
           <p className="text-sm text-muted">
-            {badge} · {isShown ? priceLine(entry.priceWith(item)) : 'Oculto na loja'}
+            {badge} · {isShown ? formatPrice(entry.priceWith(item)) : 'Oculto na loja'}
           </p>
         </div>
       </div>

@@ -7,7 +7,7 @@ import { relicTable } from '#game/model/wallet/relics.ts'
 import { catalogEntries } from './catalogEntries.ts'
 import { CATALOG_FILTER_DEFAULTS, matchesCatalogFilters } from './catalogFilters.ts'
 import { catalogTabs } from './classes.data.ts'
-import { convertedPrice, type ItemOverride, priceLine, withAmount } from './itemPrices.ts'
+import { convertedPrice, formatPrice, type ItemOverride, withAmount } from './itemPrices.ts'
 
 const find = (tab: (typeof catalogTabs)[number], id: string) =>
   catalogEntries(tab).find((entry) => entry.id === id)!
@@ -57,7 +57,7 @@ test.each<[ItemOverride, string]>([
   [{ price: 7, cost: {} }, '7 Laranja'],
   [{ cost: { star: 2, coins: 9 } }, '9 Laranja + 2 Estrela'],
 ])('with %j an item costs %s, in the shop too', (item, line) => {
-  expect(priceLine(jetpack.priceWith(item))).toBe(line)
+  expect(formatPrice(jetpack.priceWith(item))).toBe(line)
   applyLiveConfig({ items: { jetpack: item, [relic.id]: item } })
   expect(jetpack.priceWith(item)).toEqual(itemCost(catalogItem('jetpack')!))
   expect(find('relics', relic.id).priceWith(item)).toEqual(relic.cost)
@@ -78,7 +78,7 @@ test('saves all amounts of a price, including the original ones, except those se
   expect(withAmount({ price: 50 }, jetpack, 'ruby', 3)).toEqual({ cost: { coins: 50, ruby: 3 } })
   // Remove the price's only amount, as operators do before they enter one in another currency.
   const nothing = withAmount({}, jetpack, 'coins', 0)
-  expect(priceLine(jetpack.priceWith(nothing))).toBe(originalPrice)
+  expect(formatPrice(jetpack.priceWith(nothing))).toBe(originalPrice)
   expect(withAmount(nothing, jetpack, 'star', 4)).toEqual({ cost: { star: 4 } })
   expect(coins).toBeGreaterThan(0)
 })

@@ -9,7 +9,7 @@ export type ItemOverride = NonNullable<NonNullable<LiveConfig['items']>[string]>
 
 type Priced = Pick<CatalogEntry, 'base' | 'priceWith'>
 
-export function priceLine(price: CostRecord): string {
+export function formatPrice(price: CostRecord): string {
   const amounts = CURRENCY_FIELDS.filter(([currency]) => (price[currency] ?? 0) > 0)
   return amounts.map(([currency, label]) => `${price[currency]} ${label}`).join(' + ') || 'Grátis'
 }

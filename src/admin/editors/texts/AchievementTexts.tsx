@@ -1,5 +1,5 @@
 import type { DraftEditor } from '#admin/config/channelDraft.ts'
-import { fadedLook, NumberInput, TrilingualFields } from '#admin/kit/fields.tsx'
+import { fadedClasses, NumberInput, TrilingualFields } from '#admin/kit/fields.tsx'
 import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
 import { type AchievementDef, allAchievements } from '#game/model/achievements/table.ts'
 import { baseCatalogValues } from '#game/model/live/baseValues.ts'
@@ -56,7 +56,7 @@ export function AchievementTextRow({
   }
   return (
     <li
-      className={`grid grid-cols-1 gap-3 rounded-2xl border bg-card p-3 [contain-intrinsic-size:auto_13rem] [content-visibility:auto] ${isOff ? fadedLook : ''}`}
+      className={`grid grid-cols-1 gap-3 rounded-2xl border bg-card p-3 [contain-intrinsic-size:auto_13rem] [content-visibility:auto] ${isOff ? fadedClasses : ''}`}
     >
       <div className="flex flex-wrap items-center gap-3">
         <BadgeCanvas art={art} pixel={false} unlocked size={44} />

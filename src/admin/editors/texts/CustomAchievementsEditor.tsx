@@ -8,7 +8,7 @@ import {
   allAchievements,
   maxCustomAchievements,
 } from '#game/model/achievements/table.ts'
-import { newMadeId } from '#game/model/custom/madeIds.ts'
+import { newCustomEntryId } from '#game/model/custom/customEntryIds.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { cutText } from '#shell/cutText.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -54,7 +54,7 @@ export function CustomAchievementsEditor({
 
 function newAchievement(): CustomAchievement {
   return {
-    id: newMadeId(),
+    id: newCustomEntryId(),
     category: 0,
     metric: 'height',
     target: 100,

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { DraftEditor } from '#admin/config/channelDraft.ts'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
-import { CheckField, fadedLook, TextField, TrilingualFields } from '#admin/kit/fields.tsx'
+import { CheckField, fadedClasses, TextField, TrilingualFields } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import type { LiveConfig } from '#game/model/live/state.ts'
@@ -63,7 +63,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
         return (
           <section
             key={key}
-            className={`grid grid-cols-1 gap-3 rounded-2xl border bg-card p-4 ${value.off ? fadedLook : ''}`}
+            className={`grid grid-cols-1 gap-3 rounded-2xl border bg-card p-4 ${value.off ? fadedClasses : ''}`}
           >
             <div className="flex flex-wrap items-center gap-x-3">
               <GoalIcon kind={icon} size={22} />

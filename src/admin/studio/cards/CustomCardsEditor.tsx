@@ -14,7 +14,7 @@ import {
   newCustomCard,
   normalizeCustomCard,
 } from '#game/model/cards/customCards.ts'
-import { madeIdPrefix } from '#game/model/custom/madeIds.ts'
+import { customEntryIdPrefix } from '#game/model/custom/customEntryIds.ts'
 import { keysOf } from '#shell/keysOf.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
@@ -78,7 +78,11 @@ function CardFields({
             {customCardPowers[power].label}
           </ChoiceButton>
         ))}
-        <Percent label="Força" value={good.pct} onChange={(pct) => onChange({ good: { ...good, pct } })} />
+        <PercentSlider
+          label="Força"
+          value={good.pct}
+          onChange={(pct) => onChange({ good: { ...good, pct } })}
+        />
       </Step>
       <Step
         title="3. Ônus (o lado ruim)"
@@ -99,7 +103,7 @@ function CardFields({
             </ChoiceButton>
           ))}
         {bad && (
-          <Percent
+          <PercentSlider
             label="Peso do ônus"
             value={bad.pct}
             onChange={(pct) => onChange({ bad: { ...bad, pct } })}
@@ -118,7 +122,7 @@ function CardFields({
           label="Desenho da carta"
           value={iconFrom}
           options={cardTable
-            .filter(({ id }) => !id.startsWith(madeIdPrefix))
+            .filter(({ id }) => !id.startsWith(customEntryIdPrefix))
             .map(({ id, name: text }) => ({ value: id, label: `Mesmo desenho de: ${text.pt}` }))}
           onChange={(id) => onChange({ iconFrom: id })}
         />
@@ -160,7 +164,7 @@ function CardFields({
   )
 }
 
-function Percent({
+function PercentSlider({
   label,
   value,
   onChange,

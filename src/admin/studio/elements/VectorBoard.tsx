@@ -11,7 +11,7 @@ import { Button } from '#shell/kit/Button.tsx'
 
 const pixelsPerUnit = 10
 const maxPoints = 200
-const maxSteps = 40
+const maxUndoSteps = 40
 /** How close to one of a curve's points a press must be to select the curve, in canvas units. */
 const selectDistance = 3
 
@@ -74,7 +74,7 @@ export function VectorBoard({ shapes, selected, select, change, color, ...histor
     if (drag.current) return
     event.currentTarget.setPointerCapture(event.pointerId)
     const start = pointAt(event)
-    const hit = mode === 'select' ? shapeAt(shapes, start) : -1
+    const hit = mode === 'select' ? shapeIndexAt(shapes, start) : -1
     if (hit >= 0) select(hit)
     const drawnShape = mode === 'select' ? null : newShape(mode, start, color, isFilled, stroke)
     drag.current = { pointer: event.pointerId, start, index: hit >= 0 ? hit : selected, shapes, drawnShape }
@@ -102,7 +102,7 @@ export function VectorBoard({ shapes, selected, select, change, color, ...histor
       change([...shapes, currentDrag.drawnShape])
       select(shapes.length)
     }
-    onHistory([...history.slice(1 - maxSteps), currentDrag.drawnShape ? shapes : currentDrag.shapes])
+    onHistory([...history.slice(1 - maxUndoSteps), currentDrag.drawnShape ? shapes : currentDrag.shapes])
   }
   function cancelDrag(event: PointerEvent) {
     if (drag.current?.pointer !== event.pointerId) return
@@ -208,7 +208,7 @@ function moveShape(shape: ElementShape, start: Point, point: Point): ElementShap
 }
 
 /** Returns the index of the topmost shape at a point, or −1 if there is none. */
-export function shapeAt(shapes: Shapes, point: Point): number {
+export function shapeIndexAt(shapes: Shapes, point: Point): number {
   return shapes.findLastIndex(({ kind, x, y, w, h, points = [] }) => {
     if (kind === 'path') {
       return points.some(

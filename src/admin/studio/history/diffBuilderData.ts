@@ -51,8 +51,8 @@ function diffCreations(
   now: BuilderContent,
 ): BuilderDiff[] {
   const [oldById, newById] = [byId(before[area]), byId(now[area])]
-  const orderOf = (a: object, b: object) => Object.keys(a).filter((id) => id in b)
-  const isReordered = !sameContent(orderOf(oldById, newById), orderOf(newById, oldById))
+  const listSharedIds = (a: object, b: object) => Object.keys(a).filter((id) => id in b)
+  const isReordered = !sameContent(listSharedIds(oldById, newById), listSharedIds(newById, oldById))
   return [
     ...changedKeys(oldById, newById).map((id) => ({ area, id, ...titleOf(oldById[id] ?? newById[id]) })),
     ...(isReordered ? [{ area, id: 'ordem' }] : []),

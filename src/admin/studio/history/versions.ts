@@ -1,9 +1,9 @@
 import { type Fetcher, refetch } from '#admin/cache/cachedFetch.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
-import { freshEvent } from '#admin/cache/refresh.ts'
+import { cacheUpdatedEvent } from '#admin/cache/refresh.ts'
 import { downloadTimeoutMs, sendWithTimeout, uploadTimeoutMs } from '#admin/cache/requestTimeouts.ts'
 import { isResponseLost } from '#admin/kit/lostResponse.ts'
-import { editableBuilder } from '#game/model/live/carryOver.ts'
+import { editableBuilder } from '#game/model/live/keepContentInUse.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { backend } from '#shell/backend.ts'
 import { cutText } from '#shell/cutText.ts'
@@ -20,7 +20,7 @@ export interface BuilderVersion {
 }
 
 const table = 'builder_versions'
-const maxOfKind = 100
+const maxVersionsPerKind = 100
 const maxNameLength = 80
 
 /** Returns the cache key of a channel's history. */
@@ -37,7 +37,7 @@ export function readVersions(key: string): Fetcher<BuilderVersion[]> {
     const versions = await readNewest<BuilderVersion>(
       table,
       'id,name,kind,author_email,created_at',
-      maxOfKind,
+      maxVersionsPerKind,
       { addFilters: (query) => query.eq('config_key', key).eq('kind', kind), signal },
     )
     return versions.filter((version) => version.kind === kind)
@@ -80,15 +80,15 @@ export async function saveDraft(key: string, name: string, data: BuilderContent)
   return insertVersion(key, name.trim() || `Rascunho ${now()}`, 'draft', data).catch(() => 'refused')
 }
 
-let lastRecord: Promise<void> = Promise.resolve()
+let recordingQueue: Promise<void> = Promise.resolve()
 
 /**
  * Adds a publication to the history, unless it equals the last one. Calls run one after another, or two equal
  * publications could both be added.
  */
 export function recordPublishedVersion(key: string, data: BuilderContent): Promise<void> {
-  lastRecord = lastRecord.then(() => recordIfChanged(key, data))
-  return lastRecord
+  recordingQueue = recordingQueue.then(() => recordIfChanged(key, data))
+  return recordingQueue
 }
 
 async function recordIfChanged(key: string, data: BuilderContent): Promise<void> {
@@ -106,7 +106,7 @@ async function recordIfChanged(key: string, data: BuilderContent): Promise<void>
     if (last?.data?.[0] && sameContent(last.data[0].data, data)) return
     await insertVersion(key, `Publicada ${now()}`, 'published', data)
     await refetch(historyKey(key), readVersions(key))
-    window.dispatchEvent(new Event(freshEvent))
+    window.dispatchEvent(new Event(cacheUpdatedEvent))
   } catch {
     // Ignored: the publication itself is stored, and only its history entry is missing.
   }

@@ -6,7 +6,7 @@ import type { Cell } from './tools.ts'
 /** The width and height of a cell on the canvas, in pixels. */
 const CELL_PX = 9
 const side = canvasSide * CELL_PX
-const passiveOpacity = 0.55
+const inactiveLayerOpacity = 0.55
 const onionOpacity = 0.18
 /** The column of the hero's centre line and the row of the ground under his feet. */
 const centre = { column: 32, row: 57 }
@@ -76,7 +76,7 @@ export function PixelCanvas(props: PixelCanvasProps) {
 
 function drawCanvas(ctx: CanvasRenderingContext2D, props: PixelCanvasProps): void {
   const { frame, previous, activeLayer, reference, referenceOpacity, hasGrid } = props
-  const layerOpacity = (layer: keyof EditorFrame) => (layer === activeLayer ? 1 : passiveOpacity)
+  const layerOpacity = (layer: keyof EditorFrame) => (layer === activeLayer ? 1 : inactiveLayerOpacity)
   ctx.globalAlpha = 1
   for (let row = 0; row < canvasSide; row += 1) {
     for (let column = 0; column < canvasSide; column += 1) {

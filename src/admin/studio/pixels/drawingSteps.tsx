@@ -9,7 +9,7 @@ import { saveFile } from '#shell/saveFile.ts'
 import { type EditorFrame, emptyFrame, emptyLayer, type Layer, MAX_FRAMES } from './editorFrames.ts'
 import { FramePreview } from './FramePreview.tsx'
 import { commit, redo, undo } from './frameHistory.ts'
-import { framesPicture, readPicture } from './pictureFiles.ts'
+import { drawSpriteSheet, readPicture } from './pictureFiles.ts'
 import { type PixelOptions, tools } from './pixelOptions.ts'
 import type { Drawing } from './useDrawing.ts'
 
@@ -155,7 +155,7 @@ export function FileStep({
     if (cells) changeLayer(layer, () => cells)
   }
   async function exportPng() {
-    const picture = await encodePng(framesPicture(history.frames))
+    const picture = await encodePng(drawSpriteSheet(history.frames))
     if (picture) saveFile(new File([picture], `zorbo-${target.replace(':', '-')}.png`, { type: 'image/png' }))
   }
   return (

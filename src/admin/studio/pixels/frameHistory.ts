@@ -11,7 +11,7 @@ export interface FrameHistory {
   current: number
 }
 
-const maxSteps = 40
+const maxUndoSteps = 40
 
 export function beginHistory(frames: Frames): FrameHistory {
   return { frames, undo: [], redo: [], current: 0 }
@@ -19,7 +19,7 @@ export function beginHistory(frames: Frames): FrameHistory {
 
 /** Changes the drawing and adds an undo step. */
 export function commit(history: FrameHistory, frames: Frames, current = history.current): FrameHistory {
-  return { frames, undo: [...history.undo.slice(-maxSteps), history.frames], redo: [], current }
+  return { frames, undo: [...history.undo.slice(-maxUndoSteps), history.frames], redo: [], current }
 }
 
 /** Changes the drawing without adding an undo step, for example to continue a stroke. */

@@ -3,7 +3,7 @@ import { drawLayer } from './PixelCanvas.tsx'
 import { cellsOf } from './reference.ts'
 
 /** Pixels up to this alpha value count as transparent. */
-const solidAlpha = 100
+const maxTransparentAlpha = 100
 
 /**
  * Converts a picture to cells, aligned to the bottom centre of the canvas and scaled down if it is too large. Resolves
@@ -16,14 +16,14 @@ export async function readPicture(file: File): Promise<Layer | null> {
     const picture = new Image()
     picture.src = url
     await picture.decode()
-    const ctx = canvasOf(canvasSide)
+    const ctx = createCanvasContext(canvasSide)
     const scale = Math.min(canvasSide / picture.width, canvasSide / picture.height, 1)
     const [width, height] = [picture.width * scale, picture.height * scale]
     const left = Math.floor((canvasSide - width) / 2 + 0.5)
     const top = Math.floor(canvasSide - height + 0.5)
     ctx.imageSmoothingEnabled = false
     ctx.drawImage(picture, left, top, width, height)
-    return cellsOf(ctx, canvasSide, canvasSide, solidAlpha)
+    return cellsOf(ctx, canvasSide, canvasSide, maxTransparentAlpha)
   } catch {
     return null
   } finally {
@@ -32,8 +32,8 @@ export async function readPicture(file: File): Promise<Layer | null> {
 }
 
 /** Draws all frames side by side, with one pixel per cell. */
-export function framesPicture(frames: readonly EditorFrame[]): HTMLCanvasElement {
-  const ctx = canvasOf(canvasSide * frames.length)
+export function drawSpriteSheet(frames: readonly EditorFrame[]): HTMLCanvasElement {
+  const ctx = createCanvasContext(canvasSide * frames.length)
   for (const { back, front } of frames) {
     drawLayer(ctx, back, 1, 1)
     drawLayer(ctx, front, 1, 1)
@@ -42,7 +42,7 @@ export function framesPicture(frames: readonly EditorFrame[]): HTMLCanvasElement
   return ctx.canvas
 }
 
-function canvasOf(width: number): CanvasRenderingContext2D {
+function createCanvasContext(width: number): CanvasRenderingContext2D {
   const canvas = document.createElement('canvas')
   canvas.width = width
   canvas.height = canvasSide

@@ -13,7 +13,7 @@ import { drawPirateOutfit } from '#game/world/hero/pirate.ts'
 import { canvasSide, emptyLayer, heroLeft, heroTop, type Layer } from './editorFrames.ts'
 import { isElementTarget } from './targets.ts'
 
-const visibleAlpha = 10
+const maxTransparentAlpha = 10
 
 /** Returns the game's built-in art for a target, to show as a guide. */
 export function referenceLayer(target: string): Layer {
@@ -28,7 +28,7 @@ export function referenceLayer(target: string): Layer {
   } catch {
     // Ignored: a partly drawn guide is still useful.
   }
-  return cellsOf(ctx, spriteWidth, spriteHeight, visibleAlpha, heroLeft, heroTop)
+  return cellsOf(ctx, spriteWidth, spriteHeight, maxTransparentAlpha, heroLeft, heroTop)
 }
 
 /** Returns the colours of a canvas, cell by cell. Pixels with an alpha value of up to `alpha` count as transparent. */

@@ -4,7 +4,7 @@ import { announce, notifyLocalProgress } from '#game/model/announce.ts'
 import { gameKeyPrefix, storedKey } from '#game/model/progress/storedKeys.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { isRecord } from '#game/model/rawData.ts'
-import { storageUnavailable } from '#shell/browserDatabase.ts'
+import { createStorageError } from '#shell/browserDatabase.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { maxBackupTextLength } from './backupCode.ts'
 
@@ -32,7 +32,7 @@ export function mergeBackupPayload(payload: unknown): void {
     notifyLocalProgress()
     announce('zorbo-prefs-restored')
   })
-  if (!isStored) throw storageUnavailable()
+  if (!isStored) throw createStorageError()
 }
 
 function selectBackupKeys(texts: unknown): BackupPayload {

@@ -2,15 +2,15 @@ import { Gift } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { sessionUser } from '#game/account/session/signedIn.ts'
 import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
-import { purchaseAppliedEvent } from '#game/model/announce.ts'
+import { giftsCreditedEvent } from '#game/model/announce.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { type PlayerGrant, readGrants } from './cloudHost.ts'
 import { describeGift, takeNewGift } from './gifts.ts'
 
-const firstLookMs = 2_500
-const lookEveryMs = 60_000
+const firstCheckMs = 2_500
+const checkEveryMs = 60_000
 const shownMs = 7_000
 const newest = 30
 
@@ -35,14 +35,14 @@ export function GiftToast() {
       const found = await findNewGift().catch(() => null)
       if (found && !isGone) setGift(found)
     }
-    const first = setTimeout(look, firstLookMs)
-    const timer = setInterval(look, lookEveryMs)
-    window.addEventListener(purchaseAppliedEvent, look)
+    const first = setTimeout(look, firstCheckMs)
+    const timer = setInterval(look, checkEveryMs)
+    window.addEventListener(giftsCreditedEvent, look)
     return () => {
       isGone = true
       clearTimeout(first)
       clearInterval(timer)
-      window.removeEventListener(purchaseAppliedEvent, look)
+      window.removeEventListener(giftsCreditedEvent, look)
     }
   }, [])
 

@@ -14,7 +14,6 @@ import {
 } from '#game/model/pass/record.ts'
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
 import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
-import { withAgreement } from './forgottenAgreement.ts'
 import { changeBalances } from './grants.ts'
 import { larger, mergeAchievements } from './mergeProgress.ts'
 import {
@@ -27,6 +26,7 @@ import {
   walletIn,
   wardrobeIn,
 } from './progressRecord.ts'
+import { recoverLostProgress } from './recoverLostProgress.ts'
 import { isBetter, type SyncBatch } from './syncBatch.ts'
 
 /**
@@ -39,14 +39,15 @@ export function addChanges(
   now = Date.now(),
 ): ProgressRecord {
   const { agreed } = sent
-  if (isRecord(agreed)) return withAgreement(record, { ...agreed, daily: withTrueDay(agreed.daily, now) })
-  const batch = withTrueDays(sent, now)
+  if (isRecord(agreed))
+    return recoverLostProgress(record, { ...agreed, daily: correctDailyRecord(agreed.daily, now) })
+  const batch = correctBatchDates(sent, now)
   const epoch = nonNegative(record.epoch)
   // Ignores batches made before the last reset.
   if (nonNegative(batch.epoch) < epoch) return record
   const { stars: star, ...amounts } = asRecord(batch.d)
   const changes: Readonly<Record<string, unknown>> = { ...amounts, star }
-  const twice = paidTwice(record, batch.once)
+  const twice = findDuplicatePayments(record, batch.once)
   // If two devices have spent the same carrots, the balance stops at 0.
   const balanced = changeBalances(record, (balance, currency) =>
     twice.reduce(
@@ -78,7 +79,7 @@ export function addChanges(
     missionDone: larger(record.missionDone, batch.missionDone),
     achievements: mergeAchievements(achievementsIn(record), batch),
     prefs: { ...syncedPrefs(record.prefs), ...syncedPrefs(batch.prefs) },
-    daily: mergeDailyRecords(withTrueDay(record.daily, now), batch.daily),
+    daily: mergeDailyRecords(correctDailyRecord(record.daily, now), batch.daily),
     ...addDays(record, batch),
     pass: addPass(record.pass, batch),
     missions: addGoals(record.missions, batch),
@@ -86,10 +87,13 @@ export function addChanges(
 }
 
 /** Returns the duplicate payments: those that the record already contains, or that the list repeats. */
-export function paidTwice(record: ProgressRecord, payments: readonly OncePayment[]): readonly OncePayment[] {
-  const had = new Set(hadOnce(record))
+export function findDuplicatePayments(
+  record: ProgressRecord,
+  payments: readonly OncePayment[],
+): readonly OncePayment[] {
+  const had = new Set(listSettledPayments(record))
   return payments.filter((payment) => {
-    const name = nameOf(payment)
+    const name = identifyPayment(payment)
     const isTwice = had.has(name)
     had.add(name)
     return isTwice
@@ -97,15 +101,15 @@ export function paidTwice(record: ProgressRecord, payments: readonly OncePayment
 }
 
 /** Lists the one-time rewards and purchases that a record contains. */
-function hadOnce(record: ProgressRecord): string[] {
+function listSettledPayments(record: ProgressRecord): string[] {
   const gems = walletIn(record)
   const named = (list: OncePayment['list'], ids: unknown, of?: string) =>
-    asList(ids).map((id) => nameOf({ list, of, id }))
+    asList(ids).map((id) => identifyPayment({ list, of, id }))
   return [
     ...named('owned', wardrobeIn(record).owned),
     ...named('skins', gems.skins),
     ...named('relics', gems.relics),
-    ...named('days', daysOf(record)),
+    ...named('days', listClaimedDays(record)),
     ...Object.entries(normalizeSeasonPassRecord(record.pass).seasons).flatMap(([season, { claimed }]) =>
       named('levels', claimed, season),
     ),
@@ -116,12 +120,12 @@ function hadOnce(record: ProgressRecord): string[] {
   ]
 }
 
-function nameOf({ list, of, id }: { list: string; of?: string; id: unknown }): string {
+function identifyPayment({ list, of, id }: { list: string; of?: string; id: unknown }): string {
   return JSON.stringify([list, of, id])
 }
 
 /** Returns the days whose daily reward was claimed. Early records contain only the latest. */
-function daysOf({ claimedDays, daily }: ProgressRecord): string[] {
+function listClaimedDays({ claimedDays, daily }: ProgressRecord): string[] {
   return unionLists(claimedDays, [normalizeDailyRecord(daily).lastDay]).filter(Boolean)
 }
 
@@ -129,7 +133,7 @@ const maxDays = 60
 
 function addDays(record: ProgressRecord, { once, daily }: DatedBatch): Pick<ProgressRecord, 'claimedDays'> {
   const claimed = once.filter(({ list }) => list === 'days').map(({ id }) => id)
-  const days = unionLists(daysOf(record), [...claimed, ...daysOf({ daily })])
+  const days = unionLists(listClaimedDays(record), [...claimed, ...listClaimedDays({ daily })])
   return days.length > 0 ? { claimedDays: days.sort().slice(-maxDays) } : {}
 }
 
@@ -142,28 +146,28 @@ interface DatedBatch extends Unchecked<SyncBatch> {
  * Corrects the dates in a batch from a device whose clock is ahead. A claim dated in the future would block the daily
  * reward until that date.
  */
-export function withTrueDays(batch: Unchecked<SyncBatch>, now = Date.now()): DatedBatch {
+export function correctBatchDates(batch: Unchecked<SyncBatch>, now = Date.now()): DatedBatch {
   const aheadMs = numberOf(batch.at) - now
   const paid = asList(batch.once).filter(
     (payment): payment is OncePayment => isRecord(payment) && typeof payment.id !== 'object',
   )
   const once = paid.map((payment) =>
-    payment.list === 'days' ? { ...payment, id: trueDay(String(payment.id), now, aheadMs) } : payment,
+    payment.list === 'days' ? { ...payment, id: correctDate(String(payment.id), now, aheadMs) } : payment,
   )
-  const daily = batch.daily !== undefined && { daily: withTrueDay(batch.daily, now, aheadMs) }
+  const daily = batch.daily !== undefined && { daily: correctDailyRecord(batch.daily, now, aheadMs) }
   return { ...batch, once, ...daily }
 }
 
-function withTrueDay(daily: unknown, now: number, aheadMs = 0): DailyRecord {
+function correctDailyRecord(daily: unknown, now: number, aheadMs = 0): DailyRecord {
   const record = normalizeDailyRecord(daily)
-  return { ...record, lastDay: record.lastDay && trueDay(record.lastDay, now, aheadMs) }
+  return { ...record, lastDay: record.lastDay && correctDate(record.lastDay, now, aheadMs) }
 }
 
 /**
  * Returns the date unchanged if it is at most tomorrow by the host's clock. Otherwise, subtracts the device's clock
  * error.
  */
-function trueDay(day: string, now: number, aheadMs: number): string {
+function correctDate(day: string, now: number, aheadMs: number): string {
   if (day <= saoPauloDate(new Date(now + dayMs))) return day
   const noon = Date.parse(`${day}T15:00Z`)
   return saoPauloDate(new Date(Number.isNaN(noon) ? now : clamp(noon - aheadMs, 0, now)))

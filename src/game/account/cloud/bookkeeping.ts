@@ -19,8 +19,8 @@ export function progressOwner(): string | null {
 }
 
 /** Takes a snapshot of the guest's progress when a user signs in. Later changes belong to the user. */
-export function recordSignIn(uid: string): void {
-  if (progressOwner() !== null || readSignIn(uid)) return
+export function takeSignInSnapshot(uid: string): void {
+  if (progressOwner() !== null || readSignInSnapshot(uid)) return
   payRefunds()
   transaction(() => {
     localStore.writeJson(signInKey, { uid, snap: readLocalRecord() })
@@ -29,7 +29,7 @@ export function recordSignIn(uid: string): void {
 }
 
 /** Returns the snapshot taken when the user signed in, or null once it has been merged with their cloud copy. */
-export function readSignIn(uid: string): ProgressRecord | null {
+export function readSignInSnapshot(uid: string): ProgressRecord | null {
   const recorded = asRecord(localStore.readJson(signInKey))
   return recorded.uid === uid ? asRecord(recorded.snap) : null
 }

@@ -1,17 +1,17 @@
 import { storedUserId } from '#game/account/session/signedIn.ts'
 import { withTimeout } from '#shell/network.ts'
-import { testRunning } from '#shell/testRunning.ts'
+import { isTestRunning } from '#shell/testRunning.ts'
 import { loadCloudProgress } from './cloudSync.ts'
 
 /**
  * How long a payment waits for the cloud check. After this timeout, it goes ahead, and the host later corrects anything
  * that was paid twice.
  */
-const lookTimeoutMs = 2_000
+const checkTimeoutMs = 2_000
 /** How long the result of a cloud check is reused. */
-const freshMs = 5_000
+const checkReuseMs = 5_000
 
-let lookedAt = Number.NEGATIVE_INFINITY
+let lastCheckAt = Number.NEGATIVE_INFINITY
 let looking: Promise<void> | null = null
 const waiting = new Set<string>()
 
@@ -21,8 +21,8 @@ const waiting = new Set<string>()
  * check. Ignores repeated calls with the same `name` while loading.
  */
 export function afterCloudCheck(name: string, pay: () => void): void {
-  const isFresh = performance.now() - lookedAt < freshMs
-  if (!storedUserId() || !navigator.onLine || testRunning() || isFresh) {
+  const isFresh = performance.now() - lastCheckAt < checkReuseMs
+  if (!storedUserId() || !navigator.onLine || isTestRunning() || isFresh) {
     pay()
     return
   }
@@ -36,7 +36,7 @@ export function afterCloudCheck(name: string, pay: () => void): void {
 }
 
 async function look(): Promise<void> {
-  const hasLooked = await withTimeout(loadCloudProgress(), lookTimeoutMs).catch(() => false)
-  if (hasLooked) lookedAt = performance.now()
+  const hasLooked = await withTimeout(loadCloudProgress(), checkTimeoutMs).catch(() => false)
+  if (hasLooked) lastCheckAt = performance.now()
   looking = null
 }

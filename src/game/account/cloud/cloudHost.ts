@@ -16,7 +16,7 @@ const requestTimeoutMs = 20_000
 
 /** Resolves with the user's cloud copy, or an empty record if there is none. */
 export async function readCloudRecord(user: SignedInUser): Promise<ProgressRecord> {
-  const rows = await askTable(user, `player_progress?select=data&user_id=eq.${user.id}`)
+  const rows = await requestRows(user, `player_progress?select=data&user_id=eq.${user.id}`)
   return asRecord(asRecord(rows[0]).data)
 }
 
@@ -24,9 +24,9 @@ export async function readCloudRecord(user: SignedInUser): Promise<ProgressRecor
  * Empties the cloud copy and records the time of the reset. The backend ignores the request if the copy already has a
  * later reset time.
  */
-export async function emptyCloudRecord(user: SignedInUser, epoch: number): Promise<void> {
+export async function clearCloudRecord(user: SignedInUser, epoch: number): Promise<void> {
   const row = { user_id: user.id, data: { epoch }, updated_at: new Date(epoch).toISOString() }
-  await askTable(user, 'player_progress?on_conflict=user_id', {
+  await requestRows(user, 'player_progress?on_conflict=user_id', {
     method: 'POST',
     body: JSON.stringify(row),
     headers: { 'Content-Type': 'application/json', Prefer: 'resolution=merge-duplicates' },
@@ -44,11 +44,14 @@ export interface PlayerGrant {
 /** Resolves with all of the user's grants, or the newest `maxCount` of them, newest first. */
 export async function readGrants(user: SignedInUser, maxCount?: number): Promise<PlayerGrant[]> {
   const order = maxCount ? `&order=created_at.desc&limit=${maxCount}` : ''
-  const rows = await askTable(user, `player_grants?select=id,items,reversed_at&user_id=eq.${user.id}${order}`)
+  const rows = await requestRows(
+    user,
+    `player_grants?select=id,items,reversed_at&user_id=eq.${user.id}${order}`,
+  )
   return rows as PlayerGrant[]
 }
 
-async function askTable(user: SignedInUser, query: string, request: RequestInit = {}): Promise<unknown[]> {
+async function requestRows(user: SignedInUser, query: string, request: RequestInit = {}): Promise<unknown[]> {
   const response = await fetch(`${backendUrl}/rest/v1/${query}`, {
     ...request,
     headers: { apikey: backendKey, Authorization: `Bearer ${user.access_token}`, ...request.headers },

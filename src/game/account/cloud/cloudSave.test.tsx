@@ -316,7 +316,7 @@ test('tries to remove the progress only once per page load if IndexedDB doesn’
   window.removeEventListener('zorbo-progress-leaving', endClimb)
 })
 
-const turnPage = (type: 'pagehide' | 'pageshow') =>
+const dispatchPageTransition = (type: 'pagehide' | 'pageshow') =>
   window.dispatchEvent(new PageTransitionEvent(type, { persisted: true }))
 
 test.each([
@@ -331,12 +331,12 @@ test.each([
     await expect.element(page.getByText(shown)).toBeVisible()
     const begin = vi.fn()
     window.addEventListener('zorbo-progress-reset', begin)
-    turnPage('pagehide')
-    turnPage('pageshow')
+    dispatchPageTransition('pagehide')
+    dispatchPageTransition('pageshow')
     expect(begin).not.toHaveBeenCalled()
-    turnPage('pagehide')
+    dispatchPageTransition('pagehide')
     localStorage.clear()
-    turnPage('pageshow')
+    dispatchPageTransition('pageshow')
     expect(begin).toHaveBeenCalledOnce()
     window.removeEventListener('zorbo-progress-reset', begin)
     await screen.unmount()
@@ -347,8 +347,8 @@ test('cancels loading the progress when the page enters the back/forward cache',
   signIn()
   cloud = {
     get besth() {
-      turnPage('pagehide')
-      turnPage('pageshow')
+      dispatchPageTransition('pagehide')
+      dispatchPageTransition('pageshow')
       return 50
     },
   }

@@ -8,16 +8,21 @@ import {
   type SignedInUser,
   sessionUser,
   signedInUser,
-  signOutHere,
+  signOutThisDevice,
   storedUserId,
 } from '#game/account/session/signedIn.ts'
-import { announce, announceLeaving, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
+import {
+  announce,
+  announceProgressLeaving,
+  cloudAdoptedEvent,
+  progressResetEvent,
+} from '#game/model/announce.ts'
 import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
-import { storageUnavailable } from '#shell/browserDatabase.ts'
+import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock, withLockIfFree } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
@@ -28,12 +33,18 @@ import {
   progressOwner,
   readBaseSnapshot,
   readOutbox,
-  recordSignIn,
+  takeSignInSnapshot,
   writeBaseSnapshot,
 } from './bookkeeping.ts'
-import { emptyCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from './cloudHost.ts'
+import { clearCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from './cloudHost.ts'
 import { applyGrants } from './grants.ts'
-import { captureDelta, hasChanged, hasPendingChanges, remindHost, sendSyncBatches } from './outbox.ts'
+import {
+  captureDelta,
+  hasChangesSinceSync,
+  hasPendingChanges,
+  resendLostProgress,
+  sendSyncBatches,
+} from './outbox.ts'
 import { nonNegative, type ProgressRecord, readLocalRecord, writeRecord } from './progressRecord.ts'
 import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
 
@@ -52,21 +63,21 @@ import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
  *   (`applyServerRecord`). This is how changes from other devices arrive.
  * - When a player signs out, or somebody else signs in, one transaction removes the player's progress from the device
  *   and credits the climb in this tab. Climbs in other tabs earn nothing (`wipeLocalProgress`).
- * - If the host has lost data from the last sync, the device sends it again (`remindHost`).
+ * - If the host has lost data from the last sync, the device sends it again (`resendLostProgress`).
  * - A reset gives the copy a later epoch. Devices with an earlier epoch replace their progress with the copy
- *   (`adopt`).
+ *   (`adoptCloudRecord`).
  *
  * The page may die and the account may change at any moment. So related data is stored in one write, and after every
  * `await`, a task checks that the progress still belongs to its user. Other tabs stay playable during a sync: if two
- * tabs write at the same moment, `addToMissedWrite` combines their changes.
+ * tabs write at the same moment, `restoreOverwrittenChanges` combines their changes.
  */
 
 const epochKey = 'zorboclimb.reset-epoch'
-const maxPasses = 3
+const maxSyncRounds = 3
 /** How long a sign-out waits for the last sync. */
-const lastSyncMs = 4_000
+const lastSyncTimeoutMs = 4_000
 /** How long a sign-out waits for running tasks, after the last sync. */
-const lastTaskMs = 1_500
+const lastTaskTimeoutMs = 1_500
 /** The lock for signing the player out, or removing their progress after a session has ended elsewhere. */
 const signOutLock = 'zorboclimb-sign-out'
 
@@ -91,7 +102,7 @@ const loadCloud = sharedTask(loadCloudAfterSignIn)
 
 /** Loads the signed-in user's cloud copy and sends this device's changes. Resolves with whether it worked. */
 export async function loadCloudProgress(): Promise<boolean> {
-  await makeRoomForUser()
+  await prepareForSignedInUser()
   return loadCloud()
 }
 
@@ -99,12 +110,12 @@ export async function loadCloudProgress(): Promise<boolean> {
  * Prepares the device for the signed-in user before their cloud copy has loaded: removes another player's progress, or
  * takes a snapshot of the guest's.
  */
-export async function makeRoomForUser(): Promise<void> {
+export async function prepareForSignedInUser(): Promise<void> {
   const user = storedUserId()
   const owner = progressOwner()
   if (!user) return
   if (owner && owner !== user) await wipeLocalProgress(owner)
-  else recordSignIn(user)
+  else takeSignInSnapshot(user)
 }
 
 /** Syncs if the progress's owner has unsent changes. Resolves with false on failure, and never rejects. */
@@ -134,9 +145,9 @@ async function loadCloudAfterSignIn(): Promise<boolean> {
   const generation = cloudGeneration
   const owner = progressOwner()
   const user = await signedInUser()
-  if (!user || isOvertaken(owner, generation)) return false
+  if (!user || isTaskCancelled(owner, generation)) return false
   const cloud = await readCloudRecord(user)
-  return !isOvertaken(owner, generation) && agree(user, cloud, generation)
+  return !isTaskCancelled(owner, generation) && agree(user, cloud, generation)
 }
 
 async function periodicSyncTask(): Promise<boolean> {
@@ -145,12 +156,12 @@ async function periodicSyncTask(): Promise<boolean> {
   if (!owner || !hasPendingChanges(owner)) return true
   const generation = cloudGeneration
   const user = await signedInUser()
-  if (user?.id !== owner || isOvertaken(owner, generation)) return false
+  if (user?.id !== owner || isTaskCancelled(owner, generation)) return false
   const cloud = await readCloudRecord(user)
-  return !isOvertaken(owner, generation) && agree(user, cloud, generation)
+  return !isTaskCancelled(owner, generation) && agree(user, cloud, generation)
 }
 
-function isOvertaken(owner: string | null, generation: number): boolean {
+function isTaskCancelled(owner: string | null, generation: number): boolean {
   return generation !== cloudGeneration || progressOwner() !== owner
 }
 
@@ -169,10 +180,11 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
     const sent = await sendSyncBatches(user.id)
     newest = sent.ok ? sent.data : undefined
   }
-  newest &&= await remindHost(user.id, newest)
-  const added = newest && !owner ? await grantsFromHere(user, newest) : []
-  if (!newest || isOvertaken(owner, generation) || storedUserId() !== user.id) return false
-  if (owner && isNewer(newest)) return adopt(user.id, newest, () => isOvertaken(owner, generation))
+  newest &&= await resendLostProgress(user.id, newest)
+  const added = newest && !owner ? await fetchGrantsFromDevice(user, newest) : []
+  if (!newest || isTaskCancelled(owner, generation) || storedUserId() !== user.id) return false
+  if (owner && wasResetLater(newest))
+    return adoptCloudRecord(user.id, newest, () => isTaskCancelled(owner, generation))
   return mergeWithCloud(user.id, newest, added) && syncWithCloud(user, newest, generation)
 }
 
@@ -180,7 +192,7 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
  * Operators can add a device's guest progress to an account as a grant. Resolves with such grants that came from this
  * device and that the cloud copy already includes.
  */
-async function grantsFromHere(user: SignedInUser, cloud: ProgressRecord): Promise<PlayerGrant[]> {
+async function fetchGrantsFromDevice(user: SignedInUser, cloud: ProgressRecord): Promise<PlayerGrant[]> {
   const listed = stringList(cloud.grants)
   if (listed.length === 0) return []
   const here = formatPlayerId(getDeviceId(), 'D')
@@ -195,28 +207,30 @@ async function syncWithCloud(
   cloud: ProgressRecord,
   generation: number,
 ): Promise<boolean> {
-  const isOver = () => isOvertaken(user.id, generation)
-  if (isNewer(cloud)) return adopt(user.id, cloud, isOver)
+  const isCancelled = () => isTaskCancelled(user.id, generation)
+  if (wasResetLater(cloud)) return adoptCloudRecord(user.id, cloud, isCancelled)
   // Credit new grants separately, although the cloud copy already contains them, so that the game announces them.
   const known = stringList(readLocalRecord().grants)
   const given = stringList(cloud.grants).filter((id) => !known.includes(id))
   if (given.length > 0 && !(await fetchGrants(user.id, given))) return false
   let newest: ProgressRecord | undefined = cloud
-  for (let pass = 0; pass < maxPasses; pass += 1) {
+  for (let pass = 0; pass < maxSyncRounds; pass += 1) {
     // Creates a new batch only if the outbox is empty. Otherwise, batches would pile up while the host accepts none.
     if (readOutbox(user.id).length === 0 && !captureDelta(user.id)) break
     const sent = await sendSyncBatches(user.id)
-    if (isOver()) return false
-    if (sent.data && isNewer(sent.data)) return adopt(user.id, sent.data, isOver)
+    if (isCancelled()) return false
+    if (sent.data && wasResetLater(sent.data)) return adoptCloudRecord(user.id, sent.data, isCancelled)
     if (!sent.ok) return false
     newest = sent.data
   }
   if (hasPendingChanges(user.id)) return false
-  newest &&= await remindHost(user.id, newest)
-  if (isOver() || hasPendingChanges(user.id)) return false
+  newest &&= await resendLostProgress(user.id, newest)
+  if (isCancelled() || hasPendingChanges(user.id)) return false
   // The last response contained no record, and the copy read earlier is outdated, so there is nothing to apply.
   if (!newest) return true
-  return isNewer(newest) ? adopt(user.id, newest, isOver) : applyServerRecord(user.id, newest)
+  return wasResetLater(newest)
+    ? adoptCloudRecord(user.id, newest, isCancelled)
+    : applyServerRecord(user.id, newest)
 }
 
 /**
@@ -229,21 +243,27 @@ export async function fetchGrants(uid: string, ids?: readonly string[]): Promise
   const user = await sessionUser().catch(() => null)
   if (user?.id !== uid) return null
   const grants = await readGrants(user).catch(() => null)
-  if (!grants || isOvertaken(owner, generation)) return null
+  if (!grants || isTaskCancelled(owner, generation)) return null
   // Moves progress made during the request to the outbox. Otherwise, `applyGrants` would mark it as already sent.
   captureDelta(uid)
-  return hasChanged(uid) ? [] : applyGrants(ids ? grants.filter(({ id }) => ids.includes(id)) : grants)
+  return hasChangesSinceSync(uid)
+    ? []
+    : applyGrants(ids ? grants.filter(({ id }) => ids.includes(id)) : grants)
 }
 
 /** Returns whether the cloud copy was reset later than the device's progress. */
-function isNewer(record: ProgressRecord): boolean {
+function wasResetLater(record: ProgressRecord): boolean {
   return nonNegative(record.epoch) > nonNegative(localStore.readJson(epochKey))
 }
 
 /** Replaces the device's progress with the cloud copy, which was reset more recently. */
-async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean): Promise<boolean> {
+async function adoptCloudRecord(
+  uid: string,
+  record: ProgressRecord,
+  isCancelled: () => boolean,
+): Promise<boolean> {
   const isWiped = await resetLocalProgress(true, (wipe) => {
-    if (isOver()) return
+    if (isCancelled()) return
     keepSession(wipe)
     writeRecord(record)
     markRefundsPaid()
@@ -272,12 +292,12 @@ async function wipeLocalProgress(owner: string): Promise<boolean> {
       const user = storedUserId()
       // If the owner has signed in again in the meantime, their progress stays.
       if (progressOwner() !== owner || user === owner) return
-      announceLeaving()
+      announceProgressLeaving()
       captureDelta(owner)
       keepSession(wipe)
       localStore.remove(epochKey)
       // From now on, another signed-in user earns for their own account.
-      if (user) recordSignIn(user)
+      if (user) takeSignInSnapshot(user)
       announce('zorbo-local-progress')
     })
   } catch {
@@ -300,23 +320,23 @@ function keepSession(wipe: () => void): void {
 export async function resetCloudProgress(): Promise<void> {
   isResetting = true
   try {
-    await runCloudTask(emptyCloud)
+    await runCloudTask(clearCloud)
   } catch (error) {
     isResetting = false
     throw error
   }
 }
 
-async function emptyCloud(): Promise<void> {
+async function clearCloud(): Promise<void> {
   const user = await signedInUser()
   const cloud = user ? await readCloudRecord(user) : {}
   const local = readLocalRecord()
   // Later than any known reset, so that devices with wrong clocks also recognise it as new.
   const epoch = Math.max(Date.now(), nonNegative(cloud.epoch) + 1, nonNegative(local.epoch) + 1)
-  if (user) await emptyCloudRecord(user, epoch)
+  if (user) await clearCloudRecord(user, epoch)
   // Only a guest's progress gets the new epoch now. An account's progress keeps its old epoch: if the page closes
   // before the wipe, the next sync then replaces the progress with the emptied cloud copy.
-  if (progressOwner() === null && !localStore.write(epochKey, String(epoch))) throw storageUnavailable()
+  if (progressOwner() === null && !localStore.write(epochKey, String(epoch))) throw createStorageError()
 }
 
 /** Allows syncing again after a failed deletion. */
@@ -347,14 +367,14 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
  */
 export async function signOutAndReset(): Promise<void> {
   const closing = new AbortController()
-  addEventListener('pagehide', () => void signOutHere().catch(() => {}), { signal: closing.signal })
+  addEventListener('pagehide', () => void signOutThisDevice().catch(() => {}), { signal: closing.signal })
   await withLockIfFree(signOutLock, async () => {
     const owner = progressOwner()
     // Credits this tab's climb first, so that the last sync includes its earnings.
-    announceLeaving()
-    await atMost(lastSyncMs, syncCloudProgress())
+    announceProgressLeaving()
+    await waitAtMost(lastSyncTimeoutMs, syncCloudProgress())
     cloudGeneration += 1
-    await atMost(lastTaskMs, Promise.allSettled([lastTask, signOutHere()]))
+    await waitAtMost(lastTaskTimeoutMs, Promise.allSettled([lastTask, signOutThisDevice()]))
     if (owner) await wipeLocalProgress(owner)
     closing.abort()
     announce(progressResetEvent)
@@ -373,7 +393,7 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
   if (!owner || (await restoreSession()) !== 'signed-out') return !owner
   const wipe = async () => {
     cloudGeneration += 1
-    await atMost(lastTaskMs, lastTask)
+    await waitAtMost(lastTaskTimeoutMs, lastTask)
     // Check again, because somebody may have signed in during the wait.
     if (!mayBeSignedIn() && (await wipeLocalProgress(owner))) announce(progressResetEvent)
   }
@@ -383,6 +403,6 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
   return progressOwner() === null
 }
 
-async function atMost(ms: number, work: Promise<unknown>): Promise<void> {
+async function waitAtMost(ms: number, work: Promise<unknown>): Promise<void> {
   await withTimeout(work, ms).catch(() => {})
 }

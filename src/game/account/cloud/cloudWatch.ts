@@ -11,17 +11,17 @@ import { backend, backendSessionKey } from '#shell/backend.ts'
 import { channel } from '#shell/channel.ts'
 import { isOffline } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
-import { forgetArrivedSession } from '#shell/signInReturn.ts'
+import { forgetSignIn } from '#shell/signInReturn.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { progressOwner } from './bookkeeping.ts'
 import {
   loadCloudProgress,
-  makeRoomForUser,
+  prepareForSignedInUser,
   signOutAndReset,
   syncCloudProgress,
   wipeIfOwnerSignedOut,
 } from './cloudSync.ts'
-import { addToMissedWrite } from './missedWrites.ts'
+import { restoreOverwrittenChanges } from './missedWrites.ts'
 
 /** Decides when to sync the device with the cloud, and which status the player sees. */
 
@@ -68,7 +68,7 @@ function watch(): () => void {
   const on = (target: EventTarget, event: string, action: () => void) =>
     target.addEventListener(event, action, { signal: stop.signal })
   const push = () => void syncCloudProgress()
-  const pullAgain = () => void (signedIn ? pull() : connect())
+  const pullAgain = () => void (signedInUserId ? pull() : connect())
   on(window, 'online', () => {
     void refillRankingTickets()
     pullAgain()
@@ -92,18 +92,18 @@ function watch(): () => void {
     announce('zorbo-prefs-restored')
     if (cloudSave.view().account) return
     // End the sign-in: the player came back from the sign-in page without signing in.
-    forgetArrivedSession()
+    forgetSignIn()
     cloudSave.change({ status: 'idle' })
   }
   window.addEventListener('pageshow', comeBack, { signal: stop.signal })
-  const seeStored = (write: StorageEvent) => {
-    addToMissedWrite(write)
+  const onStorageChange = (write: StorageEvent) => {
+    restoreOverwrittenChanges(write)
     if (write.newValue !== null) return
     // Another tab has signed out. Check for a session again: this page's backend client may have missed the sign-out,
     // or reported it while the player's progress was still on the device.
-    if (write.key === backendSessionKey() || (write.key === ownerKey && !signedIn)) hearOf(null)
+    if (write.key === backendSessionKey() || (write.key === ownerKey && !signedInUserId)) onUserChange(null)
   }
-  window.addEventListener('storage', seeStored, { signal: stop.signal })
+  window.addEventListener('storage', onStorageChange, { signal: stop.signal })
   for (const change of changes) on(window, change, push)
   const timer = setInterval(() => {
     if (document.hidden) return
@@ -111,21 +111,21 @@ function watch(): () => void {
     const hasFailed = status === 'err' || status === 'local'
     // Load the cloud copy again after a failure. Until the first load succeeds, the progress has no owner, so `push`
     // would send nothing.
-    if (signedIn && hasFailed && navigator.onLine) void pull()
+    if (signedInUserId && hasFailed && navigator.onLine) void pull()
     else push()
     // Check again for a session, because another tab may have signed in since the last check.
     if (!disconnect) void connect()
   }, pushEveryMs)
 
   void refillRankingTickets()
-  void makeRoomForUser()
+  void prepareForSignedInUser()
   void connect()
   return () => {
     stop.abort()
     clearInterval(timer)
     disconnect?.()
     disconnect = null
-    signedIn = null
+    signedInUserId = null
   }
 }
 
@@ -138,13 +138,13 @@ async function pull(): Promise<void> {
 }
 
 /** The user that the backend's client last reported. */
-let signedIn: string | null = null
+let signedInUserId: string | null = null
 let isConnecting = false
 let disconnect: (() => void) | null = null
 
 /** Listens for sign-ins and sign-outs. Loads the backend's client only if somebody may be signed in. */
 async function connect(): Promise<void> {
-  if (disconnect || !mayBeSignedIn()) return lookForSession()
+  if (disconnect || !mayBeSignedIn()) return handleMissingSession()
   if (isConnecting) return
   isConnecting = true
   // Offline, the client reports no user if the session has to be renewed, so show the stored account for now.
@@ -154,7 +154,7 @@ async function connect(): Promise<void> {
     const { auth } = await backend()
     if (watchers.size === 0) return
     void watchAuthTokens()
-    const { data } = auth.onAuthStateChange((_, session) => hearOf(session?.user ?? null))
+    const { data } = auth.onAuthStateChange((_, session) => onUserChange(session?.user ?? null))
     disconnect = () => data.subscription.unsubscribe()
   } catch {
     // Ignored: the client can't be loaded offline, and the next call tries again.
@@ -167,15 +167,15 @@ async function connect(): Promise<void> {
  * Called with the signed-in user, or null. The client repeats the call for the same user whenever the player returns to
  * the page. Must not return a promise, because the client would wait for it.
  */
-function hearOf(user: User | null): void {
+function onUserChange(user: User | null): void {
   if (!user) {
-    signedIn = null
-    void lookForSession()
+    signedInUserId = null
+    void handleMissingSession()
     return
   }
   cloudSave.change({ account: accountOf(user) })
-  if (user.id === signedIn) return
-  signedIn = user.id
+  if (user.id === signedInUserId) return
+  signedInUserId = user.id
   void pull()
 }
 
@@ -183,14 +183,14 @@ function hearOf(user: User | null): void {
  * Restores a lost session, or removes the progress from the device if its owner has signed out. Hidden tabs leave this
  * to the visible tab, so that its climb is credited.
  */
-async function lookForSession(): Promise<void> {
+async function handleMissingSession(): Promise<void> {
   const { account } = cloudSave.view()
-  const isSomebodys = () => mayBeSignedIn() || progressOwner() !== null
-  if ((document.hidden && progressOwner()) || !(account || isSomebodys())) return
+  const mayHaveUser = () => mayBeSignedIn() || progressOwner() !== null
+  if ((document.hidden && progressOwner()) || !(account || mayHaveUser())) return
   await whenNoTestRuns()
   if ((await restoreSession()) === 'signed-out') await wipeIfOwnerSignedOut()
-  if (signedIn) return
-  if (isSomebodys()) return showSavedLocally()
+  if (signedInUserId) return
+  if (mayHaveUser()) return showSavedLocally()
   cloudSave.set({ status: 'idle', account: null })
   // Another tab has signed out and removed the progress that this page still shows.
   if (account) announce(progressResetEvent)

@@ -14,7 +14,7 @@ const lockName = 'zorboclimb-deletion'
 const signOutMs = 2_000
 
 /** The account that this page has deleted. */
-let goneAccount: string | null = null
+let deletedAccount: string | null = null
 
 /** Deletes all progress, and the account if one is given, then reloads the page. Rejects on failure. */
 export async function deleteGameData({ account }: { account: string | null }): Promise<void> {
@@ -37,7 +37,7 @@ async function deleteAll(account: string | null): Promise<void> {
   try {
     if (account) await deleteAccount(account)
     else await resetCloudProgress()
-    await eraseLocalProgress(goneAccount)
+    await eraseLocalProgress(deletedAccount)
   } catch (error) {
     clearCloudResetFlag()
     localStore.remove(resetPendingKey)
@@ -47,12 +47,12 @@ async function deleteAll(account: string | null): Promise<void> {
 
 /** Deletes the account, unless this page has already done so in an earlier attempt. */
 async function deleteAccount(account: string): Promise<void> {
-  if (goneAccount !== account) {
+  if (deletedAccount !== account) {
     const user = await sessionUser()
     // Stop if another tab has signed in somebody else since the player confirmed the deletion.
     if (user?.id !== account) throw new Error('The account is not signed in')
     await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: user, isUrgent: true })
-    goneAccount = user.id
+    deletedAccount = user.id
   }
   // Ignore a failure, because the session ended with the account.
   await withTimeout(forgetSession(), signOutMs).catch(() => {})

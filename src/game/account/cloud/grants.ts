@@ -1,4 +1,4 @@
-import { announce, purchaseAppliedEvent } from '#game/model/announce.ts'
+import { announce, giftsCreditedEvent } from '#game/model/announce.ts'
 import { type Currency, gemKinds, maxBalance } from '#game/model/cost.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
@@ -28,7 +28,7 @@ export function applyGrants(grants: readonly PlayerGrant[]): string[] {
   const isStored = transaction(() => {
     writeRecord(record)
     if (owner) writeBaseSnapshot(owner, record)
-    announce(purchaseAppliedEvent, ids)
+    announce(giftsCreditedEvent, ids)
   })
   return isStored ? ids : []
 }
@@ -58,7 +58,7 @@ export function creditGrant(record: ProgressRecord, { id, items, reversed_at }: 
 }
 
 /** Returns the record with a grant's currency amounts subtracted. */
-export function withoutAmounts(record: ProgressRecord, items: unknown): ProgressRecord {
+export function subtractAmounts(record: ProgressRecord, items: unknown): ProgressRecord {
   const amounts = asRecord(items)
   return changeBalances(record, (balance, currency) => balance - nonNegative(amounts[currency]))
 }

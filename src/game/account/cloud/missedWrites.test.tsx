@@ -2,18 +2,18 @@ import { expect, test } from 'vitest'
 import { starsKey, wardrobeKey } from '#game/model/progress/keys.ts'
 import { addStars, getStars } from '#game/model/progress/records.ts'
 import { addCoins, readWardrobe } from '#game/model/progress/wardrobe.ts'
-import { addToMissedWrite } from './missedWrites.ts'
+import { restoreOverwrittenChanges } from './missedWrites.ts'
 
 test('removes a purse that another tab wiped while carrots were being earned in this one', () => {
   const full = '{"coins":900}'
   const wipe = { key: wardrobeKey, oldValue: full, newValue: null }
   localStorage.setItem(wardrobeKey, full)
   addCoins(5)
-  addToMissedWrite(wipe)
+  restoreOverwrittenChanges(wipe)
   expect(localStorage.getItem(wardrobeKey)).toBeNull()
   // Earn carrots after the wipe. A late event about that wipe must not remove them.
   addCoins(5)
-  addToMissedWrite(wipe)
+  restoreOverwrittenChanges(wipe)
   expect(readWardrobe().coins).toBe(5)
 })
 
@@ -28,7 +28,7 @@ test('adds nothing to what other tabs stored while the page slept', () => {
     ['1', '5'],
     ['5', '9'],
   ] as const) {
-    addToMissedWrite({ key: starsKey, oldValue, newValue })
+    restoreOverwrittenChanges({ key: starsKey, oldValue, newValue })
   }
   expect(getStars()).toBe(9)
 })

@@ -1,20 +1,20 @@
 import { localStore } from '#shell/storage.ts'
-import { followWrites, type MissedWrite } from '#shell/storageMissedWrites.ts'
+import { createOverwriteDetector, type StorageChange } from '#shell/storageMissedWrites.ts'
 import { addChanges } from './addChanges.ts'
 import { PROGRESS_KEYS, type ProgressRecord, writeRecord } from './progressRecord.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
 /** Keys that change during play. The other keys are written only by the cloud save, in one tab at a time. */
-const playedKeys = PROGRESS_KEYS.filter(({ member }) => member !== 'epoch' && member !== 'grants')
-const findCommonText = followWrites(playedKeys.map(({ key }) => key))
+const keysWrittenDuringPlay = PROGRESS_KEYS.filter(({ member }) => member !== 'epoch' && member !== 'grants')
+const findCommonText = createOverwriteDetector(keysWrittenDuringPlay.map(({ key }) => key))
 
 /**
  * Restores changes that were overwritten because two tabs wrote the same key at the same moment. The tab that wrote
  * last reapplies its changes on top of the other tab's value. Call this with every `storage` event.
  */
-export function addToMissedWrite(write: MissedWrite): void {
+export function restoreOverwrittenChanges(write: StorageChange): void {
   const common = findCommonText(write)
-  const played = playedKeys.find(({ key }) => key === write.key)
+  const played = keysWrittenDuringPlay.find(({ key }) => key === write.key)
   if (common === undefined || !played) return
   // Another tab has wiped the progress. Remove this tab's value too: it belongs to a player who has signed out.
   if (write.newValue === null) return void localStore.remove(played.key)

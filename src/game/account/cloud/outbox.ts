@@ -4,8 +4,8 @@ import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { progressOwner, readBaseSnapshot, readOutbox, writeBaseSnapshot, writeOutbox } from './bookkeeping.ts'
 import { applySyncBatch } from './cloudHost.ts'
-import { withAgreement } from './forgottenAgreement.ts'
 import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
+import { recoverLostProgress } from './recoverLostProgress.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
 /** Moves all changes since the last sync to the outbox. Returns whether any were moved. */
@@ -22,7 +22,7 @@ export function captureDelta(uid: string): boolean {
 }
 
 /** Returns whether the device has changes since the last sync. */
-export function hasChanged(uid: string): boolean {
+export function hasChangesSinceSync(uid: string): boolean {
   return changesOf(uid, readLocalRecord()) !== null
 }
 
@@ -32,7 +32,7 @@ function changesOf(uid: string, current: ProgressRecord) {
 }
 
 export function hasPendingChanges(uid: string): boolean {
-  return readOutbox(uid).length > 0 || hasChanged(uid)
+  return readOutbox(uid).length > 0 || hasChangesSinceSync(uid)
 }
 
 export interface Sent {
@@ -60,9 +60,12 @@ export async function sendSyncBatches(uid: string): Promise<Sent> {
  * If the host has lost data since the last sync, sends it again. Resolves with the updated cloud copy, or undefined if
  * the response didn't contain it.
  */
-export async function remindHost(uid: string, cloud: ProgressRecord): Promise<ProgressRecord | undefined> {
+export async function resendLostProgress(
+  uid: string,
+  cloud: ProgressRecord,
+): Promise<ProgressRecord | undefined> {
   const base = readBaseSnapshot(uid)
-  const whole = base ? withAgreement(cloud, base.snap) : cloud
+  const whole = base ? recoverLostProgress(cloud, base.snap) : cloud
   const batch = base && makeSyncBatch(uid, { at: base.at, snap: cloud }, whole)
   if (!batch || whole === cloud) return cloud
   const response = await applySyncBatch({ ...batch, agreed: base.snap })

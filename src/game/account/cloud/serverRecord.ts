@@ -8,10 +8,10 @@ import { payRefunds, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { isRecord } from '#game/model/rawData.ts'
 import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { addChanges, paidTwice, withTrueDays } from './addChanges.ts'
-import { progressOwner, readSignIn, writeBaseSnapshot } from './bookkeeping.ts'
+import { addChanges, correctBatchDates, findDuplicatePayments } from './addChanges.ts'
+import { progressOwner, readSignInSnapshot, writeBaseSnapshot } from './bookkeeping.ts'
 import type { PlayerGrant } from './cloudHost.ts'
-import { withoutAmounts } from './grants.ts'
+import { subtractAmounts } from './grants.ts'
 import { mergeProgress } from './mergeProgress.ts'
 import {
   nonNegative,
@@ -87,13 +87,13 @@ export function mergeWithCloud(
   payRefunds()
   const isForeign = progressOwner() !== uid
   const brought = (record: ProgressRecord): ProgressRecord => ({
-    ...added.reduce((rest, { items }) => withoutAmounts(rest, items), record),
+    ...added.reduce((rest, { items }) => subtractAmounts(rest, items), record),
     // Gives a guest's progress the cloud copy's reset epoch. Otherwise, a reset on one side would discard the progress
     // on the other.
     ...(isForeign && { epoch: cloud.epoch }),
   })
   const local = brought(readLocalRecord())
-  const atSignIn = readSignIn(uid)
+  const atSignIn = readSignInSnapshot(uid)
   const guest = atSignIn ? brought(atSignIn) : local
   const met = { ...mergeProgress(guest, cloud), claimedDays: cloud.claimedDays }
   const { merged, once } = addEarned(met, makeSyncBatch(uid, { at: 0, snap: guest }, local))
@@ -114,8 +114,8 @@ export function mergeWithCloud(
  */
 function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
   if (!earned) return { merged: met, once: [] }
-  const changes = withTrueDays({ ...earned, once: readOncePayments() })
-  const twice = paidTwice(met, changes.once)
+  const changes = correctBatchDates({ ...earned, once: readOncePayments() })
+  const twice = findDuplicatePayments(met, changes.once)
   return {
     merged: addChanges(met, changes),
     once: changes.once.filter((payment) => !twice.includes(payment)),

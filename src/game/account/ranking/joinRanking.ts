@@ -1,7 +1,7 @@
 import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
-import { isWipedSince, lastWipe } from '#game/model/progress/reset.ts'
+import { isWipedSince, lastWipeId } from '#game/model/progress/reset.ts'
 import { localStore } from '#shell/storage.ts'
-import { testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
+import { isTestRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { flushPendingScores } from './flushPendingScores.ts'
 import { addRankOwnership } from './ownership.ts'
 import { reserveRankingTicket, submitScore } from './rankingFunctions.ts'
@@ -47,7 +47,7 @@ export async function joinRanking(
   deletionToken: string,
   { onJoined, onQueued }: JoinOutcome,
 ): Promise<JoinProblem | null> {
-  const wipe = lastWipe()
+  const wipe = lastWipeId()
   const session = await ticketOf(run)
   if (!session) return 'ticket'
   const submission = scoreSubmissionOf(run, { session, name, deletionToken })
@@ -93,7 +93,7 @@ async function ticketOf({ session, lateSession }: JoiningRun): Promise<string | 
   if (session || !lateSession) return session
   // During a speed test, the ticket requested for this run arrives only after the test, so reserve another one
   // immediately.
-  if (!lateSession() && testRunning()) {
+  if (!lateSession() && isTestRunning()) {
     const ticket = await reserveRankingTicket(true).catch(() => null)
     if (ticket) return ticket.id
     await whenNoTestRuns()

@@ -5,7 +5,7 @@ import { listRanking } from './rankingFunctions.ts'
 import { pendingScoresKey, readPendingScores } from './scoreQueue.ts'
 
 /** How long another tab's changes to local storage may take to arrive. */
-const arrivalMs = 500
+const storageDelayMs = 500
 
 interface Outcome {
   onAccepted: (id: string, position: number) => void
@@ -36,7 +36,7 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
     const onStorageChange = async ({ key }: StorageEvent) => {
       if (key !== pendingScoresKey || find()) return
       // Wait: the entry's deletion token may arrive from the other tab later than the change to the queue.
-      await new Promise((resolve) => setTimeout(resolve, arrivalMs))
+      await new Promise((resolve) => setTimeout(resolve, storageDelayMs))
       const entry = readRankOwnership().find((ownership) => ownership.token === token)
       if (!entry) return latest.current.onRefused()
       const { rows } = await listRanking({ adv: entry.adv }).catch(() => ({ rows: [] }))

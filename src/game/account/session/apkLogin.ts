@@ -1,6 +1,6 @@
 import { apkLoginKey } from '#game/model/progress/keys.ts'
 import { backendSessionKey } from '#shell/backend.ts'
-import { arrivedKey, begunKey, captureSession } from '#shell/sessionCapture.ts'
+import { arrivedSessionKey, captureSession, signInStateKey } from '#shell/sessionCapture.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
@@ -12,9 +12,9 @@ export function handleApkLoginReturn(): void {
   if (typeof window === 'undefined') return
   // Old cached pages lack the inline script that moves a session out of the URL, so do it here too.
   captureSession()
-  const hasArrived = sessionStore.read(arrivedKey) !== null
+  const hasArrived = sessionStore.read(arrivedSessionKey) !== null
   // End the sign-in if the player came back from the sign-in page without signing in.
-  if (!hasArrived) sessionStore.remove(begunKey)
+  if (!hasArrived) sessionStore.remove(signInStateKey)
   const isConcerned =
     hasArrived ||
     location.search.includes('apk-login') ||
@@ -22,7 +22,7 @@ export function handleApkLoginReturn(): void {
   if (!isConcerned) return
   void whenNoTestRuns()
     .then(() => import('./handOver.ts'))
-    .then(({ takeUpSignIn }) => takeUpSignIn())
+    .then(({ finishSignIn }) => finishSignIn())
     // Offline: the next page load tries again.
     .catch(() => {})
 }

@@ -19,7 +19,7 @@ export function isApkWrapper(): boolean {
 }
 
 /** Returns whether a sign-in for the Android app is in progress. The app and the browser each store when it began. */
-export function isHandOverUnderWay(): boolean {
+export function isAppSignInPending(): boolean {
   const start = Number(localStore.read(apkLoginKey) ?? 0)
   return start > 0 && Date.now() - start <= apkLoginLifetimeMs
 }

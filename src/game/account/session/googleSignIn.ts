@@ -1,6 +1,6 @@
 import { asList, asRecord } from '#game/model/rawData.ts'
 import type { Channel } from '#shell/channel.ts'
-import { beginSignIn } from '#shell/signInReturn.ts'
+import { createSignInState } from '#shell/signInReturn.ts'
 
 /** Returns whether a backend user has ever signed in with Google. */
 export function isGoogleUser(user: unknown): boolean {
@@ -18,7 +18,7 @@ export function signInUrl(returnTo: string): string {
   const query = new URLSearchParams({
     provider: 'google',
     redirect_uri: returnTo,
-    state: beginSignIn(),
+    state: createSignInState(),
     prompt: 'select_account',
   })
   return `${location.origin}/~oauth/initiate?${query}`

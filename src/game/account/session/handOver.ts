@@ -5,7 +5,7 @@ import { localStore, sessionStore } from '#shell/storage.ts'
 import {
   apkLoginTriedKey,
   isApkWrapper,
-  isHandOverUnderWay,
+  isAppSignInPending,
   sessionIntentLink,
   startApkGoogleLogin,
 } from './apkShell.ts'
@@ -17,11 +17,11 @@ const timeoutMs = 1500
 const overlayId = 'apk-return'
 
 /** Finishes a sign-in that led to this page: hands the session to the Android app, or restores it here. */
-export async function takeUpSignIn(): Promise<void> {
+export async function finishSignIn(): Promise<void> {
   if (!isApkWrapper()) {
     if (new URLSearchParams(location.search).get('apk-login') === '1')
       localStore.write(apkLoginKey, `${Date.now()}`)
-    if (isHandOverUnderWay()) return handSessionOver()
+    if (isAppSignInPending()) return sendSessionToApp()
   }
   if (returnedSession()) {
     await restoreSession()
@@ -34,7 +34,7 @@ export async function takeUpSignIn(): Promise<void> {
 }
 
 /** Runs in the browser during a sign-in for the Android app. Sends the session to the app as soon as there is one. */
-async function handSessionOver(): Promise<void> {
+async function sendSessionToApp(): Promise<void> {
   const { auth } = await backend()
   let isSent = false
   const send = (session: unknown) => {

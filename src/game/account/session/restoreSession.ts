@@ -1,7 +1,7 @@
 import { apkLoginKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
-import { forgetArrivedSession } from '#shell/signInReturn.ts'
+import { forgetSignIn } from '#shell/signInReturn.ts'
 import { localStore } from '#shell/storage.ts'
 import { isApkWrapper, type SessionTokens, validSessionTokens } from './apkShell.ts'
 import { dropKeptSession, keepSession, readKeptSession, returnedSession, storedUserId } from './signedIn.ts'
@@ -29,7 +29,7 @@ async function restore(): Promise<RestoreOutcome> {
   if (returned) {
     const outcome = await openSession(returned)
     if (outcome === 'unknown') return outcome
-    forgetArrivedSession()
+    forgetSignIn()
     if (isApkWrapper()) localStore.remove(apkLoginKey)
     if (outcome === 'restored') return outcome
   }

@@ -16,22 +16,22 @@ export async function signInWithGoogle(returnTo: string): Promise<boolean> {
   const popup = window.open(`${url}&response_mode=web_message`, 'zorbo-sign-in', 'width=480,height=640')
   if (!popup) throw new Error('The sign-in window was blocked')
   const { auth } = await backend()
-  const { error } = await auth.setSession(await tokensFrom(popup))
+  const { error } = await auth.setSession(await receiveTokens(popup))
   if (error) throw error
   return true
 }
 
 /** How many half-seconds to wait for the message of a closed sign-in window. A busy browser may deliver it late. */
-const looksAfterClosing = 6
+const maxChecksAfterClosing = 6
 
 /** Resolves with the session that the window sends before it closes. */
-function tokensFrom(popup: Window): Promise<SessionTokens> {
+function receiveTokens(popup: Window): Promise<SessionTokens> {
   return new Promise((resolve, reject) => {
     const stop = new AbortController()
     let looks = 0
     const timer = setInterval(() => {
       if (popup.closed) looks += 1
-      if (looks > looksAfterClosing) end(() => reject(new Error('The sign-in window was closed')))
+      if (looks > maxChecksAfterClosing) end(() => reject(new Error('The sign-in window was closed')))
     }, 500)
     const end = (settle: () => void) => {
       clearInterval(timer)

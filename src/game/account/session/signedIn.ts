@@ -6,7 +6,7 @@ import { isOffline, withTimeout } from '#shell/network.ts'
 import { type ArrivedSession, arrivedSession } from '#shell/signInReturn.ts'
 import { endSession, isSignedOut } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
-import { isApkWrapper, isHandOverUnderWay } from './apkShell.ts'
+import { isApkWrapper, isAppSignInPending } from './apkShell.ts'
 
 /**
  * Who is signed in. The backend's client stores the session, and the game keeps a copy. If the client loses the
@@ -24,7 +24,7 @@ const requestTimeoutMs = 20_000
 
 /** Returns whether there is a session, valid or not. Without one, there is no need to load the backend's client. */
 export function mayBeSignedIn(): boolean {
-  return userIdHere() !== null || returnedSession() !== null
+  return localUserId() !== null || returnedSession() !== null
 }
 
 /** Resolves with the signed-in user, as far as this device knows. */
@@ -55,12 +55,12 @@ function userOf(session: Session | null): SignedInUser | null {
 }
 
 /** Resolves with the signed-in user's id. Offline, uses the stored session. */
-export async function accountHere(): Promise<string | null> {
-  if (isOffline()) return userIdHere()
-  return sessionUser().then((user) => user?.id ?? null, userIdHere)
+export async function currentUserId(): Promise<string | null> {
+  if (isOffline()) return localUserId()
+  return sessionUser().then((user) => user?.id ?? null, localUserId)
 }
 
-function userIdHere(): string | null {
+function localUserId(): string | null {
   return storedUserId() ?? readKeptSession()?.uid ?? null
 }
 
@@ -82,15 +82,15 @@ function storedSession() {
 /** Returns the session from a sign-in that this tab or the Android app began. Ignores sessions sent by others. */
 export function returnedSession(): ArrivedSession | null {
   const arrived = arrivedSession()
-  return arrived?.origin === 'own' || (arrived?.origin === 'app' && isAwaitedByApp()) ? arrived : null
+  return arrived?.origin === 'own' || (arrived?.origin === 'app' && mayAppAcceptSession()) ? arrived : null
 }
 
 /**
  * Returns whether the Android app may accept a session. Any page can open the app with one, so the app accepts it only
  * during a sign-in, or if there is no account or progress to lose.
  */
-function isAwaitedByApp(): boolean {
-  return isApkWrapper() && (isHandOverUnderWay() || !(userIdHere() || localStore.read(wardrobeKey)))
+function mayAppAcceptSession(): boolean {
+  return isApkWrapper() && (isAppSignInPending() || !(localUserId() || localStore.read(wardrobeKey)))
 }
 
 /** The game's copy of the session: the access token, the refresh token and the user's id. */
@@ -122,7 +122,7 @@ export function dropKeptSession(): void {
 }
 
 /** Signs this device out, with or without a network. The player's other devices stay signed in. */
-export async function signOutHere(): Promise<void> {
+export async function signOutThisDevice(): Promise<void> {
   const { access_token } = storedSession()
   const token = typeof access_token === 'string' ? access_token : readKeptSession()?.at
   // If storage is full, this frees the space needed to record the sign-out.

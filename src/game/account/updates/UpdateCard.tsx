@@ -40,12 +40,12 @@ export function UpdateCard() {
   if (!screens) return isApkWrapper() ? <WrapperUpdatePanel /> : <WebUpdatePanel />
   return (
     <Card title={tr(texts.newGame)} text={tr(texts.newGameText)}>
-      <UpdateProgressButton label={tr(texts.apply)} progress={100} pulse onClick={applyScreens} />
+      <UpdateProgressButton label={tr(texts.apply)} progress={100} pulse onClick={applyScreenUpdate} />
     </Card>
   )
 }
 
-function applyScreens() {
+function applyScreenUpdate() {
   window.__zorboUpdate = ''
   announce('zorbo:update')
   reloadPage()

@@ -1,6 +1,6 @@
 import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
-import { pressUpdateButton, type UpdateState, useUpdateState } from '#shell/updates/updateEngine.ts'
+import { handleUpdateButtonPress, type UpdateState, useUpdateState } from '#shell/updates/updateEngine.ts'
 import { GAME_VERSION } from './newestRelease.ts'
 import { UpdateProgressButton } from './UpdateProgressButton.tsx'
 import { fill, updateTexts } from './updateTexts.ts'
@@ -53,7 +53,7 @@ export function WebUpdatePanel() {
         progress={progressOf(state)}
         busy={phase === 'checking' || phase === 'downloading'}
         pulse={phase === 'available' || phase === 'ready'}
-        onClick={pressUpdateButton}
+        onClick={handleUpdateButtonPress}
       />
       {message && <p role="status">{tr(message)}</p>}
     </div>

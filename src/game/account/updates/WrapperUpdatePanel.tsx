@@ -4,8 +4,8 @@ import { trilingual } from '#shell/languages.ts'
 import {
   cancelScreenUpdate,
   checkApkUpdate,
+  formatVersionCode,
   screenProgressPct,
-  shownVersionCode,
   wrapperVersionCode,
 } from './apkUpdates.ts'
 import { GAME_VERSION } from './newestRelease.ts'
@@ -75,7 +75,7 @@ export function WrapperUpdatePanel() {
       {isDownloading && window.ZorboScreenUpdate?.cancel && (
         <CancelDownloadButton onClick={() => cancelScreenUpdate() && setShown(0)} />
       )}
-      {message && <p role="status">{tr(fill(message, { v: code ? ` v${shownVersionCode(code)}` : '' }))}</p>}
+      {message && <p role="status">{tr(fill(message, { v: code ? ` v${formatVersionCode(code)}` : '' }))}</p>}
     </div>
   )
 }

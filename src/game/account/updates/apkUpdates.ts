@@ -69,7 +69,7 @@ export function wrapperVersionCode(userAgent = navigator.userAgent): number {
 }
 
 /** Formats a version code: 12203 becomes 1.22.3. */
-export function shownVersionCode(code: number): string {
+export function formatVersionCode(code: number): string {
   const [, major, minor, patch] = /^(\d)(\d\d)(\d\d)$/.exec(`${code}`) ?? []
   return major ? `${major}.${Number(minor)}.${Number(patch)}` : `${code}`
 }
@@ -97,13 +97,13 @@ let checking: Promise<ScreenCheck> | null = null
 export function checkScreenUpdate(expectNewer: boolean): Promise<ScreenCheck> {
   const updater = window.ZorboScreenUpdate
   if (!updater?.checkUpdates) return Promise.resolve(expectNewer ? 'legacy' : 'latest')
-  checking ??= askApp(() => updater.checkUpdates!(), expectNewer).finally(() => {
+  checking ??= runScreenCheck(() => updater.checkUpdates!(), expectNewer).finally(() => {
     checking = null
   })
   return checking
 }
 
-function askApp(ask: () => void, expectNewer: boolean): Promise<ScreenCheck> {
+function runScreenCheck(ask: () => void, expectNewer: boolean): Promise<ScreenCheck> {
   const listening = new AbortController()
   const outcomes = {
     ready: 'found',

@@ -20,7 +20,7 @@ test('draws every accessory at any moment and speed, in both styles', () => {
     canvas.ctx.restore()
     if (!canvas.paintedBox()) faults.push(`${name} is empty`)
     faults.push(...canvas.brokenCalls().map((call) => `${name}: ${call}`))
-    faults.push(...Object.keys(canvas.leftovers()).map((left) => `${name} leaves ${left}`))
+    faults.push(...Object.keys(canvas.unrestoredSettings()).map((left) => `${name} leaves ${left}`))
   }
   for (const pixel of [false, true]) {
     for (const { time, vy } of moments) {

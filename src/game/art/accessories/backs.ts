@@ -7,13 +7,13 @@ import {
   fill,
   fillPatterned,
   fillStroke,
-  inFrame,
   inkedLine,
   line,
   plotOn,
   polygon,
   roundedBox,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
@@ -27,7 +27,7 @@ export const backs = {
   bolt: {
     back: (ctx, time, rise) => paintCape(ctx, time, rise, '#2b3a8f'),
     front(ctx, time) {
-      inFrame(ctx, 0, -36 + 1.5 * Math.sin(4 * time), 0, () => {
+      withTransform(ctx, 0, -36 + 1.5 * Math.sin(4 * time), 0, () => {
         strokeFill(polygon(ctx, [-2, -6, 4, -6, 1, -1, 5, -1, -3, 7, -1, 1, -5, 1]), '#f5c518')
         fill(polygon(ctx, [-1.2, -5, 0.6, -5, -1.6, -0.2, -3.2, -0.2]), '#ffe98a')
       })
@@ -38,7 +38,7 @@ export const backs = {
   wings: {
     back(ctx, time, _rise, pixel) {
       for (const side of [-1, 1]) {
-        inFrame(ctx, 11 * side, -16, -side * (0.3 + 0.35 * Math.sin(10 * time)), () => {
+        withTransform(ctx, 11 * side, -16, -side * (0.3 + 0.35 * Math.sin(10 * time)), () => {
           const glow = ctx.createLinearGradient(0, 0, 22 * side, -10)
           glow.addColorStop(0, 'rgba(95,242,208,.9)')
           // More opaque in pixel art, which drops faint pixels.
@@ -70,7 +70,7 @@ export const backs = {
   katana: {
     back(ctx, time, _rise, pixel) {
       if (pixel) paintKatanaCells(ctx, time)
-      else inFrame(ctx, 1, -17, katanaTilt, () => paintKatana(ctx, time))
+      else withTransform(ctx, 1, -17, katanaTilt, () => paintKatana(ctx, time))
     },
   },
 
@@ -160,7 +160,7 @@ const katanaTilt = -0.72
 /** Paints the sword along the x axis, with its handle to the right. */
 function paintKatana(ctx: CanvasRenderingContext2D, time: number) {
   // The cord hangs straight down, regardless of the sword's angle.
-  inFrame(ctx, -6, 1.5, -katanaTilt, () => {
+  withTransform(ctx, -6, 1.5, -katanaTilt, () => {
     const swing = 1.5 * Math.sin(3 * time)
     for (const [x, length] of [
       [0, 8],

@@ -6,11 +6,11 @@ import {
   fill,
   fillPatterned,
   fillStroke,
-  inFrame,
   line,
   polygon,
   roundedBox,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 import { sparkle } from './sparkle.ts'
@@ -33,7 +33,7 @@ export const charms = {
   /** A golden carrot that floats beside the hero's head. */
   gold: {
     front(ctx, time) {
-      inFrame(ctx, 17 + 3 * Math.sin(2.5 * time), -36 + 3 * Math.cos(3 * time), 0, () => {
+      withTransform(ctx, 17 + 3 * Math.sin(2.5 * time), -36 + 3 * Math.cos(3 * time), 0, () => {
         for (const side of [-1, 1]) {
           strokeFill(ellipse(ctx, 1.7 * side, -7.2, 1.2, 2.8, 0.5 * side), '#3aa66b')
         }
@@ -93,7 +93,7 @@ export const charms = {
 
 /** Paints a bow tied to the hero's ear. */
 function paintBow(ctx: CanvasRenderingContext2D, colour: string) {
-  inFrame(ctx, 8, -29, 0.3, () => {
+  withTransform(ctx, 8, -29, 0.3, () => {
     for (const side of [-1, 1]) {
       fillStroke(polygon(ctx, [0, 0, 6 * side, -3.8, 6 * side, 3.8]), colour)
       fill(polygon(ctx, [1.8 * side, -0.4, 5.2 * side, -2.6, 5.2 * side, -1]), shadeColor(colour, 0.4))

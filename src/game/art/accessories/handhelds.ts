@@ -4,13 +4,13 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   inkedLine,
   line,
   plotOn,
   polygon,
   roundedBox,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { clamp } from '#game/model/numbers.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
@@ -21,10 +21,10 @@ export const handhelds = {
     front(ctx, time, _rise, pixel) {
       const bob = 0.8 * Math.sin(2.5 * time)
       if (pixel) {
-        inFrame(ctx, 14, -14 + Math.round(bob), 0, () => paintMagnifierCells(ctx, time))
+        withTransform(ctx, 14, -14 + Math.round(bob), 0, () => paintMagnifierCells(ctx, time))
         return
       }
-      inFrame(ctx, 14, -14 + bob, 0.35, () => {
+      withTransform(ctx, 14, -14 + bob, 0.35, () => {
         fillStroke(roundedBox(ctx, -1.2, 4.4, 2.4, 7.6, 1.1), '#7a4a28')
         fillRectColor(ctx, -1.2, 4.6, 2.4, 1.4, '#c99a3a')
         fillStroke(ellipse(ctx, 0, 0, 4.4), '#c99a3a')
@@ -53,7 +53,7 @@ export const handhelds = {
         plot(-15, -21, 1, 1, '#fff4e0')
         return
       }
-      inFrame(ctx, -14, -2, -0.2, () => {
+      withTransform(ctx, -14, -2, -0.2, () => {
         for (let loop = 0; loop < 4; loop++) {
           const width = 4.6 * Math.cos(phase + (loop * Math.PI) / 4)
           const wire = curve(ctx, [0, -6], [[width, -9, 1.2 * width, -17, 0, -17]], false)
@@ -83,8 +83,8 @@ export const handhelds = {
   teddy: {
     front(ctx, time, _rise, pixel) {
       const bob = 0.6 * Math.sin(3 * time)
-      if (pixel) inFrame(ctx, 11, -9 + Math.round(bob), 0, () => paintTeddyCells(ctx))
-      else inFrame(ctx, 11, -9 + bob, 0, () => paintTeddy(ctx))
+      if (pixel) withTransform(ctx, 11, -9 + Math.round(bob), 0, () => paintTeddyCells(ctx))
+      else withTransform(ctx, 11, -9 + bob, 0, () => paintTeddy(ctx))
     },
   },
 
@@ -95,7 +95,7 @@ export const handhelds = {
         paintCanCells(ctx, time, rise)
         return
       }
-      inFrame(ctx, -14, -6, -0.25 - 0.35 * rise, () => {
+      withTransform(ctx, -14, -6, -0.25 - 0.35 * rise, () => {
         inkedLine(ellipse(ctx, 4, 0, 2.6, 3, 0, -1.5, 1.5), '#2c6a72', 1.2)
         inkedLine(ellipse(ctx, 0, -3.5, 2.6, 2.6, 0, Math.PI, 2 * Math.PI), '#2c6a72', 1.2)
         fillStroke(polygon(ctx, [-3, 2.6, -8.4, -4, -7, -5.4, -3, -0.6]), '#8fd8dc')
@@ -135,7 +135,7 @@ export const handhelds = {
         return
       }
       const tilt = clamp(vy / 2400, -0.22, 0.22) + 0.03 * Math.sin(2.2 * time)
-      inFrame(ctx, 0, 3, tilt, () => paintSkateboard(ctx, time, vy))
+      withTransform(ctx, 0, 3, tilt, () => paintSkateboard(ctx, time, vy))
     },
   },
 
@@ -158,7 +158,7 @@ export const handhelds = {
         plot(swing - 1, -3, 1, 1, '#a8730c')
         return
       }
-      inFrame(ctx, 0, -9.5, lean, () => {
+      withTransform(ctx, 0, -9.5, lean, () => {
         fillStroke(polygon(ctx, [-3.4, -0.6, 0, -0.6, 0, 5, -1.6, 5]), '#16a6a0')
         fillStroke(polygon(ctx, [0, -0.6, 3.4, -0.6, 1.6, 5, 0, 5]), '#ff3d6e')
         const gold = ctx.createRadialGradient(-0.9, 6.4, 0.2, 0, 7.4, 3)

@@ -5,12 +5,12 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   inkedLine,
   line,
   polygon,
   roundedBox,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 import { sparkle } from './sparkle.ts'
@@ -33,7 +33,7 @@ export const headwear = {
     front(ctx) {
       inkedLine(ellipse(ctx, 0, -29, 12, 4), '#278866', 2)
       for (let leaf = 0; leaf <= 6; leaf++) {
-        inFrame(ctx, -10 + 3.3 * leaf, -31 + Math.abs(3 - leaf), 0.25 * (leaf - 3), () => {
+        withTransform(ctx, -10 + 3.3 * leaf, -31 + Math.abs(3 - leaf), 0.25 * (leaf - 3), () => {
           const blade = curve(
             ctx,
             [0, 3],

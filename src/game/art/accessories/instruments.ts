@@ -5,13 +5,13 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   inkedLine,
   line,
   plotOn,
   polygon,
   roundedBox,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
@@ -35,7 +35,7 @@ export const instruments = {
         plot(13, -28, 3, 1, '#f5c22e')
         return
       }
-      inFrame(ctx, 14, -2, 0.12 + 0.08 * Math.sin(2.4 * time), () => {
+      withTransform(ctx, 14, -2, 0.12 + 0.08 * Math.sin(2.4 * time), () => {
         const curl = Math.sin(3 * time)
         inkedLine(
           curve(ctx, [0.6, -17], [[5, -18 + curl, 4.4, -14, 3, -11, 6.4 + curl, -9]], false),
@@ -68,10 +68,10 @@ export const instruments = {
     front(ctx, time, _rise, pixel) {
       const bob = 1.5 * Math.sin(1.8 * time)
       if (pixel) {
-        inFrame(ctx, 0, Math.round(bob), 0, () => paintHarpCells(ctx, time))
+        withTransform(ctx, 0, Math.round(bob), 0, () => paintHarpCells(ctx, time))
         return
       }
-      inFrame(ctx, -16, -20 + bob, 0, () => paintHarp(ctx, time))
+      withTransform(ctx, -16, -20 + bob, 0, () => paintHarp(ctx, time))
     },
   },
 
@@ -81,10 +81,10 @@ export const instruments = {
       const bob = 1.4 * Math.sin(2.2 * time)
       const turn = (1.2 * time) % 1
       if (pixel) {
-        inFrame(ctx, 0, Math.round(bob), 0, () => paintGrimoireCells(ctx, turn))
+        withTransform(ctx, 0, Math.round(bob), 0, () => paintGrimoireCells(ctx, turn))
         return
       }
-      inFrame(ctx, -17, -22 + bob, -0.15, () => paintGrimoire(ctx, turn))
+      withTransform(ctx, -17, -22 + bob, -0.15, () => paintGrimoire(ctx, turn))
     },
   },
 
@@ -94,8 +94,8 @@ export const instruments = {
       const x = 15 * Math.cos(1.6 * time)
       const y = -30 + 2 * Math.sin(3.2 * time)
       atOpacity(ctx, Math.sin(1.6 * time) > -0.2 ? 1 : 0.55, () => {
-        if (pixel) inFrame(ctx, Math.round(x), Math.round(y), 0, () => paintDroneCells(ctx, time))
-        else inFrame(ctx, x, y, 0, () => paintDrone(ctx, time))
+        if (pixel) withTransform(ctx, Math.round(x), Math.round(y), 0, () => paintDroneCells(ctx, time))
+        else withTransform(ctx, x, y, 0, () => paintDrone(ctx, time))
       })
     },
   },

@@ -6,11 +6,11 @@ import {
   fill,
   fillPatterned,
   fillStroke,
-  inFrame,
   line,
   polygon,
   roundedBox,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
@@ -53,7 +53,7 @@ export const neckwear = {
         [7, -0.35 + swing],
         [6, 0.3 - swing],
       ] as const) {
-        inFrame(ctx, 0, -2.8, angle, () => {
+        withTransform(ctx, 0, -2.8, angle, () => {
           strokeFill(polygon(ctx, [-1.2, 0, 1.2, 0, 1.2, length, -1.2, length]), '#1a1a1a')
           fillRectColor(ctx, -1.2, length - 2, 2.4, 2, '#f5c518')
         })
@@ -108,7 +108,7 @@ function paintBowtie(ctx: CanvasRenderingContext2D, colour: string) {
 }
 
 function paintScarfEnd(ctx: CanvasRenderingContext2D, x: number, y: number, length: number, angle: number) {
-  inFrame(ctx, x, y, angle, () => {
+  withTransform(ctx, x, y, angle, () => {
     for (const thread of [-1.3, 0, 1.3]) {
       line(polygon(ctx, [thread, length - 1.5, thread, length], false), '#e23d4b', 0.8)
     }

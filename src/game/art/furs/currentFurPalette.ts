@@ -1,5 +1,5 @@
-import { hexColor } from '#game/art/paint/colours.ts'
-import { currentFurBase } from '#game/model/furs/currentFur.ts'
+import { formatHexColour } from '#game/art/paint/colours.ts'
+import { currentFurBasePalette } from '#game/model/furs/currentFur.ts'
 import type { FurFacet, FurPalette } from '#game/model/furs/furPalette.ts'
 import type { FurPattern } from '#game/model/furs/furPatterns.data.ts'
 import { positiveMod } from '#game/model/numbers.ts'
@@ -19,13 +19,13 @@ export function nowSeconds(): number {
 
 /** Returns the colours of the hero's current fur. With an animated pattern, they change from frame to frame. */
 export function currentFurPalette(): FurPalette | null {
-  const fur = currentFurBase()
+  const fur = currentFurBasePalette()
   return fur?.fx ? patternedPalette(fur, fur.fx, furFrameIndex()) : fur
 }
 
 /** Returns the animation frame of the current fur: 1 to 192, repeating every 16 seconds, or 0 if it isn't animated. */
 export function furFrameIndex(): number {
-  const pattern = currentFurBase()?.fx
+  const pattern = currentFurBasePalette()?.fx
   if (!pattern || !ANIMATED_FUR_PATTERNS.has(pattern)) return 0
   return 1 + (Math.floor(nowSeconds() * framesPerSecond) % frames)
 }
@@ -70,7 +70,7 @@ export function patternBodyShades(
 }
 
 export function furShade(colour: Rgb, letter: string): string {
-  return hexColor(furShadeValue(colour, letter))
+  return formatHexColour(furShadeValue(colour, letter))
 }
 
 /** Returns the colour, lightened or darkened for this letter of the pixel sprite, as 0xrrggbb. */

@@ -1,8 +1,8 @@
+import { bodiesOfSets } from './bodies/bodiesOfSets.ts'
 import { coats } from './bodies/coats.ts'
 import { partywear } from './bodies/partywear.ts'
 import { passBodies } from './bodies/passBodies.ts'
 import { robes } from './bodies/robes.ts'
-import { setBodies } from './bodies/setBodies.ts'
 import { sportswear } from './bodies/sportswear.ts'
 import { suits } from './bodies/suits.ts'
 import { workwear } from './bodies/workwear.ts'
@@ -18,6 +18,6 @@ export const bodyArt: ReadonlyMap<string, BodyArt> = new Map(
     ...workwear,
     ...partywear,
     ...passBodies,
-    ...setBodies,
+    ...bodiesOfSets,
   }),
 )

@@ -35,7 +35,7 @@ export function drawOutfitCape(
   ctx.save()
   setOutfitInk(ctx)
   ctx.translate(-6 * Math.sin(facingAngle), 0)
-  ctx.scale(turnedWidth(turnedAway), 1)
+  ctx.scale(turnedScaleX(turnedAway), 1)
   if (hasPlainBack) paintPlainBack(ctx, recipe)
   cape(ctx, recipe, time, outfitId)
   ctx.restore()
@@ -45,7 +45,7 @@ export function drawOutfitCape(
  * Returns the horizontal scale of a cape for the hero's current turn: about two thirds from the side, and negative from
  * behind, which mirrors the cape.
  */
-function turnedWidth(turnedAway: boolean): number {
+function turnedScaleX(turnedAway: boolean): number {
   const width = Math.sqrt(Math.cos(facingAngle) ** 2 + 0.42 * Math.sin(facingAngle) ** 2)
   return turnedAway ? -width : width
 }
@@ -110,7 +110,7 @@ function drawTurnedCells(
   turned.clearRect(-frameX, -frameY, frameSize, frameSize)
   turned.save()
   turned.translate(Math.round(-6 * Math.sin(facingAngle)), 0)
-  turned.scale(turnedWidth(turnedAway), 1)
+  turned.scale(turnedScaleX(turnedAway), 1)
   turned.drawImage(unturned.canvas, -frameX, -frameY)
   turned.restore()
   if (turnedAway) cutOutHead(turned)

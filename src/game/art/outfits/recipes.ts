@@ -32,8 +32,8 @@ export interface OutfitRecipe {
 /** The recipes of all outfits, by id, except those created by operators. */
 export const OUTFIT_RECIPES: ReadonlyMap<string, OutfitRecipe> = new Map([
   ...outfitRecipes.map(readRow),
-  ...HOLIDAY_SETS.map((set) => [`hr_${set.id}`, setRecipe('holiday', set)] as const),
-  ...ZODIAC_SETS.map((set) => [`zr_${set.id}`, setRecipe('zodiac', set)] as const),
+  ...HOLIDAY_SETS.map((set) => [`hr_${set.id}`, recipeOfSet('holiday', set)] as const),
+  ...ZODIAC_SETS.map((set) => [`zr_${set.id}`, recipeOfSet('zodiac', set)] as const),
 ])
 
 function readRow([id, body, hat, colours, ears, motif]: Row): [string, OutfitRecipe] {
@@ -44,7 +44,7 @@ function readRow([id, body, hat, colours, ears, motif]: Row): [string, OutfitRec
 
 type Eight = [string, string, string, string, string, string, string, string]
 
-function setRecipe(
+function recipeOfSet(
   body: 'holiday' | 'zodiac',
   { c, lc, d, a, b }: (typeof HOLIDAY_SETS | typeof ZODIAC_SETS)[number],
 ): OutfitRecipe {

@@ -4,7 +4,7 @@ export function mixColor(from: string, to: string, fraction: number): string {
   const b = Number.parseInt(to.slice(1), 16)
   const channel = (shift: number) =>
     Math.round(((a >> shift) & 255) * (1 - fraction) + ((b >> shift) & 255) * fraction) << shift
-  return hexColor(channel(16) | channel(8) | channel(0))
+  return formatHexColour(channel(16) | channel(8) | channel(0))
 }
 
 /** Mixes colours like `mixColor`, but returns `rgb(r,g,b)`. */
@@ -18,6 +18,6 @@ export function shadeColor(colour: string, amount: number): string {
   return amount < 0 ? mixColor(colour, '#10101c', -amount) : mixColor(colour, '#ffffff', amount)
 }
 
-export function hexColor(rgb: number): string {
+export function formatHexColour(rgb: number): string {
   return `#${rgb.toString(16).padStart(6, '0')}`
 }

@@ -129,7 +129,7 @@ export function inkedLine(ctx: CanvasRenderingContext2D, paint: Paint, width: nu
 }
 
 /** Paints with the origin moved to (x, y) and the axes rotated, then restores the context's state. */
-export function inFrame(
+export function withTransform(
   ctx: CanvasRenderingContext2D,
   x: number,
   y: number,

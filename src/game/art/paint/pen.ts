@@ -71,7 +71,7 @@ export class Pen {
   disc(x: number, y: number, radiusX: number, radiusY: number, colour: string | CanvasGradient): void {
     this.ctx.fillStyle = colour
     if (this.pixel) {
-      this.discOfCells(x, y, radiusX, radiusY)
+      this.fillPixelDisc(x, y, radiusX, radiusY)
       return
     }
     this.ctx.beginPath()
@@ -86,7 +86,7 @@ export class Pen {
       return
     }
     this.ctx.fillStyle = colour
-    this.shapeOfCells(corners)
+    this.fillPixelShape(corners)
   }
 
   /** Draws a five-pointed star with one point up. */
@@ -194,7 +194,7 @@ export class Pen {
     return top * this.scale + this.top < this.ctx.canvas.height && bottom * this.scale + this.top > 0
   }
 
-  showsAcross(left: number, right: number): boolean {
+  showsHorizontally(left: number, right: number): boolean {
     return left * this.scale + this.left < this.ctx.canvas.width && right * this.scale + this.left > 0
   }
 
@@ -212,7 +212,7 @@ export class Pen {
     this.ctx.fillRect((column - left) / scale, (row - top) / scale, columns / scale, rows / scale)
   }
 
-  private discOfCells(x: number, y: number, radiusX: number, radiusY: number): void {
+  private fillPixelDisc(x: number, y: number, radiusX: number, radiusY: number): void {
     const columns = Math.max(1, Math.round(2 * radiusX * this.scale))
     const rows = Math.max(1, Math.round(2 * radiusY * this.scale))
     const left = Math.round(x * this.scale + this.left - columns / 2)
@@ -234,7 +234,7 @@ export class Pen {
   }
 
   /** Fills the pixels whose centres lie inside the shape. */
-  private shapeOfCells(corners: readonly number[]): void {
+  private fillPixelShape(corners: readonly number[]): void {
     const { scale, left, top } = this
     let first = Infinity
     let last = -Infinity

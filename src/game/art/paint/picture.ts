@@ -4,7 +4,7 @@ import { canvasOfSize } from './sharedCanvas.ts'
 /** How far a picture extends from its origin on each side, in units. */
 export type Reach = readonly [left: number, top: number, right: number, bottom: number]
 
-interface KeptPicture extends Picture {
+interface CachedPicture extends Picture {
   /** Canvas pixels per unit. */
   scale: number
   version: number | string
@@ -15,14 +15,14 @@ interface KeptPicture extends Picture {
 }
 
 /** The cached pictures. The most recently used ones come last. */
-const pictures = new Map<string, KeptPicture>()
+const pictures = new Map<string, CachedPicture>()
 /** The total number of pixels in the cached pictures. Each takes 4 bytes. */
 let pixels = 0
 const maxPixels = 20_000_000
 /** Pictures drawn this recently count as still in view, so they stay in the cache. */
 const inViewMs = 100
 /** Pictures painted within this time of each other count as painted in the same frame. */
-const frameMs = 5
+const sameFrameMs = 5
 /** The time when the last picture was painted, from `performance.now()`. */
 let paintedAt = Number.NEGATIVE_INFINITY
 
@@ -40,31 +40,31 @@ export function drawPicture(
   paint: (pen: Pen) => void,
   version: number | string = 0,
 ): void {
-  if (!pen.shows(y - reach[1], y + reach[3]) || !pen.showsAcross(x - reach[0], x + reach[2])) return
+  if (!pen.shows(y - reach[1], y + reach[3]) || !pen.showsHorizontally(x - reach[0], x + reach[2])) return
   const known = find(pen, key)
   if (known && canShowOldPicture(known, pen, version)) {
-    stretchPicture(pen, key, x, y)
+    drawCachedPicture(pen, key, x, y)
     return
   }
   // A picture that is still nearly transparent can wait for a frame in which no other picture is painted.
   const canWait = pen.ctx.globalAlpha < 0.1 && hasJustPainted()
   if (canWait && known?.scale !== pen.scale) return
-  const picture = keepPicture(pen, key, reach, paint, version)
+  const picture = getCachedPicture(pen, key, reach, paint, version)
   if (picture) pen.stamp(picture, x, y)
   else pen.frame(x, y, 1, paint)
 }
 
 /** Returns whether a picture has already been painted in this frame. */
 function hasJustPainted(): boolean {
-  return performance.now() - paintedAt < frameMs
+  return performance.now() - paintedAt < sameFrameMs
 }
 
 /** Returns whether the old picture may still be shown, although its scale or version has changed. */
-function canShowOldPicture(known: KeptPicture, { scale }: Pen, version: number | string): boolean {
+function canShowOldPicture(known: CachedPicture, { scale }: Pen, version: number | string): boolean {
   if (known.scale === scale) return known.version !== version && hasJustPainted()
   // While the view zooms, the scale changes in every frame, which resets `since` and so postpones repainting.
   if (known.wanted?.scale !== scale) known.wanted = { scale, since: performance.now() }
-  const isZooming = performance.now() - known.wanted.since < frameMs
+  const isZooming = performance.now() - known.wanted.since < sameFrameMs
   const growth = scale / known.scale
   return hasJustPainted() || (isZooming && growth < 1.5 && growth > 0.45)
 }
@@ -73,7 +73,7 @@ function canShowOldPicture(known: KeptPicture, { scale }: Pen, version: number |
  * Returns the cached picture, painted first if necessary, to be drawn many times with `pen.stamp`. Null if it can't be
  * cached.
  */
-export function keepPicture(
+export function getCachedPicture(
   pen: Pen,
   key: string,
   reach: Reach,
@@ -100,10 +100,10 @@ export function keepPicture(
 }
 
 /**
- * Like `keepPicture`, but returns null if another picture has already been painted in this frame. The caller must then
+ * Like `getCachedPicture`, but returns null if another picture has already been painted in this frame. The caller must then
  * draw without the cached picture.
  */
-export function pictureWhenReady(
+export function getCachedPictureIfIdle(
   pen: Pen,
   key: string,
   reach: Reach,
@@ -113,14 +113,14 @@ export function pictureWhenReady(
   const known = find(pen, key)
   const isPainted = known?.scale === pen.scale && known.version === version
   if (!isPainted && hasJustPainted()) return null
-  const picture = keepPicture(pen, key, reach, paint, version)
+  const picture = getCachedPicture(pen, key, reach, paint, version)
   // Browsers postpone the actual painting until the canvas is used. Drawing an empty corner of it makes them paint now.
   if (picture && !isPainted) pen.ctx.drawImage(picture.canvas, 0, 0, 1, 1, 0, 0, 1, 1)
   return picture
 }
 
 /** Draws a cached picture, resized if it was painted at another scale, leaving out everything below `bottom`. */
-export function stretchPicture(pen: Pen, key: string, x: number, y: number, bottom?: number): void {
+export function drawCachedPicture(pen: Pen, key: string, x: number, y: number, bottom?: number): void {
   const name = nameOf(pen, key)
   const known = pictures.get(name)
   if (!known) return
@@ -148,7 +148,7 @@ export function lastPaintedAt(): number {
   return paintedAt
 }
 
-function find(pen: Pen, key: string): KeptPicture | undefined {
+function find(pen: Pen, key: string): CachedPicture | undefined {
   return pictures.get(nameOf(pen, key))
 }
 
@@ -171,7 +171,7 @@ function paintPicture(
   paint: (pen: Pen) => void,
   version: number | string,
   before: HTMLCanvasElement | undefined,
-): KeptPicture | null {
+): CachedPicture | null {
   const { column, row, width, height } = sizeOfPicture(scale, reach)
   const ctx = canvasOfSize(before?.getContext('2d') ?? null, width, height)
   if (!ctx) return null

@@ -8,7 +8,7 @@ interface RecordingCanvas {
    * Returns the settings that the drawing didn't restore and that would affect the next one: opacity, blending,
    * position, effects, and `save` calls without a `restore`. Colours and line widths may change.
    */
-  leftovers(): Record<string, unknown>
+  unrestoredSettings(): Record<string, unknown>
   /** Returns the calls with a number that is `NaN` or infinite, which a canvas silently ignores. */
   brokenCalls(): string[]
   /** Returns the smallest box around everything visible, relative to the origin; null for an empty canvas. */
@@ -58,7 +58,7 @@ export function createRecordingCanvas(width = 240, height = 240): RecordingCanva
   return {
     ctx,
     calls,
-    leftovers() {
+    unrestoredSettings() {
       const count = (name: string) => calls.filter(([called]) => called === name).length
       const unrestored = count('save') - count('restore')
       const changed = Object.entries(state()).filter(([name, value]) => value !== before[name])

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { createRecordingCanvas } from './recordingCanvas.fixture.ts'
 
 test('reports leftover canvas state and calls with invalid numbers', () => {
-  const { ctx, calls, leftovers, brokenCalls, paintedBox } = createRecordingCanvas()
+  const { ctx, calls, unrestoredSettings, brokenCalls, paintedBox } = createRecordingCanvas()
   expect(paintedBox()).toBeNull()
   ctx.save()
   ctx.globalAlpha = 0.5
@@ -12,12 +12,12 @@ test('reports leftover canvas state and calls with invalid numbers', () => {
   ctx.restore()
   expect(calls.slice(-3)).toEqual([['fillStyle', '#ff0000'], ['fillRect', 0, -4, 3, 4], ['restore']])
   expect(paintedBox()).toEqual({ left: 10, top: -4, right: 13, bottom: 0 })
-  expect([leftovers(), brokenCalls()]).toEqual([{}, []])
+  expect([unrestoredSettings(), brokenCalls()]).toEqual([{}, []])
 
   ctx.save()
   ctx.globalAlpha = 0.2
   ctx.setLineDash([2, 3])
   ctx.arc(0, Number.NaN, 5, 0, 1)
-  expect(leftovers()).toEqual({ globalAlpha: 0.2, lineDash: '2,3', unrestored: 1 })
+  expect(unrestoredSettings()).toEqual({ globalAlpha: 0.2, lineDash: '2,3', unrestored: 1 })
   expect(brokenCalls()).toEqual(['arc(0, NaN, 5, 0, 1)'])
 })

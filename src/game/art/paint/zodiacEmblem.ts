@@ -10,12 +10,12 @@ export function zodiacGlyph(ctx: CanvasRenderingContext2D, outfitId: string, tim
   ctx.font = 'bold 7px serif'
   ctx.textAlign = 'center'
   ctx.globalAlpha = 0.85 + 0.15 * Math.sin(2 * time)
-  ctx.fillText(sign.glyph + asText, 0, -5.5)
+  ctx.fillText(sign.glyph + textVariationSelector, 0, -5.5)
   ctx.restore()
 }
 
 /** The variation selector that makes devices show the sign as text, not as an emoji. */
-const asText = '\uFE0E'
+const textVariationSelector = '\uFE0E'
 
 /**
  * Draws the sign's emblem in pixels. Zodiac symbols would be unreadable at this size, so all signs share one mark, each

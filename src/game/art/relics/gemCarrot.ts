@@ -1,5 +1,5 @@
 import { fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, ellipse, fill, inFrame, polygon } from '#game/art/paint/paths.ts'
+import { atOpacity, ellipse, fill, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { fillSparkle, type GemIcon, gemHueColor, ICON_GEM_COLORS } from '#game/art/paint/relicLook.ts'
 import { preciousCarrots } from '#game/model/cards/preciousCarrots.ts'
 
@@ -15,7 +15,7 @@ export function drawGemCarrot(
   const colours = coloursOf(kind, time)
   const paint = pixel ? paintCells : paintPaths
   const [left, top] = pixel ? [Math.round(x), Math.round(y)] : [x, y]
-  inFrame(ctx, left, top, 0, () => paint(ctx, kind, colours, time))
+  withTransform(ctx, left, top, 0, () => paint(ctx, kind, colours, time))
 }
 
 interface GemColours {

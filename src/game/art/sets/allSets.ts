@@ -1,5 +1,5 @@
 import * as holidays from './holidays.ts'
-import { addSets } from './loadedSets.ts'
+import { setLoadedSets } from './loadedSets.ts'
 import * as signs from './signs.ts'
 
-addSets({ ...holidays, ...signs })
+setLoadedSets({ ...holidays, ...signs })

@@ -1,6 +1,6 @@
 import { fillRectColor, type PixelPlot, SET_OUTLINE_COLOR } from '#game/art/paint/artPrimitives.ts'
 import type { CosmeticSet } from '#game/model/sets/cosmeticSet.ts'
-import { placeCells, placeOnCanvas } from './placement.ts'
+import { placeOnCanvas, placePlot } from './placement.ts'
 import type { Cell, SetArt } from './setArt.ts'
 
 /**
@@ -27,7 +27,7 @@ export function drawSetItem(
   const plot: PixelPlot = (x, y, w, h, colour) => cell(x, y, colour, w, h)
   ctx.save()
   if (itemPlacement && !pixel) placeOnCanvas(ctx, itemPlacement)
-  art.item(ctx, time, pixel, itemPlacement && pixel ? placeCells(plot, itemPlacement) : plot, layer)
+  art.item(ctx, time, pixel, itemPlacement && pixel ? placePlot(plot, itemPlacement) : plot, layer)
   ctx.restore()
   if (itemLayer !== 'both' || layer === 'front') drawExtras(cell)
   ctx.restore()

@@ -46,7 +46,7 @@ function faultsOf<T>(
   }
   if (!canvas.paintedBox()) faults.add('is empty')
   for (const call of canvas.brokenCalls()) faults.add(`calls ${call}`)
-  for (const left of Object.keys(canvas.leftovers())) faults.add(`leaves ${left} changed`)
+  for (const left of Object.keys(canvas.unrestoredSettings())) faults.add(`leaves ${left} changed`)
   return [...faults].map((fault) => `${name} ${fault}`)
 }
 

@@ -13,6 +13,6 @@ export function areSetsLoaded(): boolean {
   return loadedSets !== null
 }
 
-export function addSets(drawers: SetDrawers): void {
+export function setLoadedSets(drawers: SetDrawers): void {
   loadedSets = drawers
 }

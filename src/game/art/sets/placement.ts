@@ -18,7 +18,7 @@ export function placeOnCanvas(ctx: CanvasRenderingContext2D, placement: Placemen
   ctx.transform(...matrixOf(placement, placement.dy))
 }
 
-export function placeCells(plot: PixelPlot, placement: Placement): PixelPlot {
+export function placePlot(plot: PixelPlot, placement: Placement): PixelPlot {
   const [a, b, c, d, e, f] = matrixOf(placement, placement.pdy ?? placement.dy)
   return placedPlot(plot, (x, y) => [a * x + c * y + e, b * x + d * y + f])
 }

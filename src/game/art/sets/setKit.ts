@@ -14,7 +14,7 @@ import type { Cell } from './setArt.ts'
  */
 
 /** Returns the colours of a holiday or zodiac set, by the set's id. */
-export function setColours(setId: string): SetPalette {
+export function coloursOfSet(setId: string): SetPalette {
   const set = holidaySetById(setId) ?? ZODIAC_SETS.find(({ id }) => id === setId)
   if (!set) throw new Error(`No set is called ${setId}`)
   return set

@@ -38,7 +38,7 @@ test('draws the particles of every trail at any age', () => {
       const look = `${id} at age ${age}`
       if (!canvas.paintedBox()) faults.push(`${look} is empty`)
       faults.push(...canvas.brokenCalls().map((call) => `${look}: ${call}`))
-      faults.push(...Object.keys(canvas.leftovers()).map((left) => `${look} leaves ${left}`))
+      faults.push(...Object.keys(canvas.unrestoredSettings()).map((left) => `${look} leaves ${left}`))
     }
   }
   expect(faults).toEqual([])

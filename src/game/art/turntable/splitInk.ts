@@ -3,7 +3,7 @@ import { chamferDistance } from './chamferDistance.ts'
 import { type Picture, TURN_ALPHA } from './picture.ts'
 
 /** A drawing without its outline, which is added again after the drawing has been turned. */
-export interface Inked {
+export interface InkSplit {
   /** The pixels, with the outline replaced by the colours beside it. */
   skin: Uint8ClampedArray
   /** Marks thin features without an outline, so that turning the drawing doesn't add one. */
@@ -21,7 +21,7 @@ const pixel = 3
 const softEdge = 2
 
 /** Separates a drawing's dark outline from the shapes inside it. `inkWidth` is in pixels. */
-export function splitInk({ pixels, size }: Picture, inkWidth: number): Inked {
+export function splitInk({ pixels, size }: Picture, inkWidth: number): InkSplit {
   const length = pixels.length / 4
   const work = workspace(length)
   const { toOutside, toInk, toSource, source, toEdge, edge, mask } = work

@@ -3,9 +3,9 @@ import { clamp } from '#game/model/numbers.ts'
 import { chamferDistance } from './chamferDistance.ts'
 import { type Picture, type Run, TURN_ALPHA } from './picture.ts'
 import type { TurnRow } from './rowRings.ts'
-import type { Inked } from './splitInk.ts'
+import type { InkSplit } from './splitInk.ts'
 
-export interface TurnAnalysis extends Inked {
+export interface TurnAnalysis extends InkSplit {
   image: Picture
   rows: readonly (TurnRow | null)[]
 }
@@ -46,14 +46,14 @@ function copySoftPixels({ size, pixels }: Picture, row: TurnRow | null, at: numb
   const margin = Math.max(2, Math.round((2 * size) / 96))
   const start = 4 * at * size
   const alpha = (column: number) => pixels[start + 4 * column + 3]!
-  const nearOpaque = (column: number) => {
+  const isNearOpaque = (column: number) => {
     for (let other = Math.max(0, column - margin); other <= Math.min(size - 1, column + margin); other++) {
       if (alpha(other) >= TURN_ALPHA) return true
     }
     return false
   }
   for (let column = 0; column < size; column++) {
-    if (!alpha(column) || alpha(column) >= TURN_ALPHA || (row && nearOpaque(column))) continue
+    if (!alpha(column) || alpha(column) >= TURN_ALPHA || (row && isNearOpaque(column))) continue
     const cell = start + 4 * column
     output.pixels.set(pixels.subarray(cell, cell + 4), cell)
   }

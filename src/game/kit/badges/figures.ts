@@ -69,7 +69,7 @@ export function artLine(width: number, ...points: readonly number[]): DrawFigure
 }
 
 /** Draws a ring as a single figure with a hole. Two separate circles would add up to a disc. */
-export function artBand(x: number, y: number, rx: number, ry: number, width: number, tilt = 0): DrawFigures {
+export function artRing(x: number, y: number, rx: number, ry: number, width: number, tilt = 0): DrawFigures {
   const edge = (a: number, b: number, turn: number) =>
     Array.from({ length: 33 }, (_, k) => {
       const angle = (turn * k * Math.PI) / 16

@@ -40,7 +40,7 @@ export function rasterizeBadgePath(
   /** Whether to draw thin lines without the dark edge, which would cover them completely. */
   litLines = false,
 ): void {
-  const isIn = cellsInside(context, paths)
+  const isIn = createCellTest(context, paths)
   const colourAt = (x: number, y: number) => {
     if (!isIn(x, y)) return undefined
     const shade = shadeOf(x, y, isIn, litLines && isLine(x, y, isIn))
@@ -61,7 +61,7 @@ export function rasterizeBadgePath(
 
 type IsCellIn = (x: number, y: number) => boolean
 
-function cellsInside(context: CanvasRenderingContext2D, paths: readonly Path2D[]): IsCellIn {
+function createCellTest(context: CanvasRenderingContext2D, paths: readonly Path2D[]): IsCellIn {
   const inside = Array.from({ length: cells * cells }, (_, at) => {
     const [x, y] = [2 * (at % cells) + 1, 2 * Math.floor(at / cells) + 1]
     return paths.some((path) => context.isPointInPath(path, x, y))

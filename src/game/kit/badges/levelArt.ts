@@ -31,13 +31,13 @@ import {
 } from './artShapes.ts'
 import type { BadgeArt } from './badgeArt.ts'
 import {
-  artBand,
   artBolt,
   artCircle,
   artCurve,
   artEllipse,
   artLine,
   artPoly,
+  artRing,
   artRoundRect,
   artStar,
   figures,
@@ -50,12 +50,12 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   height: (stage) => ({
     c: forStage(stage, ['green', 'sky', 'violet', 'blue', 'sky', 'gold', 'white', 'pink', 'violet', 'white']),
     p: places[stage] ?? figures(artStar(32, 32, 15, 8 + stage), artCircle(32, 32, 5)),
-    detail: placeDetails[stage],
+    detail: detailsByPlace[stage],
   }),
   perfects: (stage) => ({
     c: stage < 2 ? 'red' : 'gold',
     p: forStage(stage, [
-      figures(artBand(32, 32, 17, 17, 5), artCircle(32, 32, 9)),
+      figures(artRing(32, 32, 17, 17, 5), artCircle(32, 32, 9)),
       figures(artStar(32, 25, 15, 4), artRoundRect(14, 42, 36, 7)),
       figures(artPoly(12, 10, 23, 10, 32, 21, 41, 10, 52, 10, 38.5, 26, 25.5, 26), artCircle(32, 40.5, 11)),
       artCrown,
@@ -254,7 +254,7 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
     detail:
       stage < 1
         ? figures(artEllipse(26, 36.5, 2.8, 3.6), artEllipse(38, 36.5, 2.8, 3.6))
-        : figures(artBand(25, 36, 7, 5, 3), artBand(39, 36, 7, 5, 3), artCircle(32, 43, 2)),
+        : figures(artRing(25, 36, 7, 5, 3), artRing(39, 36, 7, 5, 3), artCircle(32, 43, 2)),
   }),
   classicRuns: (stage) => ({
     c: 'red',
@@ -326,7 +326,7 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
     p: figures(
       placed(artMagnet, 32, 25, 0.85),
       placed(artCarrot(), 32, 45, 0.62),
-      ...(stage > 0 ? [artBand(32, 44, 21, 8, 2.4)] : []),
+      ...(stage > 0 ? [artRing(32, 44, 21, 8, 2.4)] : []),
     ),
     detail: placed(magnetCaps, 32, 25, 0.85),
   }),
@@ -370,7 +370,7 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   }),
   rescues: () => ({
     c: 'green',
-    p: artBand(32, 32, 18, 18, 10.5),
+    p: artRing(32, 32, 18, 18, 10.5),
     detail: each(4, (n) => {
       const angle = ((2 * n + 1) * Math.PI) / 4
       const at = (radius: number) => [32 + radius * Math.cos(angle), 32 + radius * Math.sin(angle)]
@@ -484,12 +484,12 @@ const places: readonly DrawFigures[] = [
       [50, 24],
     ].map(([x, y]) => artStar(x!, y!, 7, 4, 3.5)),
   ),
-  figures(artBand(32, 32, 21, 9, 3.6, 0.7), artBand(32, 32, 21, 9, 3.6, -0.7), artCircle(32, 32, 5)),
+  figures(artRing(32, 32, 21, 9, 3.6, 0.7), artRing(32, 32, 21, 9, 3.6, -0.7), artCircle(32, 32, 5)),
 ]
-const placeDetails: readonly (DrawFigures | undefined)[] = [
+const detailsByPlace: readonly (DrawFigures | undefined)[] = [
   undefined,
   artRoundRect(28.5, 40, 7, 11),
-  figures(artCircle(30, 28, 2), artBand(32, 34, 12, 4, 1.6, -0.4)),
+  figures(artCircle(30, 28, 2), artRing(32, 34, 12, 4, 1.6, -0.4)),
   artCircle(32, 27, 3.5),
   artPoly(31, 28, 35, 34, 27, 34),
   undefined,

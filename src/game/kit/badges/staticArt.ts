@@ -25,13 +25,13 @@ import {
 } from './artShapes.ts'
 import type { BadgeArt } from './badgeArt.ts'
 import {
-  artBand,
   artBolt,
   artCircle,
   artCurve,
   artEllipse,
   artLine,
   artPoly,
+  artRing,
   artRoundRect,
   artStar,
   figures,
@@ -164,7 +164,7 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
       artRoundRect(25.2, 39, 13.6, 12),
     ),
     detail: figures(
-      artBand(32, 28.7, 6.4, 6.4, 2),
+      artRing(32, 28.7, 6.4, 6.4, 2),
       artLine(1.8, 32, 25.5, 32, 29, 34, 29),
       artRoundRect(28, 42, 2.6, 6),
       artRoundRect(33.4, 42, 2.6, 6),
@@ -173,7 +173,7 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   'setting:es': {
     c: 'orange',
     p: figures(artStar(32, 25, 16, 12, 11), artRoundRect(14, 42, 36, 8)),
-    detail: figures(artBand(32, 25, 8, 8, 2.4), artPoly(17, 50, 24, 43, 29, 47, 37, 42, 47, 50)),
+    detail: figures(artRing(32, 25, 8, 8, 2.4), artPoly(17, 50, 24, 43, 29, 47, 37, 42, 47, 50)),
   },
   'setting:maxVolume': {
     c: 'blue',
@@ -219,13 +219,13 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   },
   allSkins: {
     c: 'white',
-    p: figures(placed(artHeroHead, 32, 37, 0.85), artBand(32, 13, 10, 4, 2.6)),
+    p: figures(placed(artHeroHead, 32, 37, 0.85), artRing(32, 13, 10, 4, 2.6)),
     detail: placed(eyes, 32, 37, 0.85),
   },
   celestialOwned: {
     c: 'sky',
     p: artWings,
-    detail: figures(artBand(32, 21, 7, 3, 1.6), artCircle(32, 32, 2.5)),
+    detail: figures(artRing(32, 21, 7, 3, 1.6), artCircle(32, 32, 2.5)),
   },
   colors: {
     c: 'pink',
@@ -246,7 +246,7 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   },
   allRelicsRun: {
     c: 'violet',
-    p: figures(artBand(32, 32, 18, 13, 2.6), around(6, 32, 32, 17, 12, 4), artStar(32, 32, 8, 6)),
+    p: figures(artRing(32, 32, 18, 13, 2.6), around(6, 32, 32, 17, 12, 4), artStar(32, 32, 8, 6)),
     detail: artStar(32, 32, 2, 6),
   },
   allRelicsRank: {
@@ -262,7 +262,7 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
       artCurve('M39 13 L53 13 L53 21 L48 21 L47 25 L43 21 L39 21 Z'),
       artCurve('M40 43 L43 39 L44 43 L52 43 L52 51 L38 51 L38 43 Z'),
     ),
-    detail: figures(artRoundRect(20, 34, 24, 2), artBand(32, 35, 6, 12, 2)),
+    detail: figures(artRoundRect(20, 34, 24, 2), artRing(32, 35, 6, 12, 2)),
   },
   fastEnd: {
     c: 'fire',
@@ -302,7 +302,7 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   warps: {
     c: 'violet',
     p: figures(artEllipse(32, 32, 13, 19, 0.4), artStar(17, 18, 5, 4), artStar(47, 46, 5, 4)),
-    detail: artBand(32, 32, 9, 15, 4, 0.4),
+    detail: artRing(32, 32, 9, 15, 4, 0.4),
   },
   rankings: {
     c: 'gold',
@@ -320,12 +320,12 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   seasonBoard: {
     c: 'green',
     p: figures(artCalendar, artCircle(45, 45, 7)),
-    detail: figures(artPoly(29, 27, 35, 34, 29, 41, 23, 34), artBand(45, 45, 9, 9, 2)),
+    detail: figures(artPoly(29, 27, 35, 34, 29, 41, 23, 34), artRing(45, 45, 9, 9, 2)),
   },
   fullPass: {
     c: 'violet',
     p: figures(artRoundRect(16, 14, 5, 36), artRoundRect(23, 14, 25, 36)),
-    detail: figures(artBand(35.5, 27, 9, 9, 2), artStar(35.5, 27, 5), artRoundRect(28, 41, 15, 3)),
+    detail: figures(artRing(35.5, 27, 9, 9, 2), artStar(35.5, 27, 5), artRoundRect(28, 41, 15, 3)),
   },
   dailySetRun: {
     c: 'pink',
@@ -358,7 +358,7 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   },
   powerQuartet: {
     c: 'blue',
-    p: figures(artRoundRect(14, 23, 36, 25), artBand(32, 22, 8, 7, 3.5)),
+    p: figures(artRoundRect(14, 23, 36, 25), artRing(32, 22, 8, 7, 3.5)),
     detail: figures(
       artRoundRect(18, 28, 5, 5),
       artPoly(32, 26, 36, 31, 32, 36, 28, 31),

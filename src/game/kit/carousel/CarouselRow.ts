@@ -1,4 +1,4 @@
-import { type CarouselDepth, carouselGap, carouselLook } from './carouselDepth.ts'
+import { type CarouselDepth, carouselGap, carouselTileStyle } from './carouselDepth.ts'
 
 interface Tile {
   element: HTMLElement
@@ -20,7 +20,7 @@ export interface CarouselListener {
 }
 
 /** Pixels that the mouse must move before it drags the row instead of clicking. */
-const dragFrom = 4
+const dragThreshold = 4
 /** After a swipe on an arrow, the row coasts as far as its last speed would take it in this many milliseconds. */
 const coastMs = 150
 
@@ -47,10 +47,10 @@ export class CarouselRow {
   constructor(list: HTMLElement, depth: CarouselDepth) {
     this.list = list
     this.depth = depth
-    this.followScroll()
+    this.addScrollListeners()
     this.enableMouseDrag()
     this.enableSwipeOnArrows()
-    list.addEventListener('keydown', (event) => this.pressNext(event), this.closing)
+    list.addEventListener('keydown', (event) => this.handleKeyDown(event), this.closing)
   }
 
   close(): void {
@@ -82,7 +82,7 @@ export class CarouselRow {
   }
 
   isCentred(tile: HTMLElement): boolean {
-    return Math.abs(this.wayTo(tile)) < 0.45 * (tile.offsetWidth + carouselGap)
+    return Math.abs(this.scrollDistanceTo(tile)) < 0.45 * (tile.offsetWidth + carouselGap)
   }
 
   /** Returns the tile that is `places` away, or the last one in that direction. */
@@ -92,7 +92,7 @@ export class CarouselRow {
   }
 
   /** Returns how many pixels the row must scroll to centre the tile. */
-  wayTo(tile: HTMLElement): number {
+  scrollDistanceTo(tile: HTMLElement): number {
     const found = this.tiles.find(({ element }) => element === tile)
     return found ? found.centre - this.viewCentre() : 0
   }
@@ -100,7 +100,7 @@ export class CarouselRow {
   centre(tile: HTMLElement, isSmooth = true): void {
     const isInstant = !isSmooth || matchMedia('(prefers-reduced-motion: reduce)').matches
     // Avoids `scrollBy`, because browsers may snap the row back to the previous tile afterwards.
-    const left = this.list.scrollLeft + this.wayTo(tile)
+    const left = this.list.scrollLeft + this.scrollDistanceTo(tile)
     this.list.scrollTo({ left, behavior: isInstant ? 'instant' : 'smooth' })
     this.layOutSoon()
   }
@@ -118,7 +118,7 @@ export class CarouselRow {
     const middle = this.viewCentre()
     for (const tile of this.tiles) {
       const { element, centre, width } = tile
-      const look = carouselLook((centre - middle) / (width + carouselGap), this.depth)
+      const look = carouselTileStyle((centre - middle) / (width + carouselGap), this.depth)
       const mark = String(look.isCentred)
       if (element.dataset.centered !== mark) element.dataset.centered = mark
       if (tile.transform === look.transform) continue
@@ -133,7 +133,7 @@ export class CarouselRow {
     this.tabStop = nearest
   }
 
-  private followScroll(): void {
+  private addScrollListeners(): void {
     const { list, closing } = this
     const passive = { passive: true, signal: closing.signal }
     const scrolled = () => {
@@ -208,7 +208,7 @@ export class CarouselRow {
       if (buttons === 0) return end()
       const moved = clientX - drag.x
       if (!drag.hasMoved) {
-        if (Math.abs(moved) <= dragFrom) return
+        if (Math.abs(moved) <= dragThreshold) return
         drag.hasMoved = true
         list.dataset.dragging = 'true'
         list.setPointerCapture(pointerId)
@@ -220,12 +220,12 @@ export class CarouselRow {
       isClickOfDrag = drag?.hasMoved ?? false
       drag = null
       delete list.dataset.dragging
-      // Waits for the click that browsers send right after a drag, because `guardClick` must block it.
+      // Waits for the click that browsers send right after a drag, because `blockClickAfterDrag` must block it.
       setTimeout(() => {
         isClickOfDrag = false
       })
     }
-    const guardClick = (event: MouseEvent) => {
+    const blockClickAfterDrag = (event: MouseEvent) => {
       if (isClickOfDrag) event.stopPropagation()
       isClickOfDrag = false
     }
@@ -234,11 +234,11 @@ export class CarouselRow {
     list.addEventListener('pointermove', move, closing)
     list.addEventListener('pointerup', end, closing)
     list.addEventListener('pointercancel', end, closing)
-    list.addEventListener('click', guardClick, { capture: true, signal: closing.signal })
+    list.addEventListener('click', blockClickAfterDrag, { capture: true, signal: closing.signal })
     list.addEventListener('dragstart', (event) => event.preventDefault(), closing)
   }
 
-  private pressNext(event: KeyboardEvent): void {
+  private handleKeyDown(event: KeyboardEvent): void {
     const places = keys[event.key]
     const tile = this.tiles.find(({ element }) => element === event.target)?.element
     if (!places || !tile) return

@@ -28,7 +28,7 @@ export interface CarouselDepth {
 export const carouselGap = 8
 
 /** Returns a tile's appearance at this distance from the middle, in tiles. Negative distances are to the left. */
-export function carouselLook(distance: number, depth: CarouselDepth) {
+export function carouselTileStyle(distance: number, depth: CarouselDepth) {
   const away = clamp(distance, -1.8, 1.8)
   const place = Math.abs(away) < 0.02 ? 0 : Math.round(away * depth.steps) / depth.steps
   const far = Math.abs(place)

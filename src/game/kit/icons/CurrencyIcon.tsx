@@ -6,7 +6,7 @@ import { animate, renderWhenVisible, sharpCanvasSize } from '#game/world/picture
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
 /** Milliseconds between frames. A low frame rate is enough for the slow glitter, and there may be dozens of icons. */
-const glitterMs = 62
+const frameIntervalMs = 62
 /** The side length of the drawing, in its own units. */
 const units = 22
 
@@ -39,7 +39,7 @@ export function CurrencyIcon({ id, size = 20, still = false, lazy = false }: Cur
     }
     if (still && lazy) return renderWhenVisible(element, () => draw(0))
     draw(0)
-    return still ? undefined : animate(element, draw, glitterMs)
+    return still ? undefined : animate(element, draw, frameIntervalMs)
   }, [id, size, pixel, still, lazy])
 
   return <PictureCanvas ref={canvas} size={size} pixel={pixel} className="inline-block shrink-0" />

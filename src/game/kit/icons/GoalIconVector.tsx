@@ -19,11 +19,11 @@ export function GoalIconVector({ kind, size }: { kind: GoalIconKind; size: numbe
     >
       {kind === 'target' ? (
         <radialGradient id={id} cx="35%" cy="30%">
-          <Stops colours={colours} />
+          <GradientStops colours={colours} />
         </radialGradient>
       ) : (
         <linearGradient id={id} x1="0" y1="0" x2="1" y2="1">
-          <Stops colours={colours} />
+          <GradientStops colours={colours} />
         </linearGradient>
       )}
       {draw(`url(#${id})`, colours.at(-1)!, kind)}
@@ -31,7 +31,7 @@ export function GoalIconVector({ kind, size }: { kind: GoalIconKind; size: numbe
   )
 }
 
-function Stops({ colours }: { colours: readonly string[] }) {
+function GradientStops({ colours }: { colours: readonly string[] }) {
   const offsets = colours.length === 2 ? [0, 1] : [0, 0.55, 1]
   return colours.map((colour, index) => <stop key={index} offset={offsets[index]} stopColor={colour} />)
 }

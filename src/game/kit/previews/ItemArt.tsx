@@ -3,8 +3,8 @@ import { isTrailId } from '#game/model/catalog/itemIds.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { animate, renderWhenVisible, sharpCanvasSize } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
+import { trailBackground } from './animateTrail.ts'
 import { drawItem, ITEM_PIXEL_SIZE } from './drawItem.ts'
-import { trailBackground } from './runTrail.ts'
 
 interface ItemArtProps {
   id: string

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 import { applyRetroFilter } from '#game/kit/retroFilter.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
-import { runTrail, trailBackground } from './runTrail.ts'
+import { animateTrail, trailBackground } from './animateTrail.ts'
 
 interface TrailPreviewProps {
   id: string
@@ -25,10 +25,10 @@ export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPre
 
   useLayoutEffect(
     () =>
-      runTrail(canvas.current!, {
+      animateTrail(canvas.current!, {
         trail: id,
         scale,
-        placeAt: square ? hopAcross : swing,
+        placeAt: square ? hopPosition : swingPosition,
         paintRunner: square ? paintHead : undefined,
         finish: pixel ? (ctx) => applyRetroFilter(ctx, ctx.canvas.width, ctx.canvas.height) : undefined,
       }),
@@ -51,12 +51,12 @@ export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPre
 }
 
 /** Returns the trail's position after this many seconds. It swings back and forth along an arch. */
-function swing(seconds: number) {
+function swingPosition(seconds: number) {
   return { x: 150 + 110 * Math.sin(2.5 * seconds), y: 72 - 30 * Math.cos(5 * seconds) }
 }
 
 /** Returns the hare's position after this many seconds. It crosses the picture in three hops, then hops back. */
-function hopAcross(seconds: number) {
+function hopPosition(seconds: number) {
   const way = (0.55 * seconds) % 2
   const direction = way < 1 ? 1 : -1
   const done = way % 1

@@ -28,14 +28,14 @@ export function drawItem(
   ctx.clearRect(0, 0, width, height)
   ctx.imageSmoothingEnabled = false
   if (pixel) ctx.drawImage(pixelFrame(id, Math.floor(8 * time) % framesInLoop, framed), 0, 0)
-  else placeItem(ctx, id, time, false, framed)
+  else drawCentredItem(ctx, id, time, false, framed)
 }
 
 /**
  * Draws an item in the middle of the canvas. Framed items are scaled to similar sizes; others keep the size that they
  * have on the hero.
  */
-function placeItem(
+function drawCentredItem(
   ctx: CanvasRenderingContext2D,
   id: string,
   time: number,
@@ -88,7 +88,7 @@ function pixelFrame(id: string, frame: number, framed: boolean): HTMLCanvasEleme
   const canvas = createCanvas(ITEM_PIXEL_SIZE)
   const ctx = canvas.getContext('2d', { willReadFrequently: true })
   if (ctx) {
-    placeItem(ctx, id, frame / 8, true, framed)
+    drawCentredItem(ctx, id, frame / 8, true, framed)
     applyRetroFilter(ctx, ITEM_PIXEL_SIZE, ITEM_PIXEL_SIZE)
   }
   if (frames.size > maxFrames) frames.clear()

@@ -104,7 +104,7 @@ export function recordOutfitSetAchievements(
   const ownsAll = pieces.every((id) => id !== null && owned.includes(id))
   const ownsSet = set !== undefined && ownsAll
   const ownsPass = pass !== undefined && ownsAll
-  const origins = new Set(pieces.filter((id) => id !== null).map(originOf))
+  const origins = new Set(pieces.filter((id) => id !== null).map(setOrThemeIdOf))
   return recordAchievementCounters(
     {
       passSetRuns: Number(ownsPass && height >= 1000),
@@ -123,7 +123,7 @@ export function recordOutfitSetAchievements(
 }
 
 /** Returns the id of the piece's set or season pass theme, or a unique id if it belongs to neither. */
-function originOf(id: string): string {
+function setOrThemeIdOf(id: string): string {
   const theme = SEASON_PASS_THEMES.find(({ pieces }) => Object.values(pieces).includes(id))
   return setOfPiece(id)?.id ?? theme?.id ?? `solo:${id}`
 }

@@ -31,7 +31,7 @@ function tierRows(): AchievementDef[] {
       `Reach ${metres} m with a ${tier} accessory.`,
       `Alcanza ${metres} m con un accesorio de categoría ${tier}.`,
     )
-    return exploration(`usedTier:${tier}`, 106 + index, name, rule)
+    return explorationRow(`usedTier:${tier}`, 106 + index, name, rule)
   })
 }
 
@@ -43,7 +43,7 @@ function relicRows(): AchievementDef[] {
       `Reach 500 m in Roguelike with ${en}.`,
       `Alcanza 500 m en Roguelike con ${es}.`,
     )
-    return exploration(`usedRelic:${id}`, 111 + index, name, rule)
+    return explorationRow(`usedRelic:${id}`, 111 + index, name, rule)
   })
 }
 
@@ -55,11 +55,11 @@ function settingRows(): AchievementDef[] {
       `Climb ${metres} m in a row with ${setting.en}.`,
       `Sube ${metres} m seguidos con ${setting.es}.`,
     )
-    return exploration(`setting:${key}`, 119 + index, name, rule)
+    return explorationRow(`setting:${key}`, 119 + index, name, rule)
   })
 }
 
-function exploration(
+function explorationRow(
   metric: string,
   art: number,
   name: LocalizedString,

@@ -1,4 +1,4 @@
-import { isMadeId } from '#game/model/custom/madeIds.ts'
+import { isCustomEntryId } from '#game/model/custom/customEntryIds.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { asList, asRecord, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
@@ -128,7 +128,8 @@ function isTarget(value: unknown): value is number {
 
 function readCustom(raw: unknown): AchievementDef[] {
   const { id, category, metric, target, art, name, rule } = asRecord(raw)
-  if (!isMadeId(id) || !isKeyOf(achievementMetricLabels, metric) || !isTarget(numberOf(target))) return []
+  if (!isCustomEntryId(id) || !isKeyOf(achievementMetricLabels, metric) || !isTarget(numberOf(target)))
+    return []
   return [
     {
       id,

@@ -7,13 +7,13 @@ const seenKey = 'zorboclimb.seasonSeen.v1'
 const maxSeen = 40
 
 /** Returns the events whose limited-time pieces are on sale, in calendar order. */
-export function openSeasonCollections(): SeasonEvent[] {
+export function seasonCollectionsOnSale(): SeasonEvent[] {
   return EVENT_CALENDAR.filter((season) => isSeasonalCollectionLive(season.id) && endOf(season) > 0)
 }
 
 /** Returns the three open collections that end first. */
 export function liveSeasonCollections(): SeasonEvent[] {
-  return openSeasonCollections()
+  return seasonCollectionsOnSale()
     .sort((a, b) => endOf(a) - endOf(b))
     .slice(0, 3)
 }

@@ -1,4 +1,4 @@
-import { isMadeId, madeIdPrefix } from '#game/model/custom/madeIds.ts'
+import { customEntryIdPrefix, isCustomEntryId } from '#game/model/custom/customEntryIds.ts'
 import { clamp } from '#game/model/numbers.ts'
 import type { Powers } from '#game/model/powers.ts'
 import { asList, asRecord, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
@@ -54,12 +54,16 @@ const customCardEffects = new Map<string, Pick<CustomCardDef, 'good' | 'bad'>>()
 
 /** Replaces the custom cards at the end of the deck with the enabled cards in the list. */
 export function loadCustomCards(list: unknown): void {
-  cardTable.splice(0, cardTable.length, ...cardTable.filter((card) => !card.id.startsWith(madeIdPrefix)))
+  cardTable.splice(
+    0,
+    cardTable.length,
+    ...cardTable.filter((card) => !card.id.startsWith(customEntryIdPrefix)),
+  )
   customCardEffects.clear()
   for (const raw of asList(list).slice(0, maxCustomCards)) {
     const card = normalizeCustomCard(raw)
     if (!card?.enabled) continue
-    cardTable.push(deckRow(card))
+    cardTable.push(toCardDef(card))
     customCardEffects.set(card.id, { good: card.good, bad: card.bad })
   }
 }
@@ -68,13 +72,13 @@ export function loadCustomCards(list: unknown): void {
 export function normalizeCustomCard(raw: unknown): CustomCardDef | null {
   const { id, enabled, cat, max, iconFrom, ...card } = asRecord(raw)
   const good = normalizeCardEffect(card.good)
-  if (!isMadeId(id) || !isKeyOf(cardCategories, cat) || !good) return null
+  if (!isCustomEntryId(id) || !isKeyOf(cardCategories, cat) || !good) return null
   const bad = normalizeCardEffect(card.bad)
   return {
     id,
     enabled: Boolean(enabled),
     cat,
-    max: wholeBetween(max, 1, 3),
+    max: roundAndClamp(max, 1, 3),
     good,
     bad,
     iconFrom: typeof iconFrom === 'string' ? iconFrom : '',
@@ -94,7 +98,7 @@ export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
     if (effects.bad) applyEffect(powers, effects.bad, -level)
     isChanged = true
   }
-  if (isChanged) clampToReach(powers)
+  if (isChanged) clampPowers(powers)
   return powers
 }
 
@@ -102,23 +106,23 @@ export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
  * Limits for the effects of custom cards. Beyond these limits, Zorbo couldn't reach the next platform, or a run would
  * use too much memory.
  */
-const reach = {
+const powerLimits = {
   jumpMul: [0.97, 2.5],
   springMul: [0.8, 2.5],
   airMul: [0.5, Infinity],
   fallMul: [0.1, 3],
 } as const
 
-function clampToReach(powers: Powers): void {
-  for (const field of keysOf(reach)) {
-    const [low, high] = reach[field]
+function clampPowers(powers: Powers): void {
+  for (const field of keysOf(powerLimits)) {
+    const [low, high] = powerLimits[field]
     powers[field] = clamp(powers[field], low, high)
   }
 }
 
 /** Returns whether the run used a custom card, which excludes it from the global ranking. */
 export function hasCustomCardLevels(levels: CardLevels): boolean {
-  return Object.entries(levels).some(([id, level]) => id.startsWith(madeIdPrefix) && level > 0)
+  return Object.entries(levels).some(([id, level]) => id.startsWith(customEntryIdPrefix) && level > 0)
 }
 
 /** Returns a new card with default values for the editor. */
@@ -137,7 +141,7 @@ export function newCustomCard(id: string): CustomCardDef {
   }
 }
 
-function deckRow({ id, cat, max, name, desc, badText, iconFrom }: CustomCardDef): CardDef {
+function toCardDef({ id, cat, max, name, desc, badText, iconFrom }: CustomCardDef): CardDef {
   const shown = findCard(iconFrom) ?? cardTable[0]!
   return { id, cat, max, name, desc, bad: badText, icon: shown.icon, iconFrom: shown.iconFrom ?? shown.id }
 }
@@ -155,10 +159,10 @@ function applyEffect(powers: Powers, { power, pct }: CardEffect, level: number):
 
 function normalizeCardEffect(raw: unknown): CardEffect | undefined {
   const { power, pct } = asRecord(raw)
-  return isKeyOf(customCardPowers, power) ? { power, pct: wholeBetween(pct, 1, 50) } : undefined
+  return isKeyOf(customCardPowers, power) ? { power, pct: roundAndClamp(pct, 1, 50) } : undefined
 }
 
 /** Rounds to the nearest whole number within the limits. Anything that isn't a number counts as 0. */
-function wholeBetween(value: unknown, low: number, high: number): number {
+function roundAndClamp(value: unknown, low: number, high: number): number {
   return clamp(Math.round(numberOf(value)), low, high)
 }

@@ -1,4 +1,4 @@
-import { drawIndex } from '#game/model/numbers.ts'
+import { pickWeightedIndex } from '#game/model/numbers.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable } from './cards.ts'
 
@@ -39,7 +39,7 @@ export function drawCardOffer(
   const candidates = cardTable.filter((card) => isEligible(card, levels, altitude, canOffer))
   const offer: CardDef[] = []
   while (offer.length < count && candidates.length > 0) {
-    offer.push(...candidates.splice(drawIndex(candidates.map(weight), random), 1))
+    offer.push(...candidates.splice(pickWeightedIndex(candidates.map(weight), random), 1))
   }
   return offer
 }

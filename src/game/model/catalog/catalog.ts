@@ -35,7 +35,7 @@ export interface CatalogItem {
 export const CATALOG: readonly CatalogItem[] = [
   ...passItems.map((row) => prize(...toIdAndName(row), 'legend')),
   ...(['legend', 'epic', 'style', 'basic'] as const).flatMap((tier) =>
-    setItems[tier].map((row) => ware(...toIdAndName(row), tier)),
+    setItems[tier].map((row) => itemForSale(...toIdAndName(row), tier)),
   ),
   ...starterItems.map((row) => free(...toIdAndName(row), 'basic')),
   ...ZODIAC_SETS.flatMap(({ id, names }) => [
@@ -44,9 +44,9 @@ export const CATALOG: readonly CatalogItem[] = [
     prize(`z_${id}`, names.item, 'epic'),
   ]),
   ...HOLIDAY_SETS.flatMap(({ id, names, tier, season }) => [
-    { ...ware(`fur_h_${id}`, names.color, tier), season },
-    { ...ware(`trail_h_${id}`, names.trail, tier), season },
-    { ...ware(`h_${id}`, names.item, tier), season },
+    { ...itemForSale(`fur_h_${id}`, names.color, tier), season },
+    { ...itemForSale(`trail_h_${id}`, names.trail, tier), season },
+    { ...itemForSale(`h_${id}`, names.item, tier), season },
   ]),
 ].filter((item) => !RETIRED_ITEM_IDS.has(item.id))
 
@@ -75,7 +75,7 @@ function prize(id: string, name: LocalizedString, tier: Tier): CatalogItem {
   return { ...free(id, name, tier), daily: true }
 }
 
-function ware(id: string, name: LocalizedString, tier: Tier): CatalogItem {
+function itemForSale(id: string, name: LocalizedString, tier: Tier): CatalogItem {
   const cost = piecePrice(tier, isFurId(id) ? 'color' : isTrailId(id) ? 'trail' : 'item')
   return { ...free(id, name, tier), price: cost.coins ?? 0, ...(tier !== 'basic' && { cost }) }
 }

@@ -44,7 +44,7 @@ export function setCustomCatalog(
   for (const [id, sprite] of Object.entries(sprites ?? {})) {
     if (isCustomCreationId(id) && isPixelSprite(sprite)) itemPixels.set(id, sprite)
   }
-  for (const { element, item } of creations) keepLook(item.id, element, sprites)
+  for (const { element, item } of creations) registerLook(item.id, element, sprites)
   const hasLook = ({ id }: CatalogItem) => isFurId(id) || itemPixels.has(id)
   const offered = creations.filter(({ element }) => element.enabled && element.forSale)
   customCreations = creations.map(({ item }) => item).filter(hasLook)
@@ -72,7 +72,7 @@ function itemOf({ id, kind, name, price, tier }: Wearable): CatalogItem {
   }
 }
 
-function keepLook(
+function registerLook(
   itemId: string,
   { id, kind, fur, pixel }: Wearable,
   sprites: Readonly<Record<string, PixelSprite>> | null | undefined,

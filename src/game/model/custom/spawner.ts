@@ -1,4 +1,4 @@
-import { heroLine, metresOf } from '#game/model/altitude.ts'
+import { cameraAnchorY, metresOf } from '#game/model/altitude.ts'
 import { type BuilderElement, customElements, type Point } from './elements.ts'
 
 /** The state of the run that determines whether and where elements appear. */
@@ -106,7 +106,7 @@ export class CustomSpawner {
   }
 
   private spawnY({ kind, template }: BuilderElement, { cameraY, viewHeight }: SpawnerMoment): number {
-    const top = cameraY - heroLine * viewHeight
+    const top = cameraY - cameraAnchorY * viewHeight
     if (kind === 'collectible') return top + viewHeight * (0.08 + this.random() * 0.27)
     // Start 100 units higher: patrolling and orbiting elements move around a point 100 units below their origin.
     if (template === 'patrol' || template === 'orbit') return top + viewHeight * 0.12 - 100

@@ -3,7 +3,7 @@ import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { addCosts, type CostRecord } from '#game/model/cost.ts'
 import { asRecord, wholeNumber } from '#game/model/rawData.ts'
 import { zodiacOfMonth, zodiacPieceIds } from '#game/model/sets/zodiac.ts'
-import { type Purses, payOnce, readPurses } from '#game/model/wallet/purses.ts'
+import { type Inventory, payOnce, readInventory } from '#game/model/wallet/inventory.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
 import { localStore } from '#shell/storage.ts'
 import { dailyRewardConfig, daysPerCycle } from './dailyConfig.ts'
@@ -52,9 +52,9 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
   const { available, claims, day } = dailyRewardStatus(now)
   if (!available) return null
   const config = dailyRewardConfig()
-  const purses = readPurses()
-  const piece = day === daysPerCycle - 1 ? nextPiece(purses, now) : null
-  const duplicate = piece !== null && isOwned(purses, piece)
+  const inventory = readInventory()
+  const piece = day === daysPerCycle - 1 ? nextPiece(inventory, now) : null
+  const duplicate = piece !== null && isOwned(inventory, piece)
   const prize = duplicate ? null : piece
   const amounts = addCosts(config.days[day]!, duplicate ? config.duplicate : {})
 
@@ -71,25 +71,25 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
  * or the outfit if they own the whole set. `_cycle` is ignored.
  */
 export function dailyGrandPrize(_cycle = 0, now = new Date()): string {
-  return nextPiece(readPurses(), now)
+  return nextPiece(readInventory(), now)
 }
 
 /** Returns how many of the four pieces of the month's zodiac set the player owns. */
 export function ownedDailyPrizeCount(now = new Date()): number {
-  const purses = readPurses()
-  return piecesOfMonth(now).filter((id) => isOwned(purses, id)).length
+  const inventory = readInventory()
+  return piecesOfMonth(now).filter((id) => isOwned(inventory, id)).length
 }
 
-function nextPiece(purses: Purses, now: Date): string {
+function nextPiece(inventory: Inventory, now: Date): string {
   const pieces = piecesOfMonth(now)
-  return pieces.find((id) => !isOwned(purses, id)) ?? pieces.at(-1)!
+  return pieces.find((id) => !isOwned(inventory, id)) ?? pieces.at(-1)!
 }
 
 function piecesOfMonth(now: Date): string[] {
   return zodiacPieceIds(zodiacOfMonth(now).id)
 }
 
-function isOwned({ wallet, wardrobe }: Purses, id: string): boolean {
+function isOwned({ wallet, wardrobe }: Inventory, id: string): boolean {
   return wallet.skins.includes(id) || wardrobe.owned.includes(id)
 }
 

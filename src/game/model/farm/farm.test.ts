@@ -39,16 +39,16 @@ test('colours trees and fences like the bushes and the wood', () => {
 })
 
 test('uses the first event of the list that has not ended', () => {
-  const onAir = (events: FarmEvent[], later = 0) => currentFarmEvent(events, now + later)?.id
+  const activeEventId = (events: FarmEvent[], later = 0) => currentFarmEvent(events, now + later)?.id
   const short = event('short', hour)
   const long = event('long', 48 * hour)
-  expect([onAir([short, long]), onAir([short, long], hour), onAir([short, long], 48 * hour)]).toEqual([
-    'short',
-    'long',
-    undefined,
-  ])
-  expect(onAir([long, short])).toBe('long')
-  expect(onAir([{ ...short, endsAt: 'soon' }, long])).toBe('long')
+  expect([
+    activeEventId([short, long]),
+    activeEventId([short, long], hour),
+    activeEventId([short, long], 48 * hour),
+  ]).toEqual(['short', 'long', undefined])
+  expect(activeEventId([long, short])).toBe('long')
+  expect(activeEventId([{ ...short, endsAt: 'soon' }, long])).toBe('long')
 })
 
 test('recolours the day while an event lasts, never the night or a preview', () => {

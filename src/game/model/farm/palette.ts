@@ -24,7 +24,7 @@ export let farmDayPalette: Readonly<FarmPalette> = FARM_DAY_DEFAULTS
 
 let permanentColours: FarmOverrides | undefined
 let farmEvents: readonly FarmEvent[] | undefined
-let refreshedSecond = -1
+let lastRefreshSecond = -1
 
 export function setFarmPalette(
   permanent?: FarmOverrides,
@@ -33,7 +33,7 @@ export function setFarmPalette(
 ): void {
   permanentColours = permanent
   farmEvents = events
-  refreshedSecond = -1
+  lastRefreshSecond = -1
   refreshDayPalette(nowMs)
 }
 
@@ -48,8 +48,8 @@ export function farmScenePalette(
 ): Readonly<FarmPalette> {
   if (preview) return resolveFarmPalette(preview)
   const second = Math.floor(nowMs / 1000)
-  if (second !== refreshedSecond) {
-    refreshedSecond = second
+  if (second !== lastRefreshSecond) {
+    lastRefreshSecond = second
     refreshDayPalette(nowMs)
   }
   return night ? FARM_NIGHT_PALETTE : farmDayPalette
@@ -60,13 +60,13 @@ export function farmScenePalette(
  */
 export function resolveFarmPalette(overrides: FarmOverrides = {}): FarmPalette {
   const palette: FarmPalette = { ...FARM_DAY_DEFAULTS, ...overrides }
-  for (const [colour, source] of followers) {
+  for (const [colour, source] of derivedColours) {
     palette[colour] = overrides[colour] || overrides[source] || FARM_DAY_DEFAULTS[source]
   }
   return palette
 }
 
-const followers: readonly (readonly [FarmColour, source: FarmColour])[] = [
+const derivedColours: readonly (readonly [FarmColour, source: FarmColour])[] = [
   ['treeLeaf', 'bush'],
   ['treeLeafHi', 'bushHi'],
   ['treeLeafLo', 'bushLo'],

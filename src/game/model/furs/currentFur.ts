@@ -19,6 +19,6 @@ export function currentFurId(): string | null {
  * Returns the stored palette of the current fur. To draw the hero, use `currentFurPalette` instead, which also computes
  * the colours of patterned furs.
  */
-export function currentFurBase(): FurPalette | null {
+export function currentFurBasePalette(): FurPalette | null {
   return base
 }

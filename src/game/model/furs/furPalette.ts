@@ -30,7 +30,7 @@ export interface FurRow extends Pick<FurPalette, 'grad' | 'stars' | 'facet'> {
   fur: readonly [L: string, T: string, D: string, K: string, H: string, O: string, o: string]
 }
 
-export function furPalette({ fur, grad, stars, facet }: FurRow): FurPalette {
+export function createFurPalette({ fur, grad, stars, facet }: FurRow): FurPalette {
   const [L, T, D, K, H, O, o] = fur
   return { L, T, D, K, H, O, o, ...(grad && { grad }), ...(stars && { stars }), ...(facet && { facet }) }
 }

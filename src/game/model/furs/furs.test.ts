@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
 import { HOLIDAY_SETS } from '#game/model/sets/holidays.ts'
-import { currentFurBase, currentFurId, setCurrentFur } from './currentFur.ts'
+import { currentFurBasePalette, currentFurId, setCurrentFur } from './currentFur.ts'
 import { FUR_PALETTES } from './palettes.ts'
 
 afterEach(() => setCurrentFur(null))
@@ -25,7 +25,7 @@ test('keeps the palette that a fur had when it was put on', () => {
   FUR_PALETTES.set(id, before)
   setCurrentFur(id)
   FUR_PALETTES.delete(id)
-  expect([currentFurId(), currentFurBase()]).toEqual([id, before])
+  expect([currentFurId(), currentFurBasePalette()]).toEqual([id, before])
   setCurrentFur(id)
-  expect([currentFurId(), currentFurBase()]).toEqual([null, null])
+  expect([currentFurId(), currentFurBasePalette()]).toEqual([null, null])
 })

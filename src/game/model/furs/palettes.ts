@@ -1,13 +1,13 @@
 import { HOLIDAY_SETS } from '#game/model/sets/holidays.ts'
 import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
-import { type FurPalette, furPalette } from './furPalette.ts'
+import { createFurPalette, type FurPalette } from './furPalette.ts'
 import { furPatterns } from './furPatterns.data.ts'
 import { namedFurs } from './furs.data.ts'
 
 /** The palette of every fur, by id. Only operators' furs are added or removed while the game runs. */
 export const FUR_PALETTES = new Map<string, FurPalette>()
 
-for (const [id, row] of Object.entries(namedFurs)) FUR_PALETTES.set(id, furPalette(row))
+for (const [id, row] of Object.entries(namedFurs)) FUR_PALETTES.set(id, createFurPalette(row))
 for (const { id, fur } of ZODIAC_SETS) FUR_PALETTES.set(`fur_z_${id}`, { ...fur })
 for (const { id, fur } of HOLIDAY_SETS) FUR_PALETTES.set(`fur_h_${id}`, { ...fur })
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
 import { applyLiveConfig, liveConfigEvent } from './apply.ts'
-import { keepAndApply, type loadLiveConfig } from './load.ts'
+import { cacheAndApplyConfig, type loadLiveConfig } from './load.ts'
 import { currentLiveConfig, type LiveConfig } from './state.ts'
 import { useLiveConfig } from './useLiveConfig.ts'
 
@@ -40,7 +40,7 @@ test.each([
 ])('runs with %s', async (_, rows, config) => {
   const request = mockResponse(rows ? 200 : 500, rows ?? { message: 'down' })
   localStorage.setItem(cacheKey, JSON.stringify(off('known')))
-  const load = await newPage()
+  const load = await importLoadLiveConfig()
   load()
   load()
   expect(currentLiveConfig()).toEqual(off('known'))
@@ -57,15 +57,15 @@ test('keeps a large configuration out of the storage that holds the progress', a
   const large: LiveConfig = { ...off('large'), builder: { note: 'x'.repeat(1_000_001) } as object }
   const request = mockResponse(200, [{ key: 'live:itch', data: large }])
   localStorage.setItem(cacheKey, JSON.stringify(off('known')))
-  ;(await newPage())()
+  ;(await importLoadLiveConfig())()
   await expect.poll(cached).toBeNull()
   request.mockImplementation(() => Promise.reject(new TypeError('offline')))
   applyLiveConfig(null)
   await expect.poll(async () => (await caches.open('zorbo-live-config')).keys()).toHaveLength(1)
-  ;(await newPage())()
+  ;(await importLoadLiveConfig())()
   await expect.poll(() => currentLiveConfig().items).toEqual(large.items)
   // A short configuration replaces the long one stored before.
-  keepAndApply(off('short'))
+  cacheAndApplyConfig(off('short'))
   expect(cached()).toEqual(off('short'))
   await expect.poll(async () => (await caches.open('zorbo-live-config')).keys()).toHaveLength(0)
 })
@@ -91,7 +91,7 @@ function mockResponse(status: number, body: unknown) {
 let pages = 0
 
 /** Imports the module again, as a page load does. */
-async function newPage(): Promise<typeof loadLiveConfig> {
+async function importLoadLiveConfig(): Promise<typeof loadLiveConfig> {
   pages += 1
   const page: typeof import('./load.ts') = await import(/* @vite-ignore */ `./load.ts?page=${pages}`)
   return page.loadLiveConfig

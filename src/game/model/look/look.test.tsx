@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { getWardrobe } from '#game/model/progress/wardrobe.ts'
-import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
+import { storeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { setOfPiece } from '#game/model/sets/equipmentSets.ts'
 import { activeRelics, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { canWearSet, ownedSetPieceCount, setsWithOwnedPieces, wearFullSet } from './playerSets.ts'
@@ -18,7 +18,7 @@ const onChange = vi.fn()
 window.addEventListener('zorbo-visuals-changed', onChange)
 
 beforeEach(() => {
-  becomeRichPlayer()
+  storeRichPlayer()
   onChange.mockClear()
 })
 

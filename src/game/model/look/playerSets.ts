@@ -12,7 +12,7 @@ import { equipSkin, readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { wornLook } from './wornLook.ts'
 
 /** The number of pieces in a set. */
-const wholeSet = 4
+const piecesPerSet = 4
 
 export function ownedSetPieces({ pieces }: EquipmentSet): Record<PieceSlot, boolean> {
   const { owned } = readWardrobe()
@@ -38,19 +38,19 @@ export function setsWithOwnedPieces(): EquipmentSet[] {
 
 /** Returns whether the player owns the complete set but isn't wearing all of it. */
 export function canWearSet(set: EquipmentSet): boolean {
-  return ownedSetPieceCount(set) === wholeSet && wornSetPieceCount(set) < wholeSet
+  return ownedSetPieceCount(set) === piecesPerSet && wornSetPieceCount(set) < piecesPerSet
 }
 
 /** Puts on all four pieces of a set if the player owns them all. Returns how many were put on. */
 export function wearFullSet(set: EquipmentSet): number {
-  if (ownedSetPieceCount(set) < wholeSet) return 0
+  if (ownedSetPieceCount(set) < piecesPerSet) return 0
   const { skin, color, acc, trail } = set.pieces
   equipSkin(skin)
   equipColor(color)
   equipItem(acc)
   equipTrail(trail)
   announce('zorbo-visuals-changed')
-  return wholeSet
+  return piecesPerSet
 }
 
 /** Returns the set whose four pieces the hero is wearing. Re-renders when the look changes, in this tab or another. */

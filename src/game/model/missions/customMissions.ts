@@ -1,4 +1,4 @@
-import { isMadeId } from '#game/model/custom/madeIds.ts'
+import { isCustomEntryId } from '#game/model/custom/customEntryIds.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { asList, asRecord, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
@@ -80,7 +80,7 @@ const maxTarget = 1_000_000
 
 /** Replaces all custom goals with those in the list: enabled goals, and removed ones that earlier boards still use. */
 export function loadCustomMissions(list: unknown): void {
-  const read = new Set(goalsInGame(list))
+  const read = new Set(availableGoals(list))
   const goals = asList(list)
     .filter((raw) => read.has(raw) || isRemovedGoal(raw))
     .flatMap((raw) => normalizeCustomMission(raw) ?? [])
@@ -89,7 +89,7 @@ export function loadCustomMissions(list: unknown): void {
 }
 
 /** Returns the goals that new boards can use. Skips removed, disabled and invalid ones. */
-export function goalsInGame(list: unknown): unknown[] {
+export function availableGoals(list: unknown): unknown[] {
   return asList(list)
     .filter((raw) => !isRemovedGoal(raw))
     .slice(0, maxCustomMissions)
@@ -106,7 +106,7 @@ export function isRemovedGoal(raw: unknown): boolean {
 /** Reads a custom goal. Null if its id or its metric is invalid. */
 export function normalizeCustomMission(raw: unknown): CustomMissionDef | null {
   const { id, metric, ...mission } = asRecord(raw)
-  if (!isMadeId(id) || !isKeyOf(missionMetrics, metric)) return null
+  if (!isCustomEntryId(id) || !isKeyOf(missionMetrics, metric)) return null
   return {
     id,
     enabled: Boolean(mission.enabled),

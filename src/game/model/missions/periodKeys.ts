@@ -19,11 +19,11 @@ export function dayKey(now = Date.now()): string {
 
 /** Returns the key of the current week, such as `w20458`. The number counts the days from 1970-01-01 to its Monday. */
 export function weekKey(now = Date.now()): string {
-  return `w${mondayNumber(now)}`
+  return `w${dayNumberOfMonday(now)}`
 }
 
 /** Returns the number of days from 1970-01-01 to the Monday of the current week. */
-export function mondayNumber(now: number): number {
+export function dayNumberOfMonday(now: number): number {
   return dayNumber(now) - brasiliaDateParts(now).weekday
 }
 
@@ -34,7 +34,7 @@ export function dailyBoardEnd(now = Date.now()): number {
 
 /** Returns midnight of the next Monday in Brasília, as a Unix timestamp in milliseconds. */
 export function weeklyBoardEnd(now = Date.now()): number {
-  return startOfDay(mondayNumber(now) + 7)
+  return startOfDay(dayNumberOfMonday(now) + 7)
 }
 
 function dayNumber(ms: number): number {

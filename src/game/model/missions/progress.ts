@@ -1,6 +1,6 @@
 import { announce } from '#game/model/announce.ts'
 import type { CostRecord } from '#game/model/cost.ts'
-import { payOnce } from '#game/model/wallet/purses.ts'
+import { payOnce } from '#game/model/wallet/inventory.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { currentMissionBoards } from './boards.ts'
 import type { Mission, MissionBoardKind } from './drawBoard.ts'

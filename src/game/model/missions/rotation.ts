@@ -1,7 +1,7 @@
 import { dayMs, fromBrasilia } from '#game/model/calendar/brasilia.ts'
 import { hashString, seededRandom } from '#game/model/seededRandom.ts'
 import { boardKinds, drawMissionBoard, type Mission, withoutRemoved } from './drawBoard.ts'
-import { brasiliaDateParts, dailyBoardEnd, dayKey, mondayNumber, weekKey } from './periodKeys.ts'
+import { brasiliaDateParts, dailyBoardEnd, dayKey, dayNumberOfMonday, weekKey } from './periodKeys.ts'
 import { haveTemplatesChanged, type MissionTemplate, templatesAt } from './templates.ts'
 
 const weeklySize = boardKinds.weekly.size
@@ -57,7 +57,7 @@ function dailyTemplateIds(now: number): string[] {
 }
 
 function weekIndex(now: number): number {
-  return Math.floor(mondayNumber(now) / 7)
+  return Math.floor(dayNumberOfMonday(now) / 7)
 }
 
 function dayStart(now: number): number {

@@ -1,6 +1,6 @@
 import { announce } from '#game/model/announce.ts'
 import type { CostRecord } from '#game/model/cost.ts'
-import { payOnce } from '#game/model/wallet/purses.ts'
+import { payOnce } from '#game/model/wallet/inventory.ts'
 import { currentMissionBoards } from './boards.ts'
 import type { Mission, MissionBoardKind } from './drawBoard.ts'
 import {
@@ -60,7 +60,7 @@ function payBonus(list: readonly Mission[]): BoardBonusGiven | null {
   }
   const payment = { list: 'bonuses', of: missionBoardKey(first), id: 'bonus', amounts: bonus } as const
   return payOnce('missions', payment, recordBonus)
-    ? { board: first.board, season: missionEvent(first), bonus }
+    ? { board: first.board, season: missionEventId(first), bonus }
     : null
 }
 
@@ -128,12 +128,12 @@ export function liveMissionProgress(run: MissionRun, now = Date.now()): LiveMiss
 }
 
 function progressAfter(run: MissionRun, mission: Mission, before: number): number {
-  const value = Math.max(0, mission.tpl.value(run, missionEvent(mission)))
+  const value = Math.max(0, mission.tpl.value(run, missionEventId(mission)))
   return mission.tpl.best ? Math.max(before, value) : before + value
 }
 
 /** Returns the id of the event that the mission's board belongs to. */
-export function missionEvent({ board, key }: Mission): string | undefined {
+export function missionEventId({ board, key }: Mission): string | undefined {
   return board === 'season' ? key.split(':')[1] : undefined
 }
 

@@ -78,12 +78,12 @@ function previousPrimary(now: number, key: string): { moment: number; key: strin
     const primary = primaryMissionSeason(moment)
     if (primary && primary.key !== key) return { moment, key: primary.key }
     // Go back to the day before the event began, or by one day if there was no event.
-    moment -= (primary ? daysOpen(primary, moment) : 1) * dayMs
+    moment -= (primary ? dayOfEvent(primary, moment) : 1) * dayMs
   }
   return null
 }
 
-function daysOpen({ season }: SeasonBoardInfo, now: number): number {
+function dayOfEvent({ season }: SeasonBoardInfo, now: number): number {
   const [start] = eventWindow(season.id, new Date(now))!
   return Math.floor((now - start.getTime()) / dayMs) + 1
 }

@@ -93,8 +93,8 @@ const values: Readonly<Record<BuiltInMissionId, MissionValue>> = {
   clean: (run) => (run.hits === 0 && run.height >= 500 ? run.height : 0),
   time: (run) => run.seconds,
   platforms: (run) => run.platforms,
-  gearClimb: inSeasonPiece((run) => run.height),
-  gearRuns: inSeasonPiece((run) => Number(run.height >= 100)),
+  gearClimb: whileWearingSeasonPiece((run) => run.height),
+  gearRuns: whileWearingSeasonPiece((run) => Number(run.height >= 100)),
   classicPeak: (run) => (run.adventure ? 0 : run.height),
   advPeak: (run) => (run.adventure ? run.height : 0),
   perfectRun: (run) => run.perfects,
@@ -121,8 +121,8 @@ const values: Readonly<Record<BuiltInMissionId, MissionValue>> = {
   },
   advPerfects: (run) => (run.adventure ? run.perfects : 0),
   classicCarrots: (run) => (run.adventure ? 0 : run.carrots),
-  gearPerfects: inSeasonPiece((run) => run.perfects),
-  gearCarrots: inSeasonPiece((run) => run.carrots),
+  gearPerfects: whileWearingSeasonPiece((run) => run.perfects),
+  gearCarrots: whileWearingSeasonPiece((run) => run.carrots),
 }
 
 const builtInIds = keysOf(missionRules)
@@ -162,7 +162,7 @@ export function haveTemplatesChanged(from: number, to: number): boolean {
   return customTemplates.some(({ since, until }) => isBetween(since) || isBetween(until))
 }
 
-function inSeasonPiece(value: MissionValue): MissionValue {
+function whileWearingSeasonPiece(value: MissionValue): MissionValue {
   return (run, season) => (wearsSeasonPiece(run, season) ? value(run, season) : 0)
 }
 

@@ -8,14 +8,14 @@ export const maxPassLevel = 50
 const passLevels: readonly number[] = Array.from({ length: maxPassLevel }, (_, index) => index + 1)
 
 /** The XP needed for each of the first two levels. Every later level needs 11% more than the previous one. */
-const firstStep = 140
+const firstLevelXp = 140
 const growth = 0.11
 
 /** Returns the total XP needed to reach the level. */
 export function xpForPassLevel(level: number): number {
   const reached = clamp(Math.floor(level), 0, maxPassLevel)
   if (reached === 0) return 0
-  return firstStep + Math.round((firstStep * ((1 + growth) ** (reached - 1) - 1)) / growth)
+  return firstLevelXp + Math.round((firstLevelXp * ((1 + growth) ** (reached - 1) - 1)) / growth)
 }
 
 /** The maximum XP in a season. */
@@ -42,14 +42,14 @@ const pieceLevels: Readonly<Record<PassPiece, number>> = { fur: 15, trail: 30, a
 export function seasonPassLevelRewards(theme: SeasonPassTheme): SeasonPassReward[] {
   return passLevels.map((level) => {
     const piece = passPieces.find((kind) => pieceLevels[kind] === level)
-    if (!piece) return { level, amounts: levelAmounts(level), name: levelName(level) }
+    if (!piece) return { level, amounts: levelCurrencies(level), name: levelName(level) }
     const id = theme.pieces[piece]
     const won = piece === 'outfit' ? { skin: id } : { item: id }
     return { level, amounts: {}, piece, ...won, name: theme.pieceNames[piece] }
   })
 }
 
-function levelAmounts(level: number): CostRecord {
+function levelCurrencies(level: number): CostRecord {
   return { coins: 80 + 15 * level, ...levelExtra(level) }
 }
 

@@ -1,5 +1,5 @@
 import { announce } from '#game/model/announce.ts'
-import { payOnce } from '#game/model/wallet/purses.ts'
+import { payOnce } from '#game/model/wallet/inventory.ts'
 import { localStore } from '#shell/storage.ts'
 import {
   PASS_MAX_XP,
@@ -106,19 +106,19 @@ export function claimSeasonPassLevel(level: number, now = new Date()): SeasonPas
 /** Returns whether the player has already been shown the current season. */
 export function isSeasonPassSeen(now = new Date()): boolean {
   const { id } = currentSeason(now)
-  return localStore.read(seenKey) === id || refusedSeen === id
+  return localStore.read(seenKey) === id || unsavedSeenSeason === id
 }
 
 export function markSeasonPassSeen(now = new Date()): void {
   const { id } = currentSeason(now)
-  if (!localStore.write(seenKey, id)) refusedSeen = id
+  if (!localStore.write(seenKey, id)) unsavedSeenSeason = id
 }
 
 /**
  * The last season introduced to the player, if storage refused to mark it as seen. Without this, it would be introduced
  * repeatedly.
  */
-let refusedSeen = ''
+let unsavedSeenSeason = ''
 
 function entryOf({ seasons }: SeasonPassRecord, { id }: PassSeason): SeasonPassEntry {
   return seasons[id] ?? { xp: 0, claimed: [] }

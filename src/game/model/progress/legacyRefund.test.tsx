@@ -14,7 +14,7 @@ function store(owned: unknown, skins: unknown = []) {
   localStorage.setItem(gemsKey, JSON.stringify({ ruby: '2', diamond: 'x', skins }))
 }
 
-function purses() {
+function storedBalances() {
   const { coins } = JSON.parse(localStorage.getItem(wardrobeKey)!)
   const { ruby, emerald, diamond } = JSON.parse(localStorage.getItem(gemsKey)!)
   return { coins, ruby, emerald, diamond, stars: localStorage.getItem(starsKey) }
@@ -46,7 +46,7 @@ test.each([
   store(owned, skins)
   applyLegacyRefund(isItch)
   applyLegacyRefund(isItch)
-  expect(purses()).toEqual(paid)
+  expect(storedBalances()).toEqual(paid)
   expect(refundMarkers.map((marker) => localStorage.getItem(marker))).toEqual(['1', '1'])
 })
 
@@ -54,11 +54,11 @@ test('refunds each list separately, and neither if the page turns refunds off', 
   store(['crown', 's_pumpkin'])
   globalThis.__ZORBO_SKIP_REFUND__ = true
   applyLegacyRefund()
-  expect(purses()).toEqual(untouched)
+  expect(storedBalances()).toEqual(untouched)
   globalThis.__ZORBO_SKIP_REFUND__ = false
   localStorage.setItem(refundMarkers[0]!, '1')
   applyLegacyRefund()
-  expect(purses().coins).toBe(4100)
+  expect(storedBalances().coins).toBe(4100)
 })
 
 test('waits until the wardrobe and the wallet can both be read', () => {
@@ -68,7 +68,7 @@ test('waits until the wardrobe and the wallet can both be read', () => {
   expect(refundMarkers.map((marker) => localStorage.getItem(marker))).toEqual([null, null])
   localStorage.setItem(gemsKey, '{}')
   applyLegacyRefund()
-  expect(purses().coins).toBe(2600)
+  expect(storedBalances().coins).toBe(2600)
 })
 
 test('still refunds items if the wardrobe was saved before the refund could be stored', () => {
@@ -82,5 +82,5 @@ test('still refunds items if the wardrobe was saved before the refund could be s
   expect(getWardrobe()).toMatchObject({ coins: 105, owned: expect.not.arrayContaining(['crown']) })
   vi.restoreAllMocks()
   expect(getWardrobe().coins).toBe(2605)
-  expect(purses().coins).toBe(2605)
+  expect(storedBalances().coins).toBe(2605)
 })

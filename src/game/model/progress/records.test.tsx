@@ -76,18 +76,18 @@ test('reads the best runs, whatever was stored', () => {
 test('converts the records of early versions once', async () => {
   const old = { 'best.v1': JSON.stringify({ ...run, height: 1000, score: 10 }), 'besth.v1': '999' }
   for (const [name, text] of Object.entries(old)) localStorage.setItem(`zorboclimb.${name}`, text)
-  await startPage()
+  await simulatePageLoad()
   expect([getBest(), getBestHeight()]).toEqual([{ ...run, height: 250, score: 3 }, 249])
   saveBest(run)
   saveBestHeight(300)
-  await startPage()
+  await simulatePageLoad()
   expect([getBest(), getBestHeight()]).toEqual([run, 300])
 })
 
 let pages = 0
 
 /** Imports the module again, as a page load does. */
-async function startPage() {
+async function simulatePageLoad() {
   pages += 1
   await import(/* @vite-ignore */ `./records.ts?page=${pages}`)
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { inDatabase, openDatabase } from '#shell/browserDatabase.ts'
+import { openDatabase, runDatabaseRequest } from '#shell/browserDatabase.ts'
 import { fillStorage } from '#shell/fullStorage.fixture.ts'
 import { localStore } from '#shell/storage.ts'
 import { resetLocalProgress } from './reset.ts'
@@ -69,7 +69,9 @@ test('ignores a copy that a slow tab makes after the wipe, but restores the next
 test('restores a copy without a wipe id, as earlier versions stored it', async () => {
   await resetLocalProgress()
   const database = await openDatabase('zorboclimb')
-  await inDatabase(database, 'readwrite', (store) => store.put({ coins: 40 }, 'zorboclimb.wardrobe.v1'))
+  await runDatabaseRequest(database, 'readwrite', (store) =>
+    store.put({ coins: 40 }, 'zorboclimb.wardrobe.v1'),
+  )
   database.close()
   expect(await protectWardrobe()).toMatchObject({ coins: 40 })
 })

@@ -1,4 +1,4 @@
-import { storageUnavailable } from '#shell/browserDatabase.ts'
+import { createStorageError } from '#shell/browserDatabase.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
 import { ownerKey } from './keys.ts'
@@ -9,16 +9,16 @@ import { clearMirror } from './wardrobeMirror.ts'
 const wipeKey = 'zq:progress-wipe'
 
 /** Returns the id of the last wipe of this device's progress. Pass it to `isWipedSince` later. */
-export function lastWipe(): string | null {
+export function lastWipeId(): string | null {
   return localStore.read(wipeKey)
 }
 
 /**
- * Returns whether the progress has been wiped since `lastWipe` returned this id. Clearing the browser's data doesn't
+ * Returns whether the progress has been wiped since `lastWipeId` returned this id. Clearing the browser's data doesn't
  * count as a wipe.
  */
 export function isWipedSince(wipe: string | null): boolean {
-  const last = lastWipe()
+  const last = lastWipeId()
   return last !== null && last !== wipe
 }
 
@@ -42,16 +42,16 @@ export async function resetLocalProgress(
       localStore.remove(ownerKey)
       const wiped = (localStore.keys() ?? []).filter((key) => isWipedKey(key, keepBackupId))
       // Remove progress last: if storage is full, keys are removed one by one, and the page may close halfway.
-      for (const key of wiped.sort((a, b) => progressIn(a) - progressIn(b))) localStore.remove(key)
+      for (const key of wiped.sort((a, b) => removalOrder(a) - removalOrder(b))) localStore.remove(key)
       isWiped = true
     }
-    if (!localStore.keys() || !transaction(() => around(wipe))) throw storageUnavailable()
+    if (!localStore.keys() || !transaction(() => around(wipe))) throw createStorageError()
   })
   return isWiped
 }
 
 /** Returns 1 if the key's value is part of the cloud save, otherwise 0. */
-function progressIn(key: string): number {
+function removalOrder(key: string): number {
   return storedKey(key)?.cloud ? 1 : 0
 }
 

@@ -90,7 +90,7 @@ export function equipColor(id: string | null): void {
  * else reads the wardrobe: reading it may pay a refund, which would store a new wardrobe in place of the lost one.
  */
 export async function protectWardrobe(): Promise<Wardrobe> {
-  void askToKeepData()
+  void requestPersistentStorage()
   const mirrored = await readMirror()
   // An unreadable wardrobe also counts as lost.
   const isLost = !isRecord(localStore.readJson(wardrobeKey))
@@ -112,7 +112,7 @@ function restoreWardrobe(mirrored: object): Wardrobe {
  * Asks the browser not to delete the site's data. Skips Firefox, whose permission prompt would cover the game and
  * prevent capturing the mouse.
  */
-async function askToKeepData(): Promise<void> {
+async function requestPersistentStorage(): Promise<void> {
   try {
     if (!navigator.userAgent.includes('Firefox')) await navigator.storage.persist()
   } catch {

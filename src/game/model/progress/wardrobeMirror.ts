@@ -1,4 +1,4 @@
-import { inDatabase, openDatabase } from '#shell/browserDatabase.ts'
+import { openDatabase, runDatabaseRequest } from '#shell/browserDatabase.ts'
 import { localStore } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
 
@@ -19,7 +19,7 @@ let resetsRunning = 0
 
 export async function readMirror(): Promise<unknown> {
   // The results are sorted by key: the wardrobe, then the wipe's id, which earlier versions didn't store.
-  const [record, wipe] = await inStore('readonly', (store) => store.getAll()).catch(() => [])
+  const [record, wipe] = await withObjectStore('readonly', (store) => store.getAll()).catch(() => [])
   const lastWipe = localStore.read(lastWipeKey)
   const isOutdated = lastWipe !== null && wipe !== undefined && wipe !== lastWipe
   return isOutdated ? null : (record ?? null)
@@ -29,7 +29,7 @@ export async function writeMirror(wardrobe: object): Promise<void> {
   // Copy nothing during a reset, or the mirror would restore wiped progress for the device's next player.
   if (resetsRunning > 0) return
   const lastWipe = localStore.read(lastWipeKey) ?? 'none'
-  await inStore('readwrite', (store) => {
+  await withObjectStore('readwrite', (store) => {
     store.put(lastWipe, lastWipeKey)
     return store.put(wardrobe, recordKey)
   }).catch(() => null)
@@ -38,15 +38,15 @@ export async function writeMirror(wardrobe: object): Promise<void> {
 /** Empties the mirror, then runs `wipe`. Rejects if either fails. */
 export async function clearMirror(wipe: () => void): Promise<void> {
   resetsRunning++
-  const clear = () => inStore('readwrite', (store) => store.clear())
-  const nameWipe = () => localStore.write(lastWipeKey, randomUuid())
+  const clear = () => withObjectStore('readwrite', (store) => store.clear())
+  const renewWipeId = () => localStore.write(lastWipeKey, randomUuid())
   try {
     await clear()
-    nameWipe()
+    renewWipeId()
     wipe()
     // Change the wipe's id again: another tab may have mirrored the old wardrobe with the first id. The first write may
     // also have failed because storage was full.
-    nameWipe()
+    renewWipeId()
     // Empty the mirror again: another tab may have copied the old wardrobe just before the wipe.
     await clear().catch(() => null)
   } finally {
@@ -54,13 +54,13 @@ export async function clearMirror(wipe: () => void): Promise<void> {
   }
 }
 
-async function inStore<T>(
+async function withObjectStore<T>(
   mode: 'readonly' | 'readwrite',
   ask: (store: IDBObjectStore) => IDBRequest<T>,
 ): Promise<T> {
   const database = await openDatabase(databaseName)
   try {
-    return await inDatabase(database, mode, ask)
+    return await runDatabaseRequest(database, mode, ask)
   } finally {
     database.close()
   }

@@ -1,5 +1,5 @@
 import type { PieceKind } from '#game/model/catalog/prices.ts'
-import { type FurPalette, type FurRow, furPalette } from '#game/model/furs/furPalette.ts'
+import { createFurPalette, type FurPalette, type FurRow } from '#game/model/furs/furPalette.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { type PerkWording, perkLines, type SetBonus } from './perks.ts'
 
@@ -33,14 +33,14 @@ export interface CosmeticSetRow extends Omit<CosmeticSet, keyof SetPalette | 'pe
   palette: readonly [c: string, lc: string, d: string, a: string, b: string]
 }
 
-export function cosmeticSet<Row extends CosmeticSetRow>(row: Row, wording?: PerkWording) {
+export function createCosmeticSet<Row extends CosmeticSetRow>(row: Row, wording?: PerkWording) {
   const { palette, fur, grad, stars, facet, ...rest } = row
   const [c, lc, d, a, b] = palette
-  return { ...rest, c, lc, d, a, b, fur: furPalette(row), perks: perkLines(row.bonus, wording) }
+  return { ...rest, c, lc, d, a, b, fur: createFurPalette(row), perks: perkLines(row.bonus, wording) }
 }
 
 /** Returns a function that finds a set by one of its pieces. The piece's id is the prefix plus the set's id. */
-export function lookupByPiece<S extends CosmeticSet>(
+export function createPieceLookup<S extends CosmeticSet>(
   sets: readonly S[],
   prefix: string,
 ): (id: string | null | undefined) => S | undefined {

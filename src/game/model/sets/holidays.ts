@@ -1,5 +1,5 @@
 import type { Tier } from '#game/model/catalog/prices.ts'
-import { type CosmeticSet, type CosmeticSetRow, cosmeticSet, lookupByPiece } from './cosmeticSet.ts'
+import { type CosmeticSet, type CosmeticSetRow, createCosmeticSet, createPieceLookup } from './cosmeticSet.ts'
 import { holidaySets, laterHolidaySets } from './holidaySets.data.ts'
 import { laterPerkWording } from './perks.ts'
 
@@ -14,14 +14,14 @@ export interface HolidaySetRow extends CosmeticSetRow, Holiday {}
 
 /** All holiday sets. Lists of sets, items and outfits keep this order. */
 export const HOLIDAY_SETS: readonly HolidaySetDef[] = [
-  ...holidaySets.map((row) => cosmeticSet(row)),
-  ...laterHolidaySets.map((row) => cosmeticSet(row, laterPerkWording)),
+  ...holidaySets.map((row) => createCosmeticSet(row)),
+  ...laterHolidaySets.map((row) => createCosmeticSet(row, laterPerkWording)),
 ]
 
-export const holidaySetById = lookupByPiece(HOLIDAY_SETS, '')
-export const holidayOutfitById = lookupByPiece(HOLIDAY_SETS, 'hr_')
-export const holidayByItemId = lookupByPiece(HOLIDAY_SETS, 'h_')
-export const holidayTrailById = lookupByPiece(HOLIDAY_SETS, 'trail_h_')
+export const holidaySetById = createPieceLookup(HOLIDAY_SETS, '')
+export const holidayOutfitById = createPieceLookup(HOLIDAY_SETS, 'hr_')
+export const holidayByItemId = createPieceLookup(HOLIDAY_SETS, 'h_')
+export const holidayTrailById = createPieceLookup(HOLIDAY_SETS, 'trail_h_')
 
 export function isHolidayHeadItem(id: string | null | undefined): boolean {
   return holidayByItemId(id)?.slot === 'head'

@@ -2,17 +2,17 @@ import { DEFAULT_POWERS, type Powers } from '#game/model/powers.ts'
 import { type Lang, type LocalizedString, localeTag, trilingual } from '#shell/languages.ts'
 
 /** The powers that a complete set changes. Only powers with a text in `perkTexts` are allowed. */
-export type SetBonus = Readonly<Partial<Pick<Powers, keyof Powers & PerkText>>>
+export type SetBonus = Readonly<Partial<Pick<Powers, keyof Powers & PerkTextKey>>>
 
 /** Returns one line for each power of the bonus, in the same order. */
 export function perkLines(bonus: SetBonus, wording: PerkWording = perkWording): LocalizedString[] {
   return Object.entries(bonus).map(([power, value]) => {
-    const text = wording.texts[textOf(power as keyof SetBonus, value, wording)]
+    const text = wording.texts[textKeyOf(power as keyof SetBonus, value, wording)]
     return typeof value === 'number' ? withNumbers(text, value) : text
   })
 }
 
-function textOf(power: keyof SetBonus, value: number | boolean, wording: PerkWording): PerkText {
+function textKeyOf(power: keyof SetBonus, value: number | boolean, wording: PerkWording): PerkTextKey {
   if (power === 'coinMul' && value === 2) return 'doubleCoins'
   if (power === 'magnet' && Number(value) >= wording.strongMagnet) return 'strongMagnet'
   return power
@@ -32,11 +32,11 @@ export interface PerkWording {
   /**
    * Texts can contain `{value}`, `{change}` (in percent) and `{fewer}` (how many fewer PERFECT landings FEVER needs).
    */
-  texts: Readonly<Record<PerkText, LocalizedString>>
+  texts: Readonly<Record<PerkTextKey, LocalizedString>>
   /** The minimum radius of a magnet that is described as strong. */
   strongMagnet: number
 }
-type PerkText = keyof typeof perkTexts
+type PerkTextKey = keyof typeof perkTexts
 
 const perkTexts = {
   recoilMul: trilingual(

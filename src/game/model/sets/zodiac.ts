@@ -1,6 +1,6 @@
 import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import type { LocalizedString } from '#shell/languages.ts'
-import { type CosmeticSet, type CosmeticSetRow, cosmeticSet, lookupByPiece } from './cosmeticSet.ts'
+import { type CosmeticSet, type CosmeticSetRow, createCosmeticSet, createPieceLookup } from './cosmeticSet.ts'
 import { zodiacSets } from './zodiacSets.data.ts'
 
 interface Sign {
@@ -13,7 +13,7 @@ export interface ZodiacSign extends CosmeticSet, Sign {}
 export interface ZodiacSetRow extends CosmeticSetRow, Sign {}
 
 /** One set per month, starting with January. */
-export const ZODIAC_SETS: readonly ZodiacSign[] = zodiacSets.map((row) => cosmeticSet(row))
+export const ZODIAC_SETS: readonly ZodiacSign[] = zodiacSets.map((row) => createCosmeticSet(row))
 
 /** Returns the sign of the current month in São Paulo. */
 export function zodiacOfMonth(now = new Date()): ZodiacSign {
@@ -25,9 +25,9 @@ export function zodiacPieceIds(signId: string): string[] {
   return [`fur_z_${signId}`, `trail_z_${signId}`, `z_${signId}`, `zr_${signId}`]
 }
 
-export const zodiacOutfitById = lookupByPiece(ZODIAC_SETS, 'zr_')
-export const zodiacByItemId = lookupByPiece(ZODIAC_SETS, 'z_')
-export const zodiacTrailById = lookupByPiece(ZODIAC_SETS, 'trail_z_')
+export const zodiacOutfitById = createPieceLookup(ZODIAC_SETS, 'zr_')
+export const zodiacByItemId = createPieceLookup(ZODIAC_SETS, 'z_')
+export const zodiacTrailById = createPieceLookup(ZODIAC_SETS, 'trail_z_')
 
 export function isZodiacHeadItem(id: string | null | undefined): boolean {
   return zodiacByItemId(id)?.slot === 'head'

@@ -1,7 +1,7 @@
 import { isItemOnSale, isSeasonalCollectionLive } from '#game/model/live/state.ts'
 
 /** The properties that determine whether an item is on sale. All catalogs have them. */
-interface Ware {
+interface SaleTerms {
   id: string
   /** Only won as a reward, never sold. */
   daily?: true
@@ -9,6 +9,6 @@ interface Ware {
 }
 
 /** Returns whether the item is on sale now. */
-export function isOffered({ id, daily, season }: Ware): boolean {
+export function isOffered({ id, daily, season }: SaleTerms): boolean {
   return !daily && isItemOnSale(id) && isSeasonalCollectionLive(season)
 }

@@ -43,7 +43,7 @@ export function buyWardrobeItem(item: CatalogItem): boolean {
   const wallet = loadGemWallet()
   const wardrobe = readWardrobe()
   if (item.daily || wardrobe.owned.includes(id) || !canAfford(price, wallet, wardrobe.coins)) return false
-  const [slot, category] = kindOf(id)
+  const [slot, category] = slotAndCategoryOf(id)
   const dressed = { ...wardrobe, owned: [...wardrobe.owned, id], [slot]: id }
   if (!spendCost(price, wallet, { wardrobe: dressed, goods: { list: 'owned', id } })) return false
   if (slot === 'color') setCurrentFur(id)
@@ -83,7 +83,7 @@ export function spendCost(
   })
 }
 
-function kindOf(id: string): [slot: 'trail' | 'color' | 'equipped', category: string] {
+function slotAndCategoryOf(id: string): [slot: 'trail' | 'color' | 'equipped', category: string] {
   if (isTrailId(id)) return ['trail', 'trails']
   return isFurId(id) ? ['color', 'colors'] : ['equipped', 'accessories']
 }

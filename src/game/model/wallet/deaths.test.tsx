@@ -71,11 +71,11 @@ test.each([1, 2])('closing the page at any moment leaves no payment half done (s
     const { writes, wholeStates } = watch(act)
     restore(before)
     const lastWrite = Math.floor(random() * (writes + 1))
-    liveFor(lastWrite, act)
-    if (localStorage.getItem(changeKey)) {
+    closePageAfter(lastWrite, act)
+    if (localStorage.getItem(journalKey)) {
       paymentsCut++
-      if (random() < 0.3) await liveFor(Math.floor(random() * 3), startPage)
-      await startPage()
+      if (random() < 0.3) await closePageAfter(Math.floor(random() * 3), simulatePageLoad)
+      await simulatePageLoad()
     }
     expect(wholeStates, `step ${step}: ${name}, dies after ${lastWrite} of ${writes} writes`).toContainEqual(
       snapshot(),
@@ -84,7 +84,7 @@ test.each([1, 2])('closing the page at any moment leaves no payment half done (s
   expect(paymentsCut).toBeGreaterThan(20)
 })
 
-const changeKey = 'zq:change'
+const journalKey = 'zq:change'
 const { setItem, removeItem } = Storage.prototype
 
 /** Runs the action, and records the state of storage whenever no transaction is half done. */
@@ -94,7 +94,7 @@ function watch(act: () => unknown) {
   onWrite((write) => {
     write()
     writes++
-    if (!localStorage.getItem(changeKey)) wholeStates.push(snapshot())
+    if (!localStorage.getItem(journalKey)) wholeStates.push(snapshot())
   })
   act()
   vi.restoreAllMocks()
@@ -102,7 +102,7 @@ function watch(act: () => unknown) {
 }
 
 /** Simulates a page that closes during the action: ignores all writes after the first `writes` ones. */
-function liveFor<T>(writes: number, act: () => T): T {
+function closePageAfter<T>(writes: number, act: () => T): T {
   let left = writes
   onWrite((write) => {
     if (left-- > 0) write()
@@ -125,7 +125,7 @@ function onWrite(callback: (write: () => void) => void) {
 let pages = 0
 
 /** Initialises storage again, as a page load does. */
-async function startPage() {
+async function simulatePageLoad() {
   const page = `../../../shell/storageJournal.ts?start=${pages++}`
   const { openLocalStorage }: typeof import('#shell/storageJournal.ts') = await import(
     /* @vite-ignore */ page

@@ -153,7 +153,7 @@ test.each(operations.slice(1))(
     const writes = watchWrites()
     expect(pay()).toBe(true)
     vi.restoreAllMocks()
-    const after = purses()
+    const after = loadInventory()
 
     for (const [moment, key] of writes.entries()) {
       for (const lasting of [false, true]) {
@@ -162,7 +162,7 @@ test.each(operations.slice(1))(
         const paid = pay()
         vi.restoreAllMocks()
         if (!paid) pay()
-        expect(purses(), refusal(key, moment, lasting)).toEqual(after)
+        expect(loadInventory(), refusal(key, moment, lasting)).toEqual(after)
       }
     }
   },
@@ -180,7 +180,7 @@ function withRefundDue(stored: Operation['stored']): Operation['stored'] {
 }
 
 /** Pays any refund that is due, then returns the player's balances and items. */
-function purses() {
+function loadInventory() {
   const wallet = loadGemWallet()
   return { wallet, wardrobe: getWardrobe(), stars: getStars() }
 }

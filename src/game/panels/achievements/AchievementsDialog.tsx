@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react'
 import { GamePanel } from '#game/kit/GameDialog.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
-import { TabList, tabPanel } from '#game/kit/TabList.tsx'
+import { TabList, tabPanelProps } from '#game/kit/TabList.tsx'
 import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
 import { achievementsEvent, loadAchievements } from '#game/model/achievements/engine.ts'
 import { recordOwnershipAchievements } from '#game/model/achievements/recorders.ts'
@@ -13,7 +13,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import './achievements.css'
 import { BadgeBrowser } from './BadgeBrowser.tsx'
-import { allBadges, earnedCount, percentOf, sortedBadges } from './badgeList.ts'
+import { defaultBadgeFilters, earnedCount, percentOf, sortedBadges } from './badgeList.ts'
 import { CareerStats } from './CareerStats.tsx'
 
 const texts = {
@@ -37,7 +37,7 @@ export function AchievementsDialog({ onClose, isModal }: AchievementsDialogProps
   // Sorted again when `config` changes, because operators can edit badges.
   const badges = useMemo(() => config && sortedBadges(), [config])
   const record = useStored(loadAchievements, achievementsEvent)
-  const [filters, setFilters] = useState(allBadges)
+  const [filters, setFilters] = useState(defaultBadgeFilters)
   const [selected, setSelected] = useState(activeAchievements[0]?.id ?? '')
   const [tab, setTab] = useState<'badges' | 'career'>('badges')
   const [shownTab, isSwitching] = useDelayedSwitch(tab)
@@ -68,7 +68,7 @@ export function AchievementsDialog({ onClose, isModal }: AchievementsDialogProps
         />
       }
     >
-      <div {...tabPanel('zorbo-achievements-tab', tab)} className={`h-full ${fadeClass(isSwitching)}`}>
+      <div {...tabPanelProps('zorbo-achievements-tab', tab)} className={`h-full ${fadeClass(isSwitching)}`}>
         {shownTab === 'badges' ? (
           <BadgeBrowser
             badges={badges}

@@ -3,7 +3,7 @@ import { achievementLevelNames } from '#game/kit/badges/achievementLevelNames.ts
 import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
-import { moveInGrid } from '#game/kit/moveInGrid.ts'
+import { moveFocusInGrid } from '#game/kit/moveFocusInGrid.ts'
 import { ProgressBar } from '#game/kit/ProgressBar.tsx'
 import type { AchievementRecord } from '#game/model/achievements/engine.ts'
 import { achievementCategories, bestValueMetrics } from '#game/model/achievements/table.ts'
@@ -70,7 +70,12 @@ export function BadgeBrowser(props: BadgeBrowserProps) {
       <div className="zorbo-badge-list">
         <Filters filters={filters} onFilter={onFilter} />
         {/* biome-ignore lint/a11y/useSemanticElements: a fieldset belongs to a form */}
-        <div role="group" aria-label={tr(texts.badges)} className="zorbo-badge-grid" onKeyDown={moveInGrid}>
+        <div
+          role="group"
+          aria-label={tr(texts.badges)}
+          className="zorbo-badge-grid"
+          onKeyDown={moveFocusInGrid}
+        >
           {visible.map((badge) => (
             <Tile
               key={badge.id}
@@ -181,7 +186,7 @@ function Filters({ filters, onFilter }: Pick<BadgeBrowserProps, 'filters' | 'onF
             onChange={(event) => onFilter({ search: event.target.value })}
           />
         </label>
-        <Choice
+        <FilterSelect
           label={tr(texts.level)}
           value={filters.level}
           onChange={(level) => onFilter({ level: Number(level) })}
@@ -192,8 +197,8 @@ function Filters({ filters, onFilter }: Pick<BadgeBrowserProps, 'filters' | 'onF
               {tr(name)}
             </option>
           ))}
-        </Choice>
-        <Choice
+        </FilterSelect>
+        <FilterSelect
           label={tr(texts.status)}
           value={filters.status}
           onChange={(status) => onFilter({ status: status as BadgeStatus })}
@@ -203,13 +208,13 @@ function Filters({ filters, onFilter }: Pick<BadgeBrowserProps, 'filters' | 'onF
               {tr(name)}
             </option>
           ))}
-        </Choice>
+        </FilterSelect>
       </div>
     </>
   )
 }
 
-function Choice({
+function FilterSelect({
   label,
   value,
   onChange,

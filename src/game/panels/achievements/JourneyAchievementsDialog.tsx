@@ -8,7 +8,7 @@ import { RunHero } from '#game/kit/previews/RunHero.tsx'
 import type { AchievementProgress } from '#game/model/achievements/progressDiff.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
-import { Gain } from '#game/panels/goals/Gain.tsx'
+import { ProgressGain } from '#game/panels/goals/ProgressGain.tsx'
 import { celebrateClaim } from '#game/panels/goals/useGoalClaims.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -69,7 +69,7 @@ function AchievementRow({ entry, step }: { entry: AchievementProgress; step: num
         {!done && <ProgressBar label={tr(a.name)} value={after} target={a.target} before={before} />}
       </div>
       {!done && (
-        <Gain
+        <ProgressGain
           progress={`${formatCount(after)}/${formatCount(a.target)}`}
           gain={after > before ? `+${formatCount(after - before)}` : undefined}
         />

@@ -15,7 +15,7 @@ export interface BadgeFilters {
 
 export type BadgeStatus = 'all' | 'earned' | 'locked'
 
-export const allBadges: BadgeFilters = { category: -1, level: -1, search: '', status: 'all' }
+export const defaultBadgeFilters: BadgeFilters = { category: -1, level: -1, search: '', status: 'all' }
 
 export interface Badge extends AchievementDef {
   /** An index into `achievementLevelNames`. */

@@ -30,7 +30,7 @@ export function useCardWheel(cards: readonly CardDef[]): {
     if (!list || count === 0) return
     const turn = () => {
       frame = 0
-      const next = turnWheel(list)
+      const next = tiltCards(list)
       // Changes the state only if the category has changed, because every render draws all the cards.
       setFront((front) => (listed.current[front]?.cat === listed.current[next]?.cat ? front : next))
     }
@@ -86,7 +86,7 @@ function offsetOf(list: HTMLElement, index: number): number {
 }
 
 /** Tilts the cards by their distance from the middle. Returns the index of the closest one. */
-function turnWheel(list: HTMLElement): number {
+function tiltCards(list: HTMLElement): number {
   const { clientHeight } = list
   const middle = list.scrollTop + clientHeight / 2
   const places = Array.from(list.children as HTMLCollectionOf<HTMLElement>, (item) => {

@@ -5,9 +5,9 @@ import type { Mission } from '#game/model/missions/drawBoard.ts'
 import { isMissionClaimable, isMissionClaimed, missionProgress } from '#game/model/missions/progress.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { createMissionFormatters } from './createMissionFormatters.ts'
 import { claimText } from './goalsTexts.ts'
 import { MissionIcon } from './MissionIcon.tsx'
-import { missionAmounts } from './missionAmounts.ts'
 
 const texts = {
   best: trilingual('Melhor partida deste período', 'Best run this period', 'Mejor partida de este período'),
@@ -38,7 +38,7 @@ export function GoalRow({ mission, season, onClaim }: GoalRowProps) {
         <small>{tr(tpl.best ? texts.best : texts.total)}</small>
         <div className="zorbo-goal-progress">
           <ProgressBar label={text} value={progress} target={target} />
-          {missionAmounts(mission).progress(progress)}
+          {createMissionFormatters(mission).progress(progress)}
         </div>
         <div className="zorbo-goal-foot">
           <RewardAmounts amounts={reward} compact />

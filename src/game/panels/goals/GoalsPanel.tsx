@@ -7,7 +7,7 @@ import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { NotSavedNote } from '#game/kit/NotSavedNote.tsx'
 import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
-import { TabList, tabPanel } from '#game/kit/TabList.tsx'
+import { TabList, tabPanelProps } from '#game/kit/TabList.tsx'
 import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
 import { countdownLabel } from '#game/model/calendar/events.ts'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
@@ -115,7 +115,7 @@ function GoalsDialog({ choice, onChoose, onReward, onClose }: GoalsDialogProps) 
         />
       }
     >
-      <div {...tabPanel('zorbo-goals', chosen.kind)}>
+      <div {...tabPanelProps('zorbo-goals', chosen.kind)}>
         {shown.kind === 'season' && seasons.length > 1 && (
           <TabList
             label={tr(texts.seasons)}

@@ -10,17 +10,17 @@ import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
 import { eventById, eventTimeLeft } from '#game/model/calendar/events.ts'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
 import { isMissionClaimable, isMissionClaimed, missionBoardKey } from '#game/model/missions/progress.ts'
-import { type BoardBonusGiven, type GoalRunEntry, missionEvent } from '#game/model/missions/runProgress.ts'
+import { type BoardBonusGiven, type GoalRunEntry, missionEventId } from '#game/model/missions/runProgress.ts'
 import type { RunGoalsResult } from '#game/model/runOutcome.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { Gain } from './Gain.tsx'
 import { ClaimButton } from './GoalRow.tsx'
 import { GoalsIcon } from './GoalsIcon.tsx'
+import { ProgressGain } from './ProgressGain.tsx'
 import './goals.css'
+import { createMissionFormatters } from './createMissionFormatters.ts'
 import { claimText } from './goalsTexts.ts'
 import { MissionIcon } from './MissionIcon.tsx'
-import { missionAmounts } from './missionAmounts.ts'
 import { celebrateClaim, useGoalClaims } from './useGoalClaims.ts'
 import { useMissionsTick } from './useMissionsTick.ts'
 
@@ -239,7 +239,7 @@ function NearRow({ entry, step }: EntryRowProps) {
   const { tr } = useI18n()
   const { m, season, before, after } = entry
   const text = tr(m.tpl.text(m.target, season))
-  const { progress, gain } = missionAmounts(m)
+  const { progress, gain } = createMissionFormatters(m)
   return (
     <section data-season={m.board === 'season' ? '1' : undefined} className="zorbo-row" style={arrival(step)}>
       <MissionIcon icon={m.tpl.icon} size={16} />
@@ -252,7 +252,7 @@ function NearRow({ entry, step }: EntryRowProps) {
         <p>{text}</p>
         <ProgressBar label={text} value={after} target={m.target} before={before} />
       </div>
-      <Gain progress={progress(after)} gain={gain(after - before)} />
+      <ProgressGain progress={progress(after)} gain={gain(after - before)} />
     </section>
   )
 }
@@ -261,7 +261,7 @@ function NearRow({ entry, step }: EntryRowProps) {
 function BoardLabel({ entry: { m, season } }: { entry: GoalRunEntry }) {
   const { lang, tr } = useI18n()
   if (!season) return tr(m.board === 'weekly' ? texts.weekly : texts.daily)
-  const event = missionEvent(m)
+  const event = missionEventId(m)
   const left = event && eventTimeLeft(event, lang)
   return (
     <>

@@ -12,9 +12,9 @@ import { loadMissionRecord, saveMissionRecord } from '#game/model/missions/recor
 import type { GoalRunEntry } from '#game/model/missions/runProgress.ts'
 import '#shell/theme.css'
 import '#game/kit/dialog.css'
+import { createMissionFormatters } from './createMissionFormatters.ts'
 import { GoalsHudButton } from './GoalsHudButton.tsx'
 import { GoalsPanel } from './GoalsPanel.tsx'
-import { missionAmounts } from './missionAmounts.ts'
 import { openGoalsPanel } from './openGoalsPanel.ts'
 import { RunGoalsDialog } from './RunGoalsDialog.tsx'
 
@@ -185,6 +185,6 @@ test('after a run that completed no goal, shows the progress', async () => {
 })
 
 test('shows time in whole minutes', () => {
-  const { progress, gain } = missionAmounts({ tpl: { id: 'time' }, target: 900 } as Mission)
+  const { progress, gain } = createMissionFormatters({ tpl: { id: 'time' }, target: 900 } as Mission)
   expect([progress(130), progress(420), gain(120)]).toEqual(['2/15 min', '7/15 min', '+2 min'])
 })

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { haptic } from '#game/kit/haptics.ts'
-import { useKeptFocus } from '#game/kit/useKeptFocus.ts'
+import { useFocusRecovery } from '#game/kit/useFocusRecovery.ts'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
 import { claimMission, isMissionClaimable } from '#game/model/missions/progress.ts'
 
@@ -12,7 +12,7 @@ import { claimMission, isMissionClaimable } from '#game/model/missions/progress.
 export function useGoalClaims(onReward: () => void) {
   // Set to a new object after every claim, to render the component again with the current goals.
   const [{ isRefused }, setOutcome] = useState({ isRefused: false })
-  useKeptFocus()
+  useFocusRecovery()
 
   /** Claims the goals' rewards. Returns false if some couldn't be paid and can still be claimed. */
   function claim(missions: readonly Mission[]): boolean {

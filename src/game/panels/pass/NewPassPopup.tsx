@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { Announcement } from '#game/kit/Announcement.tsx'
 import { DottedText } from '#game/kit/DottedText.tsx'
-import { usePopupReport } from '#game/kit/usePopupReport.ts'
+import { useLobbyPopup } from '#game/kit/useLobbyPopup.ts'
 import { isSeasonPassSeen, markSeasonPassSeen } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { PassHero } from './PassHero.tsx'
@@ -24,7 +24,7 @@ export function NewPassPopup({ visible, onOpen, onActiveChange }: NewPassPopupPr
   const [announcedId, setAnnouncedId] = useState('')
   if (visible && announcedId !== id && !isSeasonPassSeen(now)) setAnnouncedId(id)
 
-  const isActive = usePopupReport(visible, announcedId !== '', onActiveChange)
+  const isActive = useLobbyPopup(visible, announcedId !== '', onActiveChange)
   if (!isActive) return null
 
   function leave() {

@@ -1,5 +1,5 @@
+import { formatTimeLeft } from '#game/kit/formatTimeLeft.ts'
 import { LobbyPill } from '#game/kit/LobbyPill.tsx'
-import { timeBadge } from '#game/kit/timeBadge.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { PassThemeIcon } from './PassThemeIcon.tsx'
 import { passTexts } from './passTexts.data.ts'
@@ -13,7 +13,7 @@ export function PassHudButton({ onOpen }: { onOpen: () => void }) {
     <LobbyPill
       label={tr(passTexts.season)}
       detail={`${tr(passTexts.level)} ${status.level} · ${passDaysLeft(now, status)}d`}
-      badge={timeBadge(Number(status.end) - Number(now))}
+      badge={formatTimeLeft(Number(status.end) - Number(now))}
       available={status.claimable.length > 0}
       onClick={onOpen}
     >

@@ -3,7 +3,7 @@ import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
 import { AfterRunDialog } from '#game/kit/AfterRunDialog.tsx'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { haptic } from '#game/kit/haptics.ts'
-import { useKeptFocus } from '#game/kit/useKeptFocus.ts'
+import { useFocusRecovery } from '#game/kit/useFocusRecovery.ts'
 import {
   claimSeasonPassLevel,
   type SeasonPassXpResult,
@@ -33,7 +33,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
   const [claim, setClaim] = useState<'none' | 'running' | 'failed'>('none')
   const isClaiming = claim === 'running'
   const isOpen = useRef(false)
-  useKeptFocus()
+  useFocusRecovery()
 
   useEffect(() => track.current?.scrollToLevel(selected), [selected])
   useEffect(() => {

@@ -5,7 +5,7 @@ import { DottedText } from '#game/kit/DottedText.tsx'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { haptic } from '#game/kit/haptics.ts'
 import { NotSavedNote } from '#game/kit/NotSavedNote.tsx'
-import { useKeptFocus } from '#game/kit/useKeptFocus.ts'
+import { useFocusRecovery } from '#game/kit/useFocusRecovery.ts'
 import { claimSeasonPassLevel, type SeasonPassStatus, seasonPassStatus } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { PassHero } from './PassHero.tsx'
@@ -22,11 +22,11 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
   const { tr } = useI18n()
   const { status, now } = usePassStatus()
   const { theme } = status
-  const [selected, setSelected] = useState(() => firstLevel(status))
+  const [selected, setSelected] = useState(() => initialLevel(status))
   // Set to a new object after every claim, to render the component again with the current status.
   const [{ isRefused }, setOutcome] = useState({ isRefused: false })
   const track = useRef<PassTrackHandle>(null)
-  useKeptFocus()
+  useFocusRecovery()
 
   function claim(levels: number[]) {
     const paid = levels.filter((level) => claimSeasonPassLevel(level))
@@ -83,6 +83,6 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
 }
 
 /** Returns the first level with a reward to claim, or else the current level. */
-function firstLevel({ claimable, level }: SeasonPassStatus): number {
+function initialLevel({ claimable, level }: SeasonPassStatus): number {
   return claimable[0]?.level ?? Math.max(1, level)
 }

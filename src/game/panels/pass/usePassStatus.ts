@@ -1,10 +1,10 @@
-import { useRedraw } from '#game/kit/useRedraw.ts'
+import { useRerender } from '#game/kit/useRerender.ts'
 import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { type SeasonPassStatus, seasonPassStatus } from '#game/model/pass/seasonPass.ts'
 
 /** Returns the player's status in the current season. */
 export function usePassStatus(): { status: SeasonPassStatus; now: Date } {
-  useRedraw(60_000, 'zorbo-season-pass')
+  useRerender(60_000, 'zorbo-season-pass')
   const now = new Date()
   return { status: seasonPassStatus(now), now }
 }

@@ -6,7 +6,7 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { GamePanel } from '#game/kit/GameDialog.tsx'
 import { gameSection } from '#game/kit/gameSection.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
-import { TabList, tabPanel } from '#game/kit/TabList.tsx'
+import { TabList, tabPanelProps } from '#game/kit/TabList.tsx'
 import { useClickOutside } from '#game/kit/useClickOutside.ts'
 import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
 import type { RankPlacement } from '#game/model/runOutcome.ts'
@@ -100,7 +100,10 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
       }
       onClose={onClose}
     >
-      <div {...tabPanel('zorbo-ranking', tab)} className={`zorbo-ranking-board ${fadeClass(isSwitching)}`}>
+      <div
+        {...tabPanelProps('zorbo-ranking', tab)}
+        className={`zorbo-ranking-board ${fadeClass(isSwitching)}`}
+      >
         {ownPlacement && <PlacementBanner place={ownPlacement.pos} />}
         <BoardStatus view={view} />
         {view.rows && (
@@ -114,7 +117,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
         )}
       </div>
       {opened?.dialog === 'look' && (
-        <PlayerLookDialog match={lookForBoard(view.adv, opened.row)} onClose={close} />
+        <PlayerLookDialog match={toPlayerLook(view.adv, opened.row)} onClose={close} />
       )}
       {opened?.dialog === 'deck' && <PlayerDeck row={opened.row} onClose={close} />}
       {opened?.dialog === 'delete' && <DeleteEntryDialog board={board} id={opened.row.id} onClose={close} />}
@@ -149,7 +152,7 @@ function PlayerDeck({ row, onClose }: { row: RankingRow; onClose: () => void }) 
   )
 }
 
-function lookForBoard(adv: boolean, row: RankingRow) {
+function toPlayerLook(adv: boolean, row: RankingRow) {
   const { name, accessory, skin, color, trail, style } = row
   return { name, accessory, skin, color, trail, style, relics: adv ? row.relics : null }
 }

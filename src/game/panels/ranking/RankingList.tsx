@@ -15,7 +15,7 @@ const batchSize = 100
 /** The number of rows initially shown below the player's row. */
 const rowsBelowOwn = 40
 /** The distance from the end of the list at which more rows are added, in CSS pixels. */
-const nearEnd = 600
+const loadMoreDistance = 600
 
 const texts = {
   look: trilingual('Ver visual de {name}', "View {name}'s look", 'Ver aspecto de {name}'),
@@ -54,7 +54,7 @@ export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
   }, [ownIndex])
 
   function grow({ currentTarget: { scrollHeight, scrollTop, clientHeight } }: UIEvent) {
-    const isNearEnd = scrollHeight - scrollTop - clientHeight < nearEnd
+    const isNearEnd = scrollHeight - scrollTop - clientHeight < loadMoreDistance
     if (isNearEnd && shown.length < rows.length) setLimit(shown.length + batchSize)
   }
   return (

@@ -3,7 +3,7 @@ import { deleteRankEntry, listRanking } from '#game/account/ranking/rankingFunct
 import type { RankingRow } from '#game/account/ranking/rankingRow.ts'
 import { withTimeout } from '#shell/network.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'
-import { testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
+import { isTestRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 
 const timeoutMs = 10_000
 
@@ -47,7 +47,7 @@ export class RankingBoard implements Observable<BoardView> {
     const updateView = (change: Partial<BoardView>) => {
       if (request === this.requests) this.state.change(change)
     }
-    if (testRunning()) {
+    if (isTestRunning()) {
       updateView({ waitsForTest: true })
       await whenNoTestRuns()
       if (request !== this.requests) return

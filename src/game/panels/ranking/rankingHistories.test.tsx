@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { searchSize } from '#game/model/histories.fixture.ts'
+import { seedRange } from '#game/model/histories.fixture.ts'
 import { playHistory, randomHistory, shorten } from './rankingHistories.fixture.tsx'
 
 vi.mock('#game/account/ranking/rankingFunctions.ts')
 
-const { histories, first } = searchSize(12)
+const { histories, first } = seedRange(12)
 
 beforeEach(() => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }))
 afterEach(() => vi.useRealTimers())

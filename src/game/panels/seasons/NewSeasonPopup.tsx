@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { Announcement } from '#game/kit/Announcement.tsx'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
-import { usePopupReport } from '#game/kit/usePopupReport.ts'
+import { useLobbyPopup } from '#game/kit/useLobbyPopup.ts'
 import { eventTimeLeft, type SeasonEvent } from '#game/model/calendar/events.ts'
 import {
   liveSeasonCollections,
@@ -37,7 +37,7 @@ export function NewSeasonPopup({ visible, onShop, onActiveChange }: NewSeasonPop
     if (visible && isOver) setSeason(nextUnseenSeason())
   }
 
-  const isActive = usePopupReport(visible, season !== null, onActiveChange)
+  const isActive = useLobbyPopup(visible, season !== null, onActiveChange)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
   if (!isActive || !season) return null

@@ -1,11 +1,11 @@
 import { audioEngine } from '#game/audio/audioEngine.ts'
+import { formatTimeLeft } from '#game/kit/formatTimeLeft.ts'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
 import { LobbyPill } from '#game/kit/LobbyPill.tsx'
-import { timeBadge } from '#game/kit/timeBadge.ts'
-import { useRedraw } from '#game/kit/useRedraw.ts'
+import { useRerender } from '#game/kit/useRerender.ts'
 import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { eventTimeLeft, eventWindowEnd } from '#game/model/calendar/events.ts'
-import { openSeasonCollections } from '#game/model/calendar/seasonCollections.ts'
+import { seasonCollectionsOnSale } from '#game/model/calendar/seasonCollections.ts'
 import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 import { useI18n } from '#shell/i18n.tsx'
 
@@ -15,12 +15,12 @@ const maxPills = 3
 export function SeasonHudButtons({ onOpen }: { onOpen: (season: string) => void }) {
   const { tr, lang } = useI18n()
   useLiveConfig()
-  useRedraw(30_000)
-  return openSeasonCollections()
+  useRerender(30_000)
+  return seasonCollectionsOnSale()
     .slice(0, maxPills)
     .map(({ id, name }) => {
       const left = Number(eventWindowEnd(id)) - Date.now()
-      const badge = timeBadge(left)
+      const badge = formatTimeLeft(left)
       return (
         <LobbyPill
           key={id}

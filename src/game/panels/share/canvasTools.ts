@@ -2,8 +2,8 @@ export { roundedBox as roundRectPath } from '#game/art/paint/paths.ts'
 
 type Context = CanvasRenderingContext2D
 
-export const displayFace = 'Sora, sans-serif'
-export const textFace = 'Manrope, sans-serif'
+export const displayFontFamily = 'Sora, sans-serif'
+export const textFontFamily = 'Manrope, sans-serif'
 
 const minFontSize = 12
 
@@ -14,7 +14,7 @@ export function fitFont(
   weight: number,
   size: number,
   maxWidth: number,
-  family = displayFace,
+  family = displayFontFamily,
 ): void {
   let pixels = size
   context.font = `${weight} ${pixels}px ${family}`

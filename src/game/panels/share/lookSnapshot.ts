@@ -10,18 +10,18 @@ import { withTemporaryLook } from '#game/world/hero/withTemporaryLook.ts'
 type Context = CanvasRenderingContext2D
 
 /** The side length of the pixel-art canvas. At this size, the hero's pixels are about as coarse as in the game. */
-const pixelEdge = 30
+const pixelCanvasSize = 30
 /** The side length of the square around the hero, in the drawing's units. */
 const units = 64
 /** The animation time to draw, in seconds. At this time, no orbiting relic covers the hero's face. */
-const relicSeconds = 20.3
+const relicAnimationTime = 20.3
 
 /** Draws the hero in this look on a square canvas. Null if he can't be drawn. */
 export function renderLookSnapshot(size: number, appearance?: Appearance | null): HTMLCanvasElement | null {
   const look = copyAppearance(appearance)
   const pixel = isPixelFx(look.style)
   const canvas = document.createElement('canvas')
-  canvas.width = canvas.height = pixel ? pixelEdge : size
+  canvas.width = canvas.height = pixel ? pixelCanvasSize : size
   const context = canvas.getContext('2d', { willReadFrequently: pixel })
   if (!context) return null
 
@@ -37,7 +37,8 @@ function paintLook(context: Context, { accessory, relics, style }: Appearance, p
   const { width } = context.canvas
   context.imageSmoothingEnabled = !pixel
   context.scale(width / units, width / units)
-  const orbit = (isBehind: boolean) => drawRelicOrbit(context, 32, 40, relics, pixel, relicSeconds, isBehind)
+  const orbit = (isBehind: boolean) =>
+    drawRelicOrbit(context, 32, 40, relics, pixel, relicAnimationTime, isBehind)
   orbit(true)
   const drawHero = pixel ? drawHeroPixel : drawHeroVector
   drawHero(context, 32, 58, 0, 0, 0, false, false, accessory)

@@ -33,11 +33,11 @@ test.each([
   write.mockClear()
   const second = await createImageBitmap((await render({ ...stats, height: 9 }, 'en'))!)
   expect(write.mock.calls.some(([text]) => text.startsWith('#'))).toBe(false)
-  expect(topOf(second)).toEqual(topOf(first))
+  expect(readTopPixels(second)).toEqual(readTopPixels(first))
 })
 
 /** Returns the top of the picture, which contains no text. */
-function topOf(picture: ImageBitmap): Uint8ClampedArray {
+function readTopPixels(picture: ImageBitmap): Uint8ClampedArray {
   const context = new OffscreenCanvas(picture.width, 40).getContext('2d')!
   context.drawImage(picture, 0, 0)
   return context.getImageData(0, 0, picture.width, 40).data

@@ -2,8 +2,8 @@ import { fill, line } from '#game/art/paint/paths.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import type { RunStats } from '#game/world/sim/types.ts'
 import type { Lang } from '#shell/languages.ts'
-import { encodePng, loadFaces, loadImage } from '#shell/picture.ts'
-import { displayFace, fitFont, roundRectPath, textFace } from './canvasTools.ts'
+import { encodePng, loadFonts, loadImage } from '#shell/picture.ts'
+import { displayFontFamily, fitFont, roundRectPath, textFontFamily } from './canvasTools.ts'
 import { siteAddressLabel } from './challengeText.ts'
 import { drawLookMedallion } from './lookSnapshot.ts'
 import { drawShareBackdrop, skyColourAt } from './shareBackdrop.ts'
@@ -40,11 +40,11 @@ async function renderPicture(layout: ShareLayout, run: SharedRun): Promise<Blob 
   canvas.height = layout.height
   const context = canvas.getContext('2d')
   if (!context) return null
-  await loadFaces([`800 40px ${displayFace}`, `600 40px ${textFace}`])
+  await loadFonts([`800 40px ${displayFontFamily}`, `600 40px ${textFontFamily}`])
 
-  await nextTask()
+  await yieldToBrowser()
   drawShareBackdrop(context, layout.width, layout.height, layout.horizon, layout.seed)
-  await nextTask()
+  await yieldToBrowser()
   context.textAlign = 'center'
   await drawHero(context, layout, run.appearance)
   drawResult(context, layout, run)
@@ -54,7 +54,7 @@ async function renderPicture(layout: ShareLayout, run: SharedRun): Promise<Blob 
 }
 
 /** Yields to the browser, so that the menu's animation continues while the pictures are painted. */
-function nextTask(): Promise<void> {
+function yieldToBrowser(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve))
 }
 
@@ -131,8 +131,8 @@ function drawResult(context: Context, layout: ShareLayout, { stats, lang }: Shar
     write(context, text, line, { ...writing, sky, maxWidth: card.width })
   }
   writeInSky('Zorbo Climb', brand)
-  writeInSky('by ZorboTest', maker, { weight: 500, family: textFace, opacity: 0.75 })
-  writeInSky(texts.title, title, { weight: 600, family: textFace })
+  writeInSky('by ZorboTest', maker, { weight: 500, family: textFontFamily, opacity: 0.75 })
+  writeInSky(texts.title, title, { weight: 600, family: textFontFamily })
   const gold = context.createLinearGradient(0, climb.gradient[0], 0, climb.gradient[1])
   gold.addColorStop(0, '#ffd27a')
   gold.addColorStop(1, '#ff8a3d')
@@ -155,7 +155,7 @@ function drawTiles(context: Context, { tiles }: ShareLayout, run: SharedRun): vo
     drawStatIcon(context, entry.kind, x, tiles.icon.y, tiles.icon.size)
     write(context, entry.value, { x, y: tiles.value.y, size: value }, { maxWidth: width - 28 })
     if (!tiles.label || !label) continue
-    const small = { weight: 600, family: textFace, opacity: 0.8, maxWidth: width - 24 }
+    const small = { weight: 600, family: textFontFamily, opacity: 0.8, maxWidth: width - 24 }
     write(context, entry.label, { x, y: tiles.label.y, size: label }, small)
   }
 }
@@ -183,6 +183,6 @@ function drawInvitation(context: Context, { card, dare, play, address }: ShareLa
   fill(roundRectPath(context, card.x, card.y, card.width, card.height, card.radius), 'rgba(7,11,36,0.72)')
   const maxWidth = card.width - 60
   write(context, texts.dare, dare, { maxWidth })
-  write(context, texts.play, play, { weight: 500, family: textFace, opacity: 0.85 })
+  write(context, texts.play, play, { weight: 500, family: textFontFamily, opacity: 0.85 })
   write(context, siteAddressLabel(), address, { colour: '#ffb067', maxWidth })
 }

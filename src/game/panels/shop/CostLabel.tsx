@@ -48,7 +48,7 @@ export function CostLabel({ cost, gb, coins, stars, size = 12 }: CostLabelProps)
 }
 
 const plenty = 1_000_000_000
-const fullPurse = { ruby: plenty, emerald: plenty, diamond: plenty }
+const unlimitedGems = { ruby: plenty, emerald: plenty, diamond: plenty }
 
 /**
  * The amounts that the player still needs to afford a price. If nothing is missing, a non-breaking space keeps the
@@ -65,7 +65,8 @@ export function MissingCostLabel({ cost, gb, coins }: Pick<CostLabelProps, 'cost
   if (Object.keys(missingCost).length === 0) return '\u00a0'
   return (
     <>
-      {tr(missing)} <CostLabel cost={missingCost} gb={fullPurse} coins={plenty} stars={plenty} size={10} />
+      {tr(missing)}{' '}
+      <CostLabel cost={missingCost} gb={unlimitedGems} coins={plenty} stars={plenty} size={10} />
     </>
   )
 }

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
 import { drawTrail } from '#game/art/trails/drawTrail.ts'
-import { trailBackground } from '#game/kit/previews/runTrail.ts'
+import { trailBackground } from '#game/kit/previews/animateTrail.ts'
 import { applyRetroFilter } from '#game/kit/retroFilter.ts'
 import { useScreenFx } from '#game/kit/useScreenFx.ts'
 import { pushTrailPoint, type TrailPoint } from '#game/model/sets/trailRecorder.ts'
@@ -18,7 +18,7 @@ import type { PreviewedLook } from './previewedLook.ts'
 const units = 90
 const canvasSides = { pixel: 43, vector: 180 }
 /** The animation time shown if animations are turned off: the hero is on the ground, and his trail is complete. */
-const restSeconds = 1.87
+const stillFrameSeconds = 1.87
 
 /** The hero, jumping on the spot in this look. If he has a trail, he also sways to make it visible. */
 export function PreviewCanvas({ look }: { look: PreviewedLook }) {
@@ -37,8 +37,8 @@ export function PreviewCanvas({ look }: { look: PreviewedLook }) {
       if (pixel) applyRetroFilter(ctx, side, side, isVivid)
     }
     if (!matchMedia('(prefers-reduced-motion: reduce)').matches) return
-    for (let frame = 0; frame < 60 * restSeconds; frame++) leaveTrail(points.current, look, frame / 60)
-    paint.current(restSeconds)
+    for (let frame = 0; frame < 60 * stillFrameSeconds; frame++) leaveTrail(points.current, look, frame / 60)
+    paint.current(stillFrameSeconds)
   })
   // A separate effect, so that selecting another look doesn't restart the hero's jump.
   useLayoutEffect(() => {
@@ -57,7 +57,7 @@ export function PreviewCanvas({ look }: { look: PreviewedLook }) {
   )
 }
 
-function placeAt(seconds: number, sways: boolean) {
+function heroPositionAt(seconds: number, sways: boolean) {
   const phase = (1.6 * seconds) % 1
   return {
     phase,
@@ -68,7 +68,7 @@ function placeAt(seconds: number, sways: boolean) {
 
 function leaveTrail(points: TrailPoint[], { trail }: PreviewedLook, seconds: number): void {
   if (!trail) points.length = 0
-  const { x, feet } = placeAt(seconds, true)
+  const { x, feet } = heroPositionAt(seconds, true)
   if (trail) pushTrailPoint(points, x, feet - 10, seconds)
 }
 
@@ -80,7 +80,7 @@ function paintScene(
   pixel: boolean,
 ): void {
   const { acc, trail, relics } = look
-  const { phase, x, feet } = placeAt(seconds, trail !== null)
+  const { phase, x, feet } = heroPositionAt(seconds, trail !== null)
   const squash = phase < 0.12 ? 1 - phase / 0.12 : 0
   const scale = ctx.canvas.width / units
   ctx.setTransform(1, 0, 0, 1, 0, 0)

@@ -1,5 +1,5 @@
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
-import { useRedraw } from '#game/kit/useRedraw.ts'
+import { useRerender } from '#game/kit/useRerender.ts'
 import { eventById, eventTimeLeft } from '#game/model/calendar/events.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -11,7 +11,7 @@ const past = trilingual('Coleções passadas', 'Past collections', 'Colecciones 
 /** The heading of a season's pieces, with the time left to buy them. */
 export function SeasonHeader({ id }: { id: string | null }) {
   const { tr, lang } = useI18n()
-  useRedraw(30_000)
+  useRerender(30_000)
   const event = id === null ? undefined : eventById(id)
   if (!event) return <h3>{tr(past)}</h3>
   const timeLeft = eventTimeLeft(event.id, lang)

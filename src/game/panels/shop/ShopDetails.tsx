@@ -50,7 +50,7 @@ export function ShopDetails({ shop, tab, className }: { shop: Shop; tab: ShopTab
             <PreviewCanvas look={look} />
           )}
         </button>
-        {tab !== 'relics' && <TakeOff shop={shop} tab={tab} />}
+        {tab !== 'relics' && <TakeOffButtons shop={shop} tab={tab} />}
       </div>
       <ShopPane shop={shop} tab={tab} />
       {isEnlarged && (
@@ -64,7 +64,7 @@ export function ShopDetails({ shop, tab, className }: { shop: Shop; tab: ShopTab
   )
 }
 
-function TakeOff({ shop, tab }: { shop: Shop; tab: Exclude<ShopTab, 'relics'> }) {
+function TakeOffButtons({ shop, tab }: { shop: Shop; tab: Exclude<ShopTab, 'relics'> }) {
   const { tr } = useI18n()
   const isDressed = useStored(isWearingPieces)
   const slots = { skins: 'skin', colors: 'color', acc: 'acc', trails: 'trail' } as const

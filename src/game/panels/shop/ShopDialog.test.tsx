@@ -9,11 +9,11 @@ import { type CostRecord, currencies, itemCost } from '#game/model/cost.ts'
 import { currentFurId } from '#game/model/furs/currentFur.ts'
 import { applyLiveConfig } from '#game/model/live/apply.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
-import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
+import { storeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import { isOffered } from '#game/model/shop/offers.ts'
 import { initSkinAndFur, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
-import { readPurses } from '#game/model/wallet/purses.ts'
+import { readInventory } from '#game/model/wallet/inventory.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { AvatarCanvas } from '#game/world/hero/AvatarCanvas.tsx'
 import { provideAvatarCanvas } from '#game/world/ZorboAvatar.tsx'
@@ -26,7 +26,7 @@ const onClose = vi.fn()
 beforeEach(async () => {
   await page.viewport(390, 700)
   provideAvatarCanvas(AvatarCanvas)
-  becomeRichPlayer()
+  storeRichPlayer()
   notifyLocalProgress()
   applyLiveConfig({ seasons: { natal: true } })
   initSkinAndFur()
@@ -56,7 +56,7 @@ const tabs = () =>
     .map(({ textContent }) => textContent)
 
 function purse(): Required<CostRecord> {
-  const { wallet, wardrobe, stars } = readPurses()
+  const { wallet, wardrobe, stars } = readInventory()
   const { ruby, emerald, diamond } = wallet
   return { coins: wardrobe.coins, ruby, emerald, diamond, star: stars }
 }
@@ -78,13 +78,13 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   const now = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 400)
   await userEvent.keyboard('{Enter}')
   now.mockRestore()
-  expect(readPurses().wardrobe).toMatchObject({ coins: 86_000, equipped: 'h_startree' })
+  expect(readInventory().wardrobe).toMatchObject({ coins: 86_000, equipped: 'h_startree' })
   await expect.element(button('Estrela do Topo · Seu')).toHaveAttribute('data-equipped', 'true')
   // The focus has moved to the button that replaced the pressed one.
   expect(document.activeElement?.textContent).toBe('Tirar')
 
   await button('Tirar item').click()
-  expect(readPurses().wardrobe.equipped).toBeNull()
+  expect(readInventory().wardrobe.equipped).toBeNull()
   expect(chosen()).toContain('Visual original')
   await button('Guardar tudo').click()
   await openTab('Roupas')
@@ -103,7 +103,7 @@ test('still wears a piece after buying it with a double click, and opens every t
   await button('Estrela do Topo · Disponível').click()
   await button(/^Comprar/).click()
   await button(/^Confirmar/).dblClick()
-  expect(readPurses().wardrobe.equipped).toBe('h_startree')
+  expect(readInventory().wardrobe.equipped).toBe('h_startree')
 })
 
 test('shows what is missing for a price, and says if a purchase could not be stored', async () => {
@@ -243,7 +243,7 @@ test.each([1, 2, 3])('charges only what the player has confirmed (%i)', async (s
     if (dice < 0.4 && buying) press(buying)
     else if (dice < 0.75) press(pick(controls))
     else if (dice < 0.9) {
-      const config = anyConfig(random)
+      const config = createRandomConfig(random)
       steps.push('new configuration')
       applyLiveConfig(config)
     } else if (dice < 0.95) {
@@ -260,7 +260,7 @@ test.each([1, 2, 3])('charges only what the player has confirmed (%i)', async (s
     else continue
 
     expect(errors.mock.calls, lastSteps()).toEqual([])
-    const { wallet, wardrobe } = readPurses()
+    const { wallet, wardrobe } = readInventory()
     await expect
       .poll(() => document.querySelector('.zorbo-purse')?.textContent, { message: lastSteps() })
       .toBe(
@@ -269,7 +269,7 @@ test.each([1, 2, 3])('charges only what the player has confirmed (%i)', async (s
           wallet.ruby,
           wallet.emerald,
           wallet.diamond,
-          readPurses().stars,
+          readInventory().stars,
         ].join(''),
       )
   }
@@ -279,11 +279,11 @@ test.each([1, 2, 3])('charges only what the player has confirmed (%i)', async (s
 
 /** Checks that the hero has taken off everything that was only tried on. */
 function expectWornLook(): void {
-  const { wallet, wardrobe } = readPurses()
+  const { wallet, wardrobe } = readInventory()
   expect([currentSkin()?.id ?? null, currentFurId()]).toEqual([wallet.skin, wardrobe.color])
 }
 
-function anyConfig(random: () => number): LiveConfig {
+function createRandomConfig(random: () => number): LiveConfig {
   const rows = [...skinCatalog, ...CATALOG, ...relicTable]
   const chance = random() < 0.5 ? 0.5 : 0
   const items = rows.map(({ id }) => {

@@ -4,7 +4,7 @@ import { formatCount } from '#game/kit/formatCount.ts'
 import { GamePanel } from '#game/kit/GameDialog.tsx'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
-import { TabList, tabPanel } from '#game/kit/TabList.tsx'
+import { TabList, tabPanelProps } from '#game/kit/TabList.tsx'
 import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
 import { setCurrentSkin } from '#game/model/catalog/skins.ts'
 import { gemKinds } from '#game/model/cost.ts'
@@ -39,7 +39,7 @@ export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
   const { tr } = useI18n()
   const shop = useShop()
   const [shown, isSwitching] = useDelayedSwitch(shop.tab)
-  useTriedLook(shop.choices.skins, shown === 'colors' ? shop.choices.colors : shop.worn.color)
+  useLookPreview(shop.choices.skins, shown === 'colors' ? shop.choices.colors : shop.worn.color)
   const list = useRef<HTMLDivElement>(null)
   useEffect(() => crmEvent('shop_view', { category: shown }), [shown])
   useLayoutEffect(() => {
@@ -62,7 +62,7 @@ export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
       <div className="zorbo-shop">
         <Purse {...shop.possessions} />
         <ShopDetails shop={shop} tab={shown} className={fadeClass(isSwitching)} />
-        <SwipeArea onSwipe={(way) => openNext(shop, way)}>
+        <SwipeArea onSwipe={(way) => openAdjacentTab(shop, way)}>
           <TabList
             label={tr(texts.name)}
             tabs={shop.tabs.map((id) => ({ id, label: tr(SHOP_TAB_LABELS[id]) }))}
@@ -73,7 +73,7 @@ export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
         </SwipeArea>
         <div
           ref={list}
-          {...tabPanel('zorbo-shop-shelves', shop.tab)}
+          {...tabPanelProps('zorbo-shop-shelves', shop.tab)}
           className={`zorbo-shop-shelves ${fadeClass(isSwitching)}`}
         >
           <ShopShelves key={shown} shop={shop} tab={shown} rendersAll={focusSeason !== null} />
@@ -84,7 +84,7 @@ export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
 }
 
 /** Shows the hero in the selected outfit and fur everywhere on the page, until the shop closes. */
-function useTriedLook(skin: string | null, fur: string | null): void {
+function useLookPreview(skin: string | null, fur: string | null): void {
   useLayoutEffect(() => setCurrentSkin(skin), [skin])
   useLayoutEffect(() => setCurrentFur(fur), [fur])
   useLayoutEffect(
@@ -96,7 +96,7 @@ function useTriedLook(skin: string | null, fur: string | null): void {
   )
 }
 
-function openNext({ tabs, tab, openTab }: ReturnType<typeof useShop>, way: 1 | -1): void {
+function openAdjacentTab({ tabs, tab, openTab }: ReturnType<typeof useShop>, way: 1 | -1): void {
   const next = tabs[tabs.indexOf(tab) + way]
   if (next) openTab(next)
 }

@@ -26,7 +26,7 @@ const kinds: Readonly<Record<ShopTab, LocalizedString>> = {
 }
 
 /** By tab, the name of the hero's default look, which is shown while no piece is selected. */
-const originals: Readonly<Partial<Record<ShopTab, LocalizedString>>> = {
+const defaultLookNames: Readonly<Partial<Record<ShopTab, LocalizedString>>> = {
   skins: trilingual('Original', 'Original', 'Original'),
   colors: trilingual('Creme Natural', 'Natural Cream', 'Crema Natural'),
   acc: trilingual('Sem acessório', 'No accessory', 'Sin accesorio'),
@@ -36,10 +36,10 @@ const originals: Readonly<Partial<Record<ShopTab, LocalizedString>>> = {
 /** The selected piece of a tab: description, price, and the button that buys it or puts it on. */
 export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
   const { tr } = useI18n()
-  const [action, rememberFocus] = useLastingFocus<HTMLDivElement>()
+  const [action, rememberFocus] = useRestoreFocus<HTMLDivElement>()
   const id = shop.choices[tab]
   const ware = findWare(tab, id)
-  const name = ware?.name ?? originals[tab]
+  const name = ware?.name ?? defaultLookNames[tab]
   if (!name) return null
   const { wardrobe, wallet } = shop.possessions
   const isOwned = !ware || ownedIds(tab, shop.possessions).includes(ware.id)
@@ -49,9 +49,11 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
       <div className="zorbo-ware-kind">
         <p>
           {tr(kinds[tab])}
-          <KindDetail shop={shop} tab={tab} ware={ware} />
+          <KindSuffix shop={shop} tab={tab} ware={ware} />
         </p>
-        {id && tab !== 'relics' && <WearSetBadge id={id} equipped={shop.worn} onWear={shop.showWorn} />}
+        {id && tab !== 'relics' && (
+          <WearSetBadge id={id} equipped={shop.worn} onWear={shop.selectWornItems} />
+        )}
       </div>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: scrollable areas must be reachable by keyboard */}
       <section aria-label={tr(name)} tabIndex={0} className="zorbo-ware-text">
@@ -92,7 +94,7 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
 }
 
 /** Keeps the focus inside the element when a focused button is replaced by another one. */
-function useLastingFocus<T extends HTMLElement>(): [RefObject<T | null>, (event: FocusEvent) => void] {
+function useRestoreFocus<T extends HTMLElement>(): [RefObject<T | null>, (event: FocusEvent) => void] {
   const element = useRef<T>(null)
   const isWithin = useRef(false)
   useEffect(() => {
@@ -106,7 +108,7 @@ function useLastingFocus<T extends HTMLElement>(): [RefObject<T | null>, (event:
   return [element, note]
 }
 
-function KindDetail({ shop, tab, ware }: { shop: Shop; tab: ShopTab; ware: Ware | undefined }) {
+function KindSuffix({ shop, tab, ware }: { shop: Shop; tab: ShopTab; ware: Ware | undefined }) {
   const { tr } = useI18n()
   if (tab === 'relics') return ` · ${shop.possessions.wallet.relics.length}/${relicTable.length}`
   return ware && tab !== 'acc' ? ` · ${tr(SHOP_TIERS[ware.tier])}` : null

@@ -1,7 +1,7 @@
 import { memo, useDeferredValue } from 'react'
 import { relicIcons } from '#game/art/paint/relicLook.ts'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
-import { moveInGrid } from '#game/kit/moveInGrid.ts'
+import { moveFocusInGrid } from '#game/kit/moveFocusInGrid.ts'
 import { ItemArt } from '#game/kit/previews/ItemArt.tsx'
 import type { Tier } from '#game/model/catalog/prices.ts'
 import { activeRelics } from '#game/model/wallet/gemWallet.ts'
@@ -35,7 +35,7 @@ interface ShopShelvesProps {
   rendersAll: boolean
 }
 
-const firstShelves = 4
+const initialShelfCount = 4
 
 /**
  * Everything in a tab that the player owns or could buy today. Set `key` to the tab, so that a newly opened tab appears
@@ -43,7 +43,7 @@ const firstShelves = 4
  */
 export function ShopShelves({ shop, tab, rendersAll }: ShopShelvesProps) {
   const { tr } = useI18n()
-  const shown = useDeferredValue(Number.POSITIVE_INFINITY, rendersAll ? undefined : firstShelves)
+  const shown = useDeferredValue(Number.POSITIVE_INFINITY, rendersAll ? undefined : initialShelfCount)
   const { possessions, worn, choices, choose } = shop
   const owned = new Set(ownedIds(tab, possessions))
   const inUse = {
@@ -59,7 +59,7 @@ export function ShopShelves({ shop, tab, rendersAll }: ShopShelvesProps) {
   const stop = (listed.find(({ id }) => id === choices[tab]) ?? listed[0])?.id
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset belongs to a form
-    <div role="group" aria-label={tr(SHOP_TAB_LABELS[tab])} onKeyDown={moveInGrid}>
+    <div role="group" aria-label={tr(SHOP_TAB_LABELS[tab])} onKeyDown={moveFocusInGrid}>
       {tab === 'relics' && <p className="zorbo-relic-note">{tr(relicNote)}</p>}
       {shelves.slice(0, shown).map(({ season, tier, wares }) => (
         <section key={season ?? tier ?? tab} data-season={season}>

@@ -2,7 +2,7 @@ import { type MouseEvent, useCallback, useRef, useState } from 'react'
 import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
-import { useRedraw } from '#game/kit/useRedraw.ts'
+import { useRerender } from '#game/kit/useRerender.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 import { equipWardrobeItem, storeAllPieces, type WardrobeCategory } from '#game/model/look/wardrobeItems.ts'
@@ -34,12 +34,12 @@ export type Shop = ReturnType<typeof useShop>
 /** The state of the shop, and everything that the player can do in it. */
 export function useShop() {
   useLiveConfig()
-  useRedraw(redrawMs)
+  useRerender(redrawMs)
   const possessions = { wardrobe: useStored(readWardrobe), wallet: useStored(readGemWallet) }
   const worn = useStored(wornLook)
   const [tab, setTab] = useState<ShopTab>('skins')
   const [choices, setChoices] = useState(() => choicesOf(wornLook(), possessions))
-  const [armed, setArmed] = useState<Armed | null>(null)
+  const [armed, setArmed] = useState<PendingPurchase | null>(null)
   const [isRefused, setIsRefused] = useState(false)
   const boughtAt = useRef(Number.NEGATIVE_INFINITY)
 
@@ -48,7 +48,7 @@ export function useShop() {
   const kept = replaceWithdrawn(choices, possessions)
   if (kept !== choices) setChoices(kept)
   // Ask again if the piece or its price has changed since the player was asked to confirm.
-  const isStillOffered = armed && armed.offer === offerOf(armed.tab, choices[armed.tab])
+  const isStillOffered = armed && armed.offer === getOfferKey(armed.tab, choices[armed.tab])
   if (armed && !isStillOffered) setArmed(null)
 
   /** Cancels a purchase that waits for confirmation. Called by every other action. */
@@ -63,7 +63,7 @@ export function useShop() {
     },
     [disarm],
   )
-  const showWorn = () => {
+  const selectWornItems = () => {
     disarm()
     setChoices((before) => ({ ...choicesOf(wornLook(), possessions), relics: before.relics }))
   }
@@ -76,7 +76,7 @@ export function useShop() {
     possessions,
     choose,
     disarm,
-    showWorn,
+    selectWornItems,
     openTab(next: ShopTab) {
       disarm()
       setTab(next)
@@ -88,7 +88,7 @@ export function useShop() {
     /** The first press asks for confirmation, the second one buys. A double click only asks. */
     pressBuy(tab: ShopTab, press: MouseEvent) {
       const id = choices[tab]
-      const offer = offerOf(tab, id)
+      const offer = getOfferKey(tab, id)
       if (!armed) {
         setIsRefused(false)
         if (offer) setArmed({ tab, offer, at: performance.now() })
@@ -124,20 +124,20 @@ export function useShop() {
     storeAll() {
       if (!storeAllPieces()) return
       audioEngine.sfx('ui')
-      showWorn()
+      selectWornItems()
     },
   }
 }
 
 /** A purchase that waits for confirmation. */
-interface Armed {
+interface PendingPurchase {
   tab: ShopTab
   offer: string
   at: number
 }
 
 /** Returns the piece and its price as a string, to detect changes. Null if it isn't on sale. */
-function offerOf(tab: ShopTab, id: string | null): string | null {
+function getOfferKey(tab: ShopTab, id: string | null): string | null {
   const ware = findWare(tab, id)
   return ware && isOffered(ware) ? JSON.stringify([ware.id, ware.cost]) : null
 }
@@ -176,7 +176,7 @@ function choicesOf({ skin, color, acc, trail }: WornLook, possessions: Possessio
 /** Replaces selected pieces that are neither owned nor on sale any more with what the player wears. */
 function replaceWithdrawn(choices: Choices, possessions: Possessions): Choices {
   const isAvailable = (tab: ShopTab, id: string | null) =>
-    id === null || ownedIds(tab, possessions).includes(id) || offerOf(tab, id) !== null
+    id === null || ownedIds(tab, possessions).includes(id) || getOfferKey(tab, id) !== null
   const withdrawn = shopTabs.filter((tab) => !isAvailable(tab, choices[tab]))
   if (withdrawn.length === 0) return choices
   const worn = choicesOf(wornLook(), possessions)

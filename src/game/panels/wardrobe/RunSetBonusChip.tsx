@@ -5,7 +5,7 @@ import { useActiveSet } from '#game/model/look/playerSets.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { SetPerksCard } from './SetPerksCard.tsx'
-import { useSelfClosing } from './useSelfClosing.ts'
+import { useAutoClose } from './useAutoClose.ts'
 import './setBonus.css'
 
 const texts = {
@@ -19,7 +19,7 @@ export function RunSetBonusChip() {
   const { tr } = useI18n()
   const set = useActiveSet()
   const [isExpanded, setIsExpanded] = useState(true)
-  const [isOpen, toggle] = useSelfClosing(expandedMs)
+  const [isOpen, toggle] = useAutoClose(expandedMs)
   useEffect(() => {
     const timer = setTimeout(() => setIsExpanded(false), expandedMs)
     return () => clearTimeout(timer)

@@ -9,8 +9,8 @@ import type { EquipmentSet } from '#game/model/sets/equipmentSets.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { SetPerksCard } from './SetPerksCard.tsx'
-import { tipPlace } from './tipPlace.ts'
-import { useSelfClosing } from './useSelfClosing.ts'
+import { getTooltipPosition } from './tooltipPosition.ts'
+import { useAutoClose } from './useAutoClose.ts'
 
 const label = trilingual('Bônus ativo', 'Bonus on', 'Bono activo')
 const openMs = 6000
@@ -19,7 +19,7 @@ const openMs = 6000
 export function SetBonusButton() {
   const { tr } = useI18n()
   const set = useActiveSet()
-  const [isOpen, toggle] = useSelfClosing(openMs)
+  const [isOpen, toggle] = useAutoClose(openMs)
   const [isHovered, setIsHovered] = useState(false)
   if (!set) return null
   return (
@@ -77,7 +77,7 @@ function Tip({ set, pill }: { set: EquipmentSet; pill: RefObject<HTMLElement | n
   const tip = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
     const place = () => {
-      const { left, top } = tipPlace(
+      const { left, top } = getTooltipPosition(
         pill.current!.getBoundingClientRect(),
         tip.current!.getBoundingClientRect(),
         document.documentElement.clientWidth,

@@ -29,14 +29,14 @@ export function SetOffer({ category, onWorn }: { category: WardrobeCategory; onW
 }
 
 const offers: Readonly<Record<WardrobeCategory, () => EquipmentSet | undefined>> = {
-  skins: () => offerOf('skins'),
-  colors: () => offerOf('colors'),
-  accessories: () => offerOf('accessories'),
-  trails: () => offerOf('trails'),
+  skins: () => findOfferedSet('skins'),
+  colors: () => findOfferedSet('colors'),
+  accessories: () => findOfferedSet('accessories'),
+  trails: () => findOfferedSet('trails'),
   relics: () => undefined,
 }
 
-function offerOf(category: WardrobeCategory): EquipmentSet | undefined {
+function findOfferedSet(category: WardrobeCategory): EquipmentSet | undefined {
   const set = setOfPiece(wornItems(category)[0])
   return set && canWearSet(set) ? set : undefined
 }

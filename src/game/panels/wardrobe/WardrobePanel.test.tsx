@@ -5,13 +5,13 @@ import { notifyLocalProgress } from '#game/model/announce.ts'
 import { equipWardrobeItem, wornItems } from '#game/model/look/wardrobeItems.ts'
 import { wornLook } from '#game/model/look/wornLook.ts'
 import { wardrobeKey } from '#game/model/progress/keys.ts'
-import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
+import { storeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import '#shell/theme.css'
 import { WardrobePanel } from './WardrobePanel.tsx'
 
 beforeEach(async () => {
   await page.viewport(360, 640)
-  becomeRichPlayer()
+  storeRichPlayer()
   notifyLocalProgress()
 })
 

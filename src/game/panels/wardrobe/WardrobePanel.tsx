@@ -3,7 +3,7 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import type { UiIconKind } from '#game/kit/icons/uiIcons.data.ts'
 import { EnlargedPreview } from '#game/kit/previews/EnlargedPreview.tsx'
-import { TabList, tabPanel } from '#game/kit/TabList.tsx'
+import { TabList, tabPanelProps } from '#game/kit/TabList.tsx'
 import { useModal } from '#game/kit/useModal.ts'
 import { isWearingPieces, storeAllPieces, type WardrobeCategory } from '#game/model/look/wardrobeItems.ts'
 import { wornLook } from '#game/model/look/wornLook.ts'
@@ -37,7 +37,7 @@ export function WardrobePanel({ onClose }: { onClose: () => void }) {
   const id = useId()
   const { label } = tabs.find((tab) => tab.id === category)!
   /** Buttons that change the whole look disappear when they are pressed, so the panel takes the focus. */
-  const keepFocus = () => panel.current?.focus({ preventScroll: true })
+  const focusPanel = () => panel.current?.focus({ preventScroll: true })
   return (
     <>
       <section
@@ -47,7 +47,7 @@ export function WardrobePanel({ onClose }: { onClose: () => void }) {
         tabIndex={-1}
         className="zorbo-visual-panel"
       >
-        <SetOffer category={category} onWorn={keepFocus} />
+        <SetOffer category={category} onWorn={focusPanel} />
         <div className="zorbo-visual-top">
           <TabList
             label={tr(texts.title)}
@@ -68,12 +68,12 @@ export function WardrobePanel({ onClose }: { onClose: () => void }) {
             <UiIcon kind="close" size={18} />
           </button>
         </div>
-        <div {...tabPanel(id, category)}>
+        <div {...tabPanelProps(id, category)}>
           <WardrobeRow key={category} category={category} label={tr(label)} />
         </div>
       </section>
       <HeroButton />
-      <StoreAllButton onStored={keepFocus} />
+      <StoreAllButton onStored={focusPanel} />
     </>
   )
 }

@@ -13,7 +13,7 @@ import {
 import { useStored } from '#game/model/progress/useStored.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { RestingChoice } from './RestingChoice.ts'
+import { CarouselSelection } from './CarouselSelection.ts'
 import { WardrobeTile } from './WardrobeTile.tsx'
 import { watchInput } from './watchInput.ts'
 
@@ -43,7 +43,7 @@ export function WardrobeRow({ category, label }: WardrobeRowProps) {
   const owned = useStored(readers[category].owned, 'zorbo-live-config')
   const worn = useStored(readers[category].worn)
   const list = useRef<HTMLDivElement>(null)
-  const choice = useChoice(list, category, owned.map(({ id }) => id).join(), worn)
+  const choice = useCarouselSelection(list, category, owned.map(({ id }) => id).join(), worn)
 
   const press = useCallback(
     (tile: HTMLElement) => {
@@ -87,28 +87,28 @@ export function WardrobeRow({ category, label }: WardrobeRowProps) {
 
 /** Created once, since `useStored` needs the same function on every render. */
 const readers = {
-  skins: readersOf('skins'),
-  colors: readersOf('colors'),
-  accessories: readersOf('accessories'),
-  trails: readersOf('trails'),
-  relics: readersOf('relics'),
+  skins: createReaders('skins'),
+  colors: createReaders('colors'),
+  accessories: createReaders('accessories'),
+  trails: createReaders('trails'),
+  relics: createReaders('relics'),
 }
 
-function readersOf(category: WardrobeCategory) {
+function createReaders(category: WardrobeCategory) {
   return { owned: () => ownedWardrobeItems(category), worn: () => wornItems(category) }
 }
 
 /** Lets the player choose a piece by scrolling the row, and keeps the worn piece in the middle. */
-function useChoice(
+function useCarouselSelection(
   list: RefObject<HTMLElement | null>,
   category: WardrobeCategory,
   tiles: string,
   worn: readonly (string | null)[],
-): RefObject<RestingChoice | null> {
+): RefObject<CarouselSelection | null> {
   const row = useCarousel(list, depth, tiles)
-  const choice = useRef<RestingChoice>(null)
+  const choice = useRef<CarouselSelection>(null)
   useLayoutEffect(() => {
-    const made = new RestingChoice(row.current!, {
+    const made = new CarouselSelection(row.current!, {
       choose(tile) {
         if (!isWornItem(category, idOf(tile))) wear(category, idOf(tile))
       },

@@ -9,7 +9,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
 const nothing = trilingual('Nenhum', 'None', 'Ninguno')
-const emptyNames = {
+const defaultItemNames = {
   skins: trilingual('Padrão', 'Default', 'Predeterminado'),
   colors: trilingual('Creme', 'Cream', 'Crema'),
   accessories: nothing,
@@ -35,7 +35,7 @@ export const WardrobeTile = memo(function WardrobeTile({
   onPress,
 }: WardrobeTileProps) {
   const { tr } = useI18n()
-  const caption = name ?? tr(emptyNames[category])
+  const caption = name ?? tr(defaultItemNames[category])
   return (
     <button
       type="button"

@@ -5,14 +5,14 @@ import { notifyLocalProgress } from '#game/model/announce.ts'
 import { equipWardrobeItem } from '#game/model/look/wardrobeItems.ts'
 import { wornLook } from '#game/model/look/wornLook.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
-import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
+import { storeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { FullSetLine } from './FullSetLine.tsx'
 import { RunSetBonusChip } from './RunSetBonusChip.tsx'
 import { SetBonusButton } from './SetBonusButton.tsx'
 import { WearSetBadge } from './WearSetBadge.tsx'
 
 beforeEach(() => {
-  becomeRichPlayer()
+  storeRichPlayer()
   notifyLocalProgress()
   vi.useFakeTimers()
 })

@@ -1,11 +1,11 @@
 import { lastWardrobeInput } from '#game/kit/wardrobeInput.ts'
-import type { RestingChoice } from './RestingChoice.ts'
+import type { CarouselSelection } from './CarouselSelection.ts'
 
 /**
  * Notifies `choice` when a press on the panel starts or ends, and when the keyboard moves the focus to a tile. Returns
  * a function that stops listening.
  */
-export function watchInput(list: HTMLElement, choice: RestingChoice): () => void {
+export function watchInput(list: HTMLElement, choice: CarouselSelection): () => void {
   const panel = list.closest<HTMLElement>('[role="dialog"]') ?? list
   const watching = new AbortController()
   const passive = { passive: true, signal: watching.signal }

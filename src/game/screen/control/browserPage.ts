@@ -4,11 +4,11 @@ import { haptic } from '#game/kit/haptics.ts'
 import { recordOwnershipAchievements } from '#game/model/achievements/recorders.ts'
 import { announce } from '#game/model/announce.ts'
 import { itchPageUrl } from '#shell/channel.ts'
-import { testRunning } from '#shell/testRunning.ts'
+import { isTestRunning } from '#shell/testRunning.ts'
 import { browserClock } from './browserClock.ts'
 import type { GameParts } from './gameParts.ts'
-import { isDue, putOffDailyReward } from './lobbyNews.ts'
-import { journeySince, settleRun } from './settleRun.ts'
+import { dismissDailyReward, isDue } from './lobbyNews.ts'
+import { achievementProgressSince, settleRun } from './settleRun.ts'
 import type { GamePage, Surroundings } from './surroundings.ts'
 
 /** Returns the `GamePage` for the real page. Tests use a simulated one. */
@@ -22,7 +22,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
       const middle = (top + bottom) / 2
       return middle > 0 && middle < innerHeight
     },
-    isMeasuring: testRunning,
+    isMeasuring: isTestRunning,
     hasDialog: () => document.querySelector('[role="dialog"][aria-modal="true"]') !== null,
     prefersReducedMotion: () => stillness.matches,
     canvasBox: () => canvas()?.getBoundingClientRect() ?? null,
@@ -32,12 +32,12 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
       if (matchMedia('(pointer: fine)').matches) ignoreRejection(() => section()?.requestPointerLock?.())
     },
     unlockPointer: () => document.exitPointerLock(),
-    openStore() {
+    openStorePage() {
       const url = storePageUrl()
       // Ignores the error if the store's frame forbids navigating the top window.
       if (url) ignoreRejection(() => window.top?.location.assign(url))
     },
-    tellStoreItCloses: () =>
+    notifyStoreOfExit: () =>
       ignoreRejection(() => window.parent.postMessage({ type: 'zorbo:close', url: storePageUrl() }, '*')),
     closeOtherPanels: () => announce('zorbo:close-panels'),
   }
@@ -64,9 +64,9 @@ export function browserSurroundings(parts: GameParts): Surroundings {
       () => parts.canvas.current,
     ),
     settleRun,
-    journeySince,
+    achievementProgressSince,
     isDue,
-    putOffDailyReward,
+    dismissDailyReward,
     recordOwnership: recordOwnershipAchievements,
     takeTicket: takeRankingTicket,
     haptic,

@@ -23,7 +23,7 @@ export class CardPicks {
   }
 
   /** Starts the opening picks. Returns false if the run starts without any. */
-  openOpening(): boolean {
+  offerOpeningCards(): boolean {
     const { world } = this.core
     return world.adventure && world.startPicks > 0 && this.offer(drawCards(world), true)
   }
@@ -39,7 +39,7 @@ export class CardPicks {
 
   pick = (id: string): void => {
     const { world, state, around } = this.core
-    const offer = this.openOffer()
+    const offer = this.getOpenOffer()
     const { run } = state.view()
     const card = offer?.cards.find((offered) => offered.id === id)
     if (!run || !offer || !card) return
@@ -52,14 +52,14 @@ export class CardPicks {
     around.audio.sfx('reward')
     if (offer.opening) {
       world.startPicks = Math.max(0, world.startPicks - 1)
-      if (this.openOpening()) return
+      if (this.offerOpeningCards()) return
     }
     this.close()
   }
 
   reroll = (): void => {
     const { world } = this.core
-    const offer = this.openOffer()
+    const offer = this.getOpenOffer()
     if (!offer || offer.rerolls <= 0 || offer.coins < offer.rerollCost) return
     if (!offer.opening) {
       world.spend(offer.rerollCost)
@@ -74,7 +74,7 @@ export class CardPicks {
 
   /** Locks one card, so that rerolls keep it. Null unlocks it. */
   lock = (id: string | null): void => {
-    if (this.openOffer()?.canLock) this.change({ locked: id })
+    if (this.getOpenOffer()?.canLock) this.change({ locked: id })
   }
 
   /** Closes the offer without picking a card. */
@@ -113,7 +113,7 @@ export class CardPicks {
     return true
   }
 
-  private openOffer(): CardOffer | null {
+  private getOpenOffer(): CardOffer | null {
     const { mode, offer } = this.core.state.view()
     return mode === 'start' || mode === 'draft' ? offer : null
   }

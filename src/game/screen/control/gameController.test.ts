@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
 import { storeRelics } from '#game/world/sim/playedRun.fixture.ts'
-import { PlayedGame } from './gameHistories.fixture.ts'
+import { SimulatedGame } from './gameHistories.fixture.ts'
 
 beforeEach(() => storeRelics([]))
 
 /** Opens the lobby in Classic or Roguelike mode, after the splash. */
 function lobby(adventure = false) {
-  const table = new PlayedGame()
+  const table = new SimulatedGame()
   table.clock.advance(3200)
   table.game.switchGameMode(adventure)
   return { ...table, table, mode: () => table.game.view().mode }
@@ -90,7 +90,7 @@ test('offers the opening picks that the relics give, then counts down', () => {
   // Counts levels, not cards, because the second pick may upgrade the first card.
   const levels = Object.values(game.view().cards).reduce((sum, level) => sum + level, 0)
   expect([mode(), game.view().countdown, levels]).toEqual(['start', 'ready', 2])
-  game.pauses.pointerReleased()
+  game.pauses.handlePointerUnlock()
   clock.advance(1050)
   expect(mode()).toBe('intro')
 })

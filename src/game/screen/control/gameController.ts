@@ -3,7 +3,7 @@ import { newRunCounters } from '#game/model/achievements/finishedRun.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import { adventureBest } from '#game/model/progress/bestRuns.ts'
 import { getBestHeight } from '#game/model/progress/records.ts'
-import { isWipedSince, lastWipe } from '#game/model/progress/reset.ts'
+import { isWipedSince, lastWipeId } from '#game/model/progress/reset.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import type { RankPlacement } from '#game/model/runOutcome.ts'
 import { activeRelics, initSkinAndFur, wornSkin } from '#game/model/wallet/gemWallet.ts'
@@ -37,7 +37,7 @@ const splashMs = 2400
 const soundDelayMs = 100
 const resultsDelayMs = 1250
 /** How often to check whether an open dialog has closed, before showing the run's place in the ranking. */
-const placingMs = 250
+const dialogCheckMs = 250
 
 /** Where the game runs: beside a speed test, embedded in an external game store, or in the Android app. */
 export interface Place {
@@ -115,12 +115,12 @@ export class GameController implements Observable<GameState> {
     const adventure = localStore.read(modeKey) === 'adv'
     const isFullScreen = place.isInStore || (!place.isBesideTest && localStore.read(fullScreenKey) === '1')
     this.state.change({ ...place, adventure, isFullScreen })
-    this.freshWorld()
+    this.resetWorld()
     this.setRunMode('ready')
     this.showSplash()
     this.popups.start(this.showedSplash ? 8200 : 1800)
     this.stopFollowing = this.state.subscribe(() => {
-      this.pauses.watchClock()
+      this.pauses.updatePauseClock()
       this.music.update()
     })
     this.timers.after(soundDelayMs, 'sound', () => this.startSound())
@@ -177,7 +177,7 @@ export class GameController implements Observable<GameState> {
     this.world.hidePlatforms = mode === 'ready' || mode === 'over' || mode === 'start'
     const isTestFinished = mode === 'paused' && before.isTestFinished
     const isNew = mode !== before.mode
-    this.state.change({ mode, countdown, isTestFinished, ...(isNew && this.withoutPanel()) })
+    this.state.change({ mode, countdown, isTestFinished, ...(isNew && this.leavePanel()) })
     if (isNew) this.around.audio.setMenuActive(this.world.hidePlatforms)
   }
 
@@ -200,7 +200,7 @@ export class GameController implements Observable<GameState> {
     world.adventure = this.view().adventure
     world.recordH = world.adventure ? adventureBest().height : getBestHeight()
     this.steering.startRun()
-    const run = this.newRun()
+    const run = this.createRunNotes()
     world.arm()
     this.state.change({
       run,
@@ -213,7 +213,7 @@ export class GameController implements Observable<GameState> {
       homecoming: null,
       ...copyRunCards(world),
     })
-    if (this.cards.openOpening()) {
+    if (this.cards.offerOpeningCards()) {
       this.setRunMode('start')
     } else {
       this.steering.lockPointer()
@@ -221,11 +221,11 @@ export class GameController implements Observable<GameState> {
     }
   }
 
-  private newRun(): RunNotes {
+  private createRunNotes(): RunNotes {
     return {
-      look: this.presentLook(),
+      look: this.lookForRun(),
       counters: newRunCounters(),
-      wipe: lastWipe(),
+      wipe: lastWipeId(),
       achievementsBefore: loadAchievements(),
       countedInRun: {},
       inputs: { real: 0, fake: 0 },
@@ -233,7 +233,7 @@ export class GameController implements Observable<GameState> {
     }
   }
 
-  private presentLook(): Appearance {
+  private lookForRun(): Appearance {
     const { color, trail } = readWardrobe()
     const { adventure, settings } = this.view()
     return {
@@ -266,7 +266,7 @@ export class GameController implements Observable<GameState> {
     world.squash = pose?.squash ?? 0
     this.pose = null
     this.intro = null
-    this.steering.carryFinger()
+    this.steering.anchorHeldFinger()
     this.steering.inputs = run.inputs
     this.around.takeTicket().then((ticket) => this.keepTicket(run, ticket))
     this.around.audio.sfx('jump')
@@ -345,7 +345,7 @@ export class GameController implements Observable<GameState> {
     const { results } = this.view()
     if (!results) return
     // Updates the achievements, because claiming goals may have earned more.
-    const journey = news === 'goals' ? this.around.journeySince(results.run) : results.journey
+    const journey = news === 'goals' ? this.around.achievementProgressSince(results.run) : results.journey
     this.state.change({ results: { ...results, journey, [news]: null } })
   }
 
@@ -355,7 +355,7 @@ export class GameController implements Observable<GameState> {
     if (results?.run !== run || mode !== 'over' || homecoming) return
     if (this.around.page.hasDialog()) {
       // Tries again later, because the player may be sharing the run in the open dialog.
-      this.timers.after(placingMs, 'placing', () => this.placeRun(run, placement))
+      this.timers.after(dialogCheckMs, 'placing', () => this.placeRun(run, placement))
       return
     }
     this.state.change({ results: { ...results, placement, wasPlaced: true } })
@@ -381,11 +381,11 @@ export class GameController implements Observable<GameState> {
 
   playAgain(): void {
     this.hasPlayedAgain = true
-    this.freshWorld()
+    this.resetWorld()
     this.setRunMode('ready')
   }
 
-  private freshWorld(): void {
+  private resetWorld(): void {
     this.world.adventure = this.view().adventure
     this.world.reset()
     this.dress()
@@ -399,7 +399,7 @@ export class GameController implements Observable<GameState> {
     localStore.write(modeKey, adventure ? 'adv' : 'classic')
     this.around.audio.sfx('ui')
     this.state.change({ adventure })
-    if (this.view().mode === 'ready') this.freshWorld()
+    if (this.view().mode === 'ready') this.resetWorld()
   }
 
   openPanel = (panel: Panel, season: string | null = null): void => {
@@ -408,16 +408,16 @@ export class GameController implements Observable<GameState> {
     const mayOpen = mode === 'paused' ? isOfPause && !countdown : mode === 'ready' || mode === 'over'
     if (!mayOpen) return
     if (panel === 'achievements') this.around.recordOwnership()
-    this.state.change({ ...this.withoutPanel(panel), panel, focusedSeason: season })
+    this.state.change({ ...this.leavePanel(panel), panel, focusedSeason: season })
   }
 
-  closePanel = (): void => this.state.change(this.withoutPanel())
+  closePanel = (): void => this.state.change(this.leavePanel())
 
   /**
    * Returns the state changes that close a panel. Closing the shop also counts the purchases towards achievements and
    * updates the hero's outfit.
    */
-  private withoutPanel(next: Panel | null = null) {
+  private leavePanel(next: Panel | null = null) {
     if (this.view().panel === 'shop' && next !== 'shop') {
       this.around.recordOwnership()
       this.refreshProgress()
@@ -443,7 +443,7 @@ export class GameController implements Observable<GameState> {
   }
 
   /** Called when the player has changed the hero's look. In the lobby, the hero hops. */
-  changeLook(): void {
+  handleLookChange(): void {
     if (this.view().mode !== 'ready') return
     this.lookChangedAt = this.around.clock.now()
     this.world.trailPts.length = 0
@@ -480,7 +480,7 @@ export class GameController implements Observable<GameState> {
     this.around.audio.sfx('ui')
     if (isInStore) {
       this.leaveToStore()
-      this.around.page.openStore()
+      this.around.page.openStorePage()
     } else if (isFullScreen) {
       this.setFullScreen(false)
     } else {
@@ -496,9 +496,9 @@ export class GameController implements Observable<GameState> {
     this.intro = null
     this.cards.clear()
     this.state.change({ homecoming: null, results: null })
-    this.freshWorld()
+    this.resetWorld()
     this.setRunMode('ready')
     this.around.audio.playTheme(null)
-    this.around.page.tellStoreItCloses()
+    this.around.page.notifyStoreOfExit()
   }
 }

@@ -3,12 +3,12 @@ import { Soundtrack } from '#game/audio/soundtrack.ts'
 import type { Play, Step } from '#game/model/histories.fixture.ts'
 import { currentSeason } from '#game/model/pass/seasons.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
-import { followModes } from './followModes.ts'
 import { GameController } from './gameController.ts'
 import { createGameParts } from './gameParts.ts'
 import type { Panel, RunNotes, RunResults } from './gameState.ts'
 import type { LobbyPopup } from './lobbyPopups.ts'
 import { PlayerInput } from './playerInput.ts'
+import { runAnimationLoops } from './runAnimationLoops.ts'
 import type { Cancel, Clock, GameAudio, GamePage } from './surroundings.ts'
 import { getVisibleParts } from './visibleParts.ts'
 
@@ -16,14 +16,14 @@ import { getVisibleParts } from './visibleParts.ts'
 export const playHistory: Play = async (steps, seed) => {
   const random = Math.random
   Math.random = seededRandom(seed)
-  const table = new PlayedGame()
+  const table = new SimulatedGame()
   try {
     for (const [index, step] of steps.entries()) {
       await table.take(step)
       const fault = table.fault()
       if (fault) return `${fault} after step ${index + 1}, ${step.what}`
     }
-    return await table.waitPatiently()
+    return await table.playUntilClimbing()
   } catch (error) {
     return String(error instanceof Error ? error.stack : error)
   } finally {
@@ -33,10 +33,10 @@ export const playHistory: Play = async (steps, seed) => {
 }
 
 /** The game with a simulated clock, page and network, controlled by the random steps. */
-export class PlayedGame {
-  readonly clock = new PlayedClock()
-  readonly page = new PlayedPage()
-  readonly sound = playedSound()
+export class SimulatedGame {
+  readonly clock = new SimulatedClock()
+  readonly page = new SimulatedPage()
+  readonly sound = createSilentAudio()
   readonly payments = new Map<RunNotes, number>()
   readonly tickets: ((ticket: string | null) => void)[] = []
   readonly game: GameController
@@ -60,17 +60,17 @@ export class PlayedGame {
       page,
       audio: sound.audio,
       settleRun: (_: unknown, run: RunNotes) => this.pay(run),
-      journeySince: () => [],
+      achievementProgressSince: () => [],
       isDue: (popup: LobbyPopup) => this.news.has(popup),
-      putOffDailyReward: () => void this.news.delete('daily'),
+      dismissDailyReward: () => void this.news.delete('daily'),
       recordOwnership() {},
       takeTicket: () => new Promise<string | null>((resolve) => this.tickets.push(resolve)),
       haptic() {},
     }
     this.game = new GameController(surroundings)
-    this.game.subscribe(() => this.watchPopups())
+    this.game.subscribe(() => this.checkPopups())
     this.input = new PlayerInput(this.game, page, clock)
-    this.stop = followModes(this.game, this.picture(), createGameParts(), surroundings)
+    this.stop = runAnimationLoops(this.game, this.picture(), createGameParts(), surroundings)
     this.open(0)
     this.game.switchGameMode(Math.random() < 0.7)
   }
@@ -105,7 +105,7 @@ export class PlayedGame {
   }
 
   /** Checks that pop-ups open one at a time, and only over the idle lobby. */
-  private watchPopups(): void {
+  private checkPopups(): void {
     const { popup, mode, panel, hasRunEnded } = this.game.view()
     if (popup && (mode !== 'ready' || panel)) this.problem = `shows ${popup} over ${panel ?? mode}`
     const isNew = popup !== null && popup !== this.popup
@@ -117,7 +117,7 @@ export class PlayedGame {
   }
 
   /** Dismisses the open pop-up permanently. */
-  putPopupOff(): void {
+  dismissPopup(): void {
     const { popup } = this.game.view()
     if (!popup) return
     this.news.delete(popup)
@@ -151,7 +151,7 @@ export class PlayedGame {
    * Closes whatever is open and presses Play until a climb is running. Returns what went wrong, such as no climb after
    * 40 steps.
    */
-  async waitPatiently(): Promise<string | undefined> {
+  async playUntilClimbing(): Promise<string | undefined> {
     const { game, page } = this
     this.show()
     page.dialog = false
@@ -159,7 +159,7 @@ export class PlayedGame {
       const { mode, offer } = game.view()
       const shown = getVisibleParts(game.view())
       if (mode === 'playing' && !game.world.over) return
-      if (game.view().popup) this.putPopupOff()
+      if (game.view().popup) this.dismissPopup()
       else if (game.view().panel) game.closePanel()
       else if (shown.afterRun) game.closeNews(shown.afterRun)
       else if (shown.results) game.pressPlayAgain()
@@ -184,7 +184,7 @@ export class PlayedGame {
     this.game.close()
     this.stop()
     this.page.locked = false
-    this.stop = followModes(this.game, this.picture(), createGameParts(), {
+    this.stop = runAnimationLoops(this.game, this.picture(), createGameParts(), {
       clock: this.clock,
       page: this.page,
       audio: this.sound.audio,
@@ -201,7 +201,7 @@ export class PlayedGame {
   show(): void {
     this.page.hidden = false
     this.page.away = false
-    this.game.pauses.comeBack()
+    this.game.pauses.handlePlayerReturned()
   }
 
   key(key: string, members: Partial<KeyboardEvent> = {}): void {
@@ -211,7 +211,7 @@ export class PlayedGame {
       (key === 'p' || key === 'Escape') && mode === 'playing' && pauseSeconds > 0 && !game.world.over
     if (page.hidden) return
     page.away = false
-    this.input.beforeKey()
+    this.input.recordOpenDialog()
     // An open dialog receives the key instead of the game, and closes on Escape.
     const isInDialog = page.dialog || game.view().popup !== null
     if (key === 'Escape') page.dialog = false
@@ -313,7 +313,7 @@ function pointer(pointerType: string, pointerId: number, clientX: number, moveme
   return { pointerType, pointerId, clientX, movementX, isTrusted: true }
 }
 
-type Act = (this: PlayedGame, n: number) => void
+type StepAction = (this: SimulatedGame, n: number) => void
 
 const panels: readonly Panel[] = ['shop', 'achievements', 'ranking', 'cards', 'pass', 'wardrobe', 'deck']
 const dock = ['shop', 'achievements', 'play', 'wardrobe', 'ranking'] as const
@@ -322,7 +322,7 @@ function one<T>(list: readonly T[], n: number): T {
   return list[Math.floor(n * list.length)]!
 }
 
-const steps: Record<string, Act> = {
+const steps: Record<string, StepAction> = {
   'wait a moment'(n) {
     this.clock.advance(n * 300)
   },
@@ -393,7 +393,7 @@ const steps: Record<string, Act> = {
     if (n < 0.5) this.game.askForMusic()
   },
   'put the pop-up off'() {
-    this.putPopupOff()
+    this.dismissPopup()
   },
   'follow the pop-up'() {
     const { popup } = this.game.view()
@@ -457,7 +457,7 @@ const steps: Record<string, Act> = {
     this.touch('lift')
   },
   'answer the lock'(n) {
-    this.page.answerLock(n < 0.7)
+    this.page.answerLockRequest(n < 0.7)
     this.input.checkPointerLock()
   },
   'lose the lock'() {
@@ -479,7 +479,7 @@ const steps: Record<string, Act> = {
   },
   'leave the window'() {
     this.page.away = true
-    this.game.pauses.leavePage()
+    this.game.pauses.handlePlayerLeft()
   },
   'answer a ticket'(n) {
     this.tickets.shift()?.(n < 0.5 ? 'ticket' : null)
@@ -543,7 +543,7 @@ export const stepNames: readonly string[] = [
   ...Object.entries(defaultWeights).flatMap(([name, count]) => Array<string>(count).fill(name)),
 ]
 
-export class PlayedClock implements Clock {
+export class SimulatedClock implements Clock {
   /** Milliseconds per frame. Ten frames per second are enough for a test. */
   frameMs = 100
   private time = 1000
@@ -589,7 +589,7 @@ export class PlayedClock implements Clock {
   }
 }
 
-class PlayedPage implements GamePage {
+class SimulatedPage implements GamePage {
   hidden = false
   away = false
   dialog = false
@@ -613,18 +613,18 @@ class PlayedPage implements GamePage {
   unlockPointer = () => {
     this.locked = false
   }
-  openStore() {}
-  tellStoreItCloses() {}
+  openStorePage() {}
+  notifyStoreOfExit() {}
   closeOtherPanels() {}
 
-  answerLock(isGranted: boolean): void {
+  answerLockRequest(isGranted: boolean): void {
     if (this.isLockAsked && isGranted && !this.hidden) this.locked = true
     this.isLockAsked = false
   }
 }
 
 /** Returns the real soundtrack on a silent sequencer, and a function that names the music being played. */
-function playedSound() {
+function createSilentAudio() {
   const silent = {
     level: 0,
     pendingLevel: 0,
@@ -652,7 +652,7 @@ function playedSound() {
   const audio: GameAudio = {
     unlock: nothing,
     prepare: nothing,
-    renewSettings: nothing,
+    reloadSettings: nothing,
     setMenuActive: nothing,
     silenceAll: () => soundtrack.stopMusic(),
     setAdventure: (adventure) => soundtrack.setAdventure(adventure),

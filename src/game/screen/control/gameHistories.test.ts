@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
+import { findFailingHistory, readHistory, seedRange } from '#game/model/histories.fixture.ts'
 import { playHistory, stepNames } from './gameHistories.fixture.ts'
 
 test('random sequences of steps reveal no fault', async () => {
-  expect(await searchFault(playHistory, { names: stepNames, ...searchSize(500) })).toBeUndefined()
+  expect(await findFailingHistory(playHistory, { names: stepNames, ...seedRange(500) })).toBeUndefined()
 })
 
 /** Regression tests: sequences of steps that once revealed a fault. */

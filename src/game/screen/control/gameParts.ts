@@ -31,7 +31,7 @@ export function createGameParts(): GameParts {
   }
 }
 
-interface GameOnScreen {
+interface GameContextValue {
   /** Handles everything that players can press. Its arrow functions can be passed as callbacks. */
   game: GameController
   parts: GameParts
@@ -39,12 +39,12 @@ interface GameOnScreen {
   shown: VisibleParts
 }
 
-export const GameContext = createContext<GameOnScreen | null>(null)
+export const GameContext = createContext<GameContextValue | null>(null)
 
 /**
  * Returns the game, and re-renders the calling component when the game's state changes. This is rare during a climb.
  */
-export function useGame(): GameOnScreen {
+export function useGame(): GameContextValue {
   const found = useContext(GameContext)
   if (!found) throw new Error('useGame needs a component inside the game screen.')
   return found
@@ -54,7 +54,7 @@ export function useGame(): GameOnScreen {
  * Like `useGame`, for components shown over the climb. They already render during the intro, but stay hidden while
  * `isAhead` is true. This way, they don't delay the climb's first frame.
  */
-export function useClimb(): GameOnScreen & { isAhead: boolean } {
+export function useClimbOverlay(): GameContextValue & { isAhead: boolean } {
   const now = useGame()
   const isFlying = now.state.mode === 'intro'
   // Deferred, so that the intro starts before the components over the climb render.

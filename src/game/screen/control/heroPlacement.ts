@@ -1,7 +1,7 @@
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
 import type { GameParts } from './gameParts.ts'
-import { cameraTowards } from './lobbyPose.ts'
+import { easeTowards } from './lobbyPose.ts'
 
 /**
  * How the lobby's camera makes room for the controls: the hero's scale (1 by default), and the camera's vertical shift
@@ -41,19 +41,19 @@ export function createHeroPlacer(world: World, parts: GameParts) {
     update(defaultPose: PresentationPose, now: number, isNewLayout: boolean, isStill: boolean): void {
       if (!isNewLayout && now - checkedAt < checkIntervalMs) return
       checkedAt = now
-      wanted = findRoom(world, defaultPose, parts)
+      wanted = findPlacement(world, defaultPose, parts)
       if (isNewLayout || isStill) ({ size, cameraY } = wanted)
     },
     step(passedMs: number): HeroPlacement & { isMoving: boolean } {
-      size = cameraTowards(wanted.size, size, passedMs)
-      cameraY = cameraTowards(wanted.cameraY, cameraY, passedMs)
+      size = easeTowards(wanted.size, size, passedMs)
+      cameraY = easeTowards(wanted.cameraY, cameraY, passedMs)
       return { size, cameraY, isMoving: size !== wanted.size || cameraY !== wanted.cameraY }
     },
   }
 }
 
 /** Finds the largest vertical gap between the controls above and below the hero, and fits him into it. */
-function findRoom(
+function findPlacement(
   world: World,
   defaultPose: PresentationPose,
   { section, canvas }: GameParts,
@@ -70,7 +70,7 @@ function findRoom(
 
   const gap = { top: box.top, bottom: box.top }
   let free = box.top
-  const covers = coversOf(section.current, centre - halfWidth, centre + halfWidth)
+  const covers = findControlBoxes(section.current, centre - halfWidth, centre + halfWidth)
   for (const { top, bottom } of [...covers, { top: box.bottom, bottom: box.bottom }]) {
     if (top - free > gap.bottom - gap.top) Object.assign(gap, { top: free, bottom: top })
     free = Math.max(free, bottom)
@@ -85,7 +85,7 @@ function findRoom(
 }
 
 /** Returns the boxes of all controls that overlap the range from `left` to `right`, sorted from top to bottom. */
-function coversOf(section: HTMLElement, left: number, right: number): DOMRect[] {
+function findControlBoxes(section: HTMLElement, left: number, right: number): DOMRect[] {
   return [...section.querySelectorAll(lobbyControls)]
     .map((element) => element.getBoundingClientRect())
     .filter((box) => box.width > 0 && box.left < right && box.right > left)

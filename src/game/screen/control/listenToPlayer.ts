@@ -21,10 +21,10 @@ export function listenToPlayer(
   const isIn = (event: Event, selector: string) =>
     event.target instanceof Element && event.target.closest(selector) !== null
   // Touches on the run's cards at the edge of the canvas also steer, unless they scroll the cards.
-  const isOnPicture = (event: PointerEvent) =>
+  const isOnSteeringArea = (event: PointerEvent) =>
     event.target === canvas.current || (event.pointerType !== 'mouse' && isIn(event, '.zorbo-owned'))
 
-  window.addEventListener('keydown', () => input.beforeKey(), { signal, capture: true })
+  window.addEventListener('keydown', () => input.recordOpenDialog(), { signal, capture: true })
   window.addEventListener(
     'keydown',
     (event) => input.keyDown(event, isIn(event, `${textFields}, [role="dialog"]`), isIn(event, controls)),
@@ -34,7 +34,7 @@ export function listenToPlayer(
   window.addEventListener('pointermove', (event) => event.pointerType === 'mouse' && input.mouseMove(event), {
     signal,
   })
-  window.addEventListener('pointerdown', () => game.pauses.comeBack(), { signal })
+  window.addEventListener('pointerdown', () => game.pauses.handlePlayerReturned(), { signal })
   document.addEventListener('mouseout', (event) => event.relatedTarget || input.mouseLeave(), { signal })
   document.addEventListener('pointerlockchange', () => input.checkPointerLock(), { signal })
 
@@ -42,7 +42,7 @@ export function listenToPlayer(
     'pointerdown',
     (event) => {
       const isPlay = game.view().mode === 'ready' && isIn(event, '.zorbo-home .zorbo-play-btn')
-      input.press(event, isPlay ? 'play' : isOnPicture(event) ? 'picture' : 'other')
+      input.press(event, isPlay ? 'play' : isOnSteeringArea(event) ? 'picture' : 'other')
       // Captures the pointer, so that the finger that pressed Play can go on to steer.
       if (isPlay && event.pointerType !== 'mouse' && event.isTrusted) capture(section, event.pointerId)
     },
@@ -52,7 +52,7 @@ export function listenToPlayer(
     'pointermove',
     (event) => {
       if (event.pointerType === 'mouse') return
-      if (isOnPicture(event) || game.steering.holdsAnchor(event.pointerId)) input.touchMove(event)
+      if (isOnSteeringArea(event) || game.steering.holdsAnchor(event.pointerId)) input.touchMove(event)
       else game.steering.recordTouch({ id: event.pointerId, x: event.clientX }, false)
     },
     { signal },
@@ -65,7 +65,7 @@ export function listenToPlayer(
   })
   section.addEventListener('click', () => game.popups.recordPress(), { signal, capture: true })
   listenToPresses(game, section, signal)
-  keepPageStill(section, () => canvas.current, signal)
+  preventPageScroll(section, () => canvas.current, signal)
 }
 
 function capture(section: HTMLElement, pointerId: number): void {
@@ -77,7 +77,11 @@ function capture(section: HTMLElement, pointerId: number): void {
 }
 
 /** Prevents a downward pull on the playfield from scrolling or reloading the page. */
-function keepPageStill(section: HTMLElement, playfield: () => HTMLElement | null, signal: AbortSignal): void {
+function preventPageScroll(
+  section: HTMLElement,
+  playfield: () => HTMLElement | null,
+  signal: AbortSignal,
+): void {
   const scrollers = `.zorbo-visual-list, [role="dialog"], ${textFields}`
   let startY = 0
   window.addEventListener(

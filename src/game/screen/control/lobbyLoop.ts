@@ -4,7 +4,7 @@ import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { createHeroPlacer } from './heroPlacement.ts'
-import { cameraTowards, INTRO_CAMERA_MS, introPose, introWeights } from './lobbyPose.ts'
+import { easeTowards, INTRO_CAMERA_MS, introPose, introWeights } from './lobbyPose.ts'
 import type { Picture } from './picture.ts'
 import type { Cancel, Clock, GamePage } from './surroundings.ts'
 import { coversLobby } from './visibleParts.ts'
@@ -60,7 +60,7 @@ export function startLobbyLoop(
     )
     game.pose = pose
     let isMoving = mode === 'intro' || pose.hop > 0
-    if (mode === 'intro') fadeLobby(parts, pose.progress)
+    if (mode === 'intro') fadeOutLobby(parts, pose.progress)
     else isMoving = lobby.show(pose, now, passedMs, isStill) || isMoving
 
     if (world.trail && pose.hop > 0) pushTrailPoint(world.trailPts, world.bx, -pose.hop - 10, pose.time)
@@ -83,7 +83,7 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
   const { world } = game
   const heroPlacer = createHeroPlacer(world, parts)
   let layout = -1
-  let placeBrand = brandPlacer(parts)
+  let placeBrand = createBrandPlacer(parts)
   return {
     /**
      * Skips the rest of the lobby's entrance animation. Panels that cover the lobby pause the animation, but the dock
@@ -92,7 +92,7 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
     finishEntrance(): void {
       if (game.view().splash !== 'gone' || game.splashFadedAt === 0) return
       game.splashFadedAt = 0
-      showLobby(parts, 1)
+      fadeInLobby(parts, 1)
       placeBrand(introWeights(INTRO_CAMERA_MS, false))
     },
 
@@ -102,7 +102,7 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
       const sinceSplash = game.splashFadedAt === 0 ? INTRO_CAMERA_MS : now - game.splashFadedAt
       const weights = introWeights(sinceSplash, isStill)
       const target = panel === 'wardrobe' ? 1 : 0
-      game.wardrobeZoom = cameraTowards(target, game.wardrobeZoom, passedMs)
+      game.wardrobeZoom = easeTowards(target, game.wardrobeZoom, passedMs)
       const isNewLayout = layout !== picture.layouts
       layout = picture.layouts
       if (panel === null) {
@@ -117,8 +117,8 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
       pose.zoom *= 1 + (placement.size - 1) * lobbyShare
       pose.cameraY += placement.cameraY * lobbyShare + (1 - weights.camera) * world.viewHeight * 2.4
 
-      if (isNewLayout) placeBrand = brandPlacer(parts)
-      showLobby(parts, weights.controls)
+      if (isNewLayout) placeBrand = createBrandPlacer(parts)
+      fadeInLobby(parts, weights.controls)
       placeBrand(weights)
       if (panel === 'wardrobe') layOutWardrobe(game, parts)
       return weights.camera < 1 || game.wardrobeZoom !== target || placement.isMoving
@@ -146,7 +146,7 @@ function resetLobby({ home, dock, rightControls }: GameParts): void {
 }
 
 /** Fades the lobby's controls in. They can be pressed once `weight` is 1. */
-function showLobby({ home, dock, rightControls }: GameParts, weight: number): void {
+function fadeInLobby({ home, dock, rightControls }: GameParts, weight: number): void {
   const opacity = String(weight)
   const isArriving = weight < 1
   for (const { current } of [home, dock]) {
@@ -160,7 +160,7 @@ function showLobby({ home, dock, rightControls }: GameParts, weight: number): vo
   controls.inert = isArriving
 }
 
-function fadeLobby({ home, dock }: GameParts, progress: number): void {
+function fadeOutLobby({ home, dock }: GameParts, progress: number): void {
   fade(home.current, 1 - 2.5 * progress, `translateY(${48 * progress}px) scale(${1 - 0.08 * progress})`)
   fade(dock.current, 1 - 3 * progress, `translateY(${70 * progress}px)`)
 }
@@ -173,7 +173,7 @@ function fade(element: HTMLElement | null, opacity: number, transform: string): 
 }
 
 /** Returns a function that moves the wordmark from the middle of the game area to the upper left corner. */
-function brandPlacer({ brand }: GameParts) {
+function createBrandPlacer({ brand }: GameParts) {
   let offset: { x: number; y: number; scale: number } | null = null
   return ({ dock, logo }: { dock: number; logo: number }) => {
     const element = brand.current

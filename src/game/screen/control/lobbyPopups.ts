@@ -6,7 +6,7 @@ export type LobbyPopup = (typeof popups)[number]
 
 const checkIntervalMs = 500
 /** Pop-ups wait this long after a press, because the press may open something itself. */
-const afterPressMs = 700
+const delayAfterPressMs = 700
 
 /**
  * Opens pop-ups that have something new: one at a time, only over the idle lobby while it is in view, and never under
@@ -24,17 +24,17 @@ export class LobbyPopups {
   /** Starts checking for pop-ups after a delay, so that players see the lobby first. */
   start(delayMs: number): void {
     this.hasOpenedDaily = false
-    this.checkAfter(delayMs)
+    this.scheduleCheck(delayMs)
   }
 
   recordPress(): void {
     this.pressedAt = this.core.around.clock.now()
   }
 
-  private checkAfter(ms: number): void {
+  private scheduleCheck(ms: number): void {
     this.core.timers.after(ms, 'popups', () => {
       this.openNext()
-      this.checkAfter(checkIntervalMs)
+      this.scheduleCheck(checkIntervalMs)
     })
   }
 
@@ -43,7 +43,7 @@ export class LobbyPopups {
     const { mode, panel, popup, homecoming, hasRunEnded } = state.view()
     if (mode !== 'ready' || panel || popup || homecoming) return
     const { page, clock } = around
-    if (clock.now() - this.pressedAt < afterPressMs) return
+    if (clock.now() - this.pressedAt < delayAfterPressMs) return
     if (page.isHidden() || !page.isInView() || page.hasDialog() || page.isMeasuring()) return
     // After a run, only the daily rewards may open, and only if they haven't opened before.
     const isWanted = { season: !hasRunEnded, pass: !hasRunEnded, daily: !this.hasOpenedDaily }
@@ -69,7 +69,7 @@ export class LobbyPopups {
 
   /** Returns the state change that closes the open pop-up. Daily rewards then count as dismissed for the day. */
   dismiss(): { popup: null } {
-    if (this.core.state.view().popup === 'daily') this.core.around.putOffDailyReward()
+    if (this.core.state.view().popup === 'daily') this.core.around.dismissDailyReward()
     return { popup: null }
   }
 }

@@ -12,7 +12,7 @@ export const INTRO_CAMERA_MS = 4200
 const zoomPhase = 0.8
 /** The hero lands from a hop after this fraction of the intro. */
 const hopPhase = 0.7
-const closeUp = 2.6
+const closeUpZoom = 2.6
 const hopHeight = 36
 const hopMs = 720
 
@@ -24,7 +24,7 @@ export function smootherstep(x: number): number {
  * Moves a camera value towards its target, by 12% of the distance per 1/60 s. Ends exactly at the target, so that the
  * lobby knows when the camera has stopped.
  */
-export function cameraTowards(target: number, now: number, passedMs: number): number {
+export function easeTowards(target: number, now: number, passedMs: number): number {
   const next = target + (now - target) * 0.88 ** (passedMs / (1000 / 60))
   return Math.abs(target - next) < 0.002 ? target : next
 }
@@ -61,10 +61,10 @@ export function introPose(
   const pose = { zoom: 1, cameraX: 0, cameraY: 0, hop: 0, time: seconds, progress: 1 - left, relics }
   if (reducedMotion) return pose
 
-  pose.zoom = 1 + ((start?.zoom ?? closeUp) - 1) * left
+  pose.zoom = 1 + ((start?.zoom ?? closeUpZoom) - 1) * left
   pose.cameraX = (start?.cameraX ?? 0) * left
   if (done < zoomPhase) {
-    const from = start?.cameraY ?? (viewHeight * -0.2) / closeUp
+    const from = start?.cameraY ?? (viewHeight * -0.2) / closeUpZoom
     pose.cameraY = from * left + (12 * Math.sin(Math.PI * zoomDone) ** 2) / pose.zoom
   }
   const hop = start

@@ -61,10 +61,10 @@ export class Pauses {
   /** Starts the "Ready? Go!" countdown. After it, a new run begins with its intro, and a paused run continues. */
   countDown(): void {
     this.game.setRunMode(this.core.state.view().mode === 'start' ? 'start' : 'paused', 'ready')
-    this.awaitNextStep()
+    this.scheduleNextStep()
   }
 
-  private awaitNextStep(): void {
+  private scheduleNextStep(): void {
     const { state, timers, around } = this.core
     timers.after(countdownStepMs, 'countdown', () => {
       const { countdown } = state.view()
@@ -75,7 +75,7 @@ export class Pauses {
       }
       state.change({ countdown: next })
       around.audio.sfx('ui')
-      this.awaitNextStep()
+      this.scheduleNextStep()
     })
   }
 
@@ -83,7 +83,7 @@ export class Pauses {
     const { steering } = this.game
     steering.reanchor()
     if (this.core.state.view().mode === 'start') {
-      steering.carryFinger()
+      steering.anchorHeldFinger()
       this.game.startIntro()
     } else {
       this.climb()
@@ -91,14 +91,14 @@ export class Pauses {
   }
 
   /** Called when the player has released the pointer lock. */
-  pointerReleased(): void {
+  handlePointerUnlock(): void {
     this.game.steering.reanchor()
     const { mode, countdown } = this.core.state.view()
     if (mode === 'paused' && countdown) this.game.setRunMode('paused')
     else this.force()
   }
 
-  watchClock(): void {
+  updatePauseClock(): void {
     const { timers } = this.core
     if (!this.waitsForPlayer) timers.cancel('pauseClock')
     else if (!timers.has('pauseClock')) timers.after(1000, 'pauseClock', () => this.countSecond())
@@ -112,13 +112,13 @@ export class Pauses {
   }
 
   /** Called when the player switches to another window. */
-  leavePage(): void {
+  handlePlayerLeft(): void {
     this.isAway = true
     this.force()
   }
 
   /** Called when the window receives the focus or a click, which means that the player is back. */
-  comeBack(): void {
+  handlePlayerReturned(): void {
     this.isAway = false
   }
 

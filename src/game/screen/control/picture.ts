@@ -4,7 +4,7 @@ import { gateFlag } from '#game/model/performance.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { scanlinePeriod } from '#game/model/settings/scanlines.ts'
 import { gpuFiltersAvailable } from '#game/world/draw/paletteFilter.ts'
-import { defaultWidth } from '#game/world/sim/worldOps.ts'
+import { minWorldWidth } from '#game/world/sim/worldOps.ts'
 import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
@@ -56,7 +56,7 @@ export class Picture {
     world.setWorldWidth(this.worldWidth(width, height))
     const pixelsPerUnit = width / world.worldWidth
     world.controlsBottom = controlsBottom(width, height, pixelsPerUnit) / pixelsPerUnit
-    if (isPixelFx(settings.style)) this.fitCells(canvas, width, height)
+    if (isPixelFx(settings.style)) this.fitPixelArtCanvas(canvas, width, height)
     else resize(canvas, width * this.ratio(height), height * this.ratio(height))
     this.fitScenery(canvas)
     this.layouts += 1
@@ -129,18 +129,18 @@ export class Picture {
 
   private worldWidth(width: number, height: number): number {
     const state = this.game.view()
-    if (state.isFullScreen ? shownFormat(state) === 'vertical' : width <= height) return defaultWidth
+    if (state.isFullScreen ? shownFormat(state) === 'vertical' : width <= height) return minWorldWidth
     const { world } = this.game
-    if (world.worldWidth === defaultWidth) {
+    if (world.worldWidth === minWorldWidth) {
       this.widenedHeight = height < 560 ? 640 : clamp(world.viewHeight, 450, 650)
     }
-    return Math.max(defaultWidth, (width / height) * this.widenedHeight)
+    return Math.max(minWorldWidth, (width / height) * this.widenedHeight)
   }
 
   /** Sizes the canvas so that each of its pixels covers the same whole number of device pixels, as pixel art needs. */
-  private fitCells(canvas: HTMLCanvasElement, width: number, height: number): void {
+  private fitPixelArtCanvas(canvas: HTMLCanvasElement, width: number, height: number): void {
     const ratio = devicePixelRatio || 1
-    const cell = scanlinePeriod((width * ratio * defaultWidth) / this.game.world.worldWidth)
+    const cell = scanlinePeriod((width * ratio * minWorldWidth) / this.game.world.worldWidth)
     resize(canvas, Math.floor((width * ratio) / cell), Math.floor((height * ratio) / cell))
     canvas.style.width = `${(canvas.width * cell) / ratio}px`
     canvas.style.height = `${(canvas.height * cell) / ratio}px`

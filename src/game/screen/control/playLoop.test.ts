@@ -4,13 +4,13 @@ import { HudTexts } from '#game/screen/hud/hudTexts.ts'
 import { loadScreenSettings, type ScreenSettings, withChoice } from '#game/screen/settings/screenSettings.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import type { GameController } from './gameController.ts'
-import { PlayedClock } from './gameHistories.fixture.ts'
+import { SimulatedClock } from './gameHistories.fixture.ts'
 import { initialGameState } from './gameState.ts'
 import { startPlayLoop } from './playLoop.ts'
 
 /** Starts a climb whose world only records its steps. */
 function climb(choice: Partial<ScreenSettings> = {}) {
-  const clock = new PlayedClock()
+  const clock = new SimulatedClock()
   clock.frameMs = 1000 / 60
   const world = new GameWorld()
   const steps: number[] = []

@@ -8,11 +8,11 @@ import type { Cancel, Clock } from './surroundings.ts'
 const stepSeconds = 1 / 60
 /**
  * For this many frames at the start of a climb, the world advances by one step per frame at most. Later, it advances by
- * up to `maxSeconds` per frame, even after a stall.
+ * up to `maxFrameSeconds` per frame, even after a stall.
  */
-const firstFrames = 10
-const maxSeconds = 0.1
-const hudSeconds = 0.15
+const singleStepFrames = 10
+const maxFrameSeconds = 0.1
+const hudIntervalSeconds = 0.15
 /** The run's music changes each time the player has climbed this many metres. */
 const metresPerSong = { classic: 250, adventure: 300 }
 
@@ -24,8 +24,8 @@ export function startPlayLoop(
   setLevel: (level: number) => void,
 ): Cancel {
   const { world } = game
-  const quality = watchQuality(game, picture)
-  const meter = measureFrames(game)
+  const quality = createQualityAdapter(game, picture)
+  const meter = createFrameMeter(game)
   let last: number | null = null
   let smoothMs: number | null = null
   let owedMs = 0
@@ -34,7 +34,7 @@ export function startPlayLoop(
 
   function frame(now: number): void {
     cancel = clock.onFrame(frame)
-    meter.countCallback(now)
+    meter.countRefresh(now)
     if (last === null) {
       last = now
       picture.draw()
@@ -49,7 +49,7 @@ export function startPlayLoop(
     // Gradually corrects for the time that smoothing adds or drops, so that the climb keeps its speed even if every
     // third frame is late.
     const usedMs = Math.max(evenMs / 2, evenMs + 0.1 * owedMs)
-    const maxStep = frames < firstFrames ? stepSeconds : maxSeconds
+    const maxStep = frames < singleStepFrames ? stepSeconds : maxFrameSeconds
     const dt = Math.min(maxStep, usedMs / 1000)
     // Drops the time lost in a stall, because catching up would make the hero rush.
     owedMs = dt < maxStep ? owedMs + elapsed - usedMs : 0
@@ -71,7 +71,7 @@ export function startPlayLoop(
     meter.countFrame(now, elapsed, clock.now() - drawnAt)
 
     sinceHud += dt
-    if (sinceHud <= hudSeconds) return
+    if (sinceHud <= hudIntervalSeconds) return
     sinceHud = 0
     const { counters } = game.view().run!
     if (counters.hits === 0) counters.cleanHeight = Math.max(counters.cleanHeight, world.stats.height)
@@ -84,7 +84,7 @@ export function startPlayLoop(
 }
 
 /** Adapts the quality to slow devices: first lowers the sharpness, then turns on the performance mode. */
-function watchQuality(game: GameController, picture: Pick<Picture, 'fit' | 'pixelRatioCap'>) {
+function createQualityAdapter(game: GameController, picture: Pick<Picture, 'fit' | 'pixelRatioCap'>) {
   let slowMs = 0
   const isSlowFor = (elapsed: number, isSlow: boolean, timeoutMs: number) => {
     slowMs = isSlow ? slowMs + elapsed : 0
@@ -111,7 +111,7 @@ function watchQuality(game: GameController, picture: Pick<Picture, 'fit' | 'pixe
 }
 
 /** Measures frame times, and shows them if the player wants to see the frame rate. */
-function measureFrames({ hud, view }: GameController) {
+function createFrameMeter({ hud, view }: GameController) {
   let callbacks = 0
   let since: number | null = null
   let frames = 0
@@ -119,7 +119,7 @@ function measureFrames({ hud, view }: GameController) {
   let drawingMs = 0
   return {
     /** Call this for every animation frame, even if it isn't drawn, to measure the display's refresh rate. */
-    countCallback(now: number): void {
+    countRefresh(now: number): void {
       callbacks += 1
       since ??= now
     },

@@ -34,7 +34,7 @@ export class PlayerInput {
   /**
    * Records whether a dialog is open. Call this before any other key handler runs, because Escape may close the dialog.
    */
-  beforeKey(): void {
+  recordOpenDialog(): void {
     this.hadDialog = this.page.hasDialog()
   }
 
@@ -45,7 +45,7 @@ export class PlayerInput {
   keyDown(event: Key, isElsewhere: boolean, isOnControl: boolean): void {
     const { game } = this
     const isPlaying = game.view().mode === 'playing'
-    game.pauses.comeBack()
+    game.pauses.handlePlayerReturned()
     if (isElsewhere || event.ctrlKey || event.altKey || event.metaKey) return
     if (event.key === 'p' || event.key === 'Escape') {
       if (event.repeat) return
@@ -82,7 +82,7 @@ export class PlayerInput {
       page.unlockPointer()
       return false
     }
-    if (steering.guard.observe(isHeld, this.clock.now())) game.pauses.pointerReleased()
+    if (steering.guard.observe(isHeld, this.clock.now())) game.pauses.handlePointerUnlock()
     return isHeld
   }
 
@@ -108,7 +108,7 @@ export class PlayerInput {
     const { game } = this
     const { steering } = game
     const { mode, countdown } = game.view()
-    game.pauses.comeBack()
+    game.pauses.handlePlayerReturned()
     game.unlockSound()
     const isMouse = event.pointerType === 'mouse'
     steering.recordInputDevice(!isMouse)

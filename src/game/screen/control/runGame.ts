@@ -14,13 +14,13 @@ import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
 import { announceGameClosed, holdReload } from '#shell/reloadGuard.ts'
 import { whenIdle } from '#shell/whenIdle.ts'
+import { createAchievementRecorder } from './achievementRecorder.ts'
 import { browserSurroundings } from './browserPage.ts'
-import { watchConditions } from './conditions.ts'
-import { followModes } from './followModes.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { listenToPlayer } from './listenToPlayer.ts'
 import { Picture } from './picture.ts'
+import { runAnimationLoops } from './runAnimationLoops.ts'
 import { isClimbOn } from './runModes.ts'
 
 const reportEveryMs = 60_000
@@ -37,7 +37,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   void endAbandonedDeletion()
   game.draw = () => picture.draw()
 
-  const stopFollowing = followModes(game, picture, parts, surroundings)
+  const stopFollowing = runAnimationLoops(game, picture, parts, surroundings)
   game.open({ isBesideTest, isInStore: isItch(), isInApp: isApkWrapper() })
 
   listenToPlayer(game, parts, page, signal)
@@ -48,14 +48,14 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
     const { mode } = game.view()
     return mode === 'intro' || isClimbOn(mode)
   })
-  const recordConditions = watchConditions(game)
-  const conditions = setInterval(() => game.view().mode === 'playing' && recordConditions(), 1000)
+  const recordAchievements = createAchievementRecorder(game)
+  const achievementTimer = setInterval(() => game.view().mode === 'playing' && recordAchievements(), 1000)
   whenIdle(() => audioEngine.prepare())
 
   return () => {
     closing.abort()
     stopAsking()
-    clearInterval(conditions)
+    clearInterval(achievementTimer)
     game.close()
     stopFollowing()
     releaseReload()
@@ -124,12 +124,12 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   for (const event of settingsEvents) on(window, event, game.settings.reload)
   on(window, progressLeavingEvent, game.leavePage)
   on(window, progressResetEvent, reloadPage)
-  on(window, 'zorbo-visuals-changed', () => game.changeLook())
+  on(window, 'zorbo-visuals-changed', () => game.handleLookChange())
   on(window, dailyOpenEvent, game.popups.openDaily)
   on(document, 'visibilitychange', () => document.hidden && game.pauses.force())
   on(window, 'pagehide', game.leavePage)
-  on(window, 'blur', () => game.pauses.leavePage())
-  on(window, 'focus', () => game.pauses.comeBack())
+  on(window, 'blur', () => game.pauses.handlePlayerLeft())
+  on(window, 'focus', () => game.pauses.handlePlayerReturned())
 
   const report = () => document.hidden || reportPlayerStats()
   on(window, 'online', report)

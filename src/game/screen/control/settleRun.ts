@@ -99,7 +99,7 @@ function payRun(world: GameWorld, run: RunNotes): RunResults {
   recordInRunAchievements(world.ach, run.countedInRun, stats.height)
   const isBestStreak = stats.bestStreak > Math.max(1, getBestStreak())
   if (isBestStreak) saveBestStreak(stats.bestStreak)
-  if (hasTime && stats.height > 0) recordRun(world, run)
+  if (hasTime && stats.height > 0) recordAchievements(world, run)
   recordOutfitSetAchievements(stats.height, run.look, world.ach)
   recordOwnershipAchievements()
 
@@ -119,7 +119,7 @@ function payRun(world: GameWorld, run: RunNotes): RunResults {
     ticket: run.ticket,
     placement: null,
     wasPlaced: false,
-    journey: hasTime ? journeySince(run) : null,
+    journey: hasTime ? achievementProgressSince(run) : null,
     goals: addToGoals(world, run),
     pass,
     ...(adventure ? keepAdventureBest(world, run) : keepClassicBests(world, run)),
@@ -127,12 +127,12 @@ function payRun(world: GameWorld, run: RunNotes): RunResults {
 }
 
 /** Returns a few achievements: those earned since the run began, then those closest to their target. */
-export function journeySince(run: RunNotes): AchievementProgress[] {
+export function achievementProgressSince(run: RunNotes): AchievementProgress[] {
   return achievementProgressDiff(run.achievementsBefore, loadAchievements())
 }
 
 /** Converts the run's figures to the format that goals use. */
-export function missionRun(
+export function toMissionRun(
   world: GameWorld,
   { counters, look }: Pick<RunNotes, 'counters' | 'look'>,
 ): MissionRun {
@@ -165,7 +165,7 @@ function completeLook(world: GameWorld, run: RunNotes): void {
   run.look = { ...run.look, relics, ...(isCustom && { custom: true }) }
 }
 
-function recordRun(world: GameWorld, { counters, look }: RunNotes): void {
+function recordAchievements(world: GameWorld, { counters, look }: RunNotes): void {
   recordRunAchievements(
     { ...world.stats, carrots: world.orangeCollected },
     counters,
@@ -191,7 +191,7 @@ function addToPass(height: number): SeasonPassXpResult | null {
 
 function addToGoals(world: GameWorld, run: RunNotes): RunGoalsResult | null {
   const before = missionProgressSnapshot()
-  const grand = world.stats.time > 0 ? addRunToMissions(missionRun(world, run)) : []
+  const grand = world.stats.time > 0 ? addRunToMissions(toMissionRun(world, run)) : []
   const summary = missionRunSummary(before)
   return summary.show || grand.length > 0 ? { ...summary, grand, look: copyAppearance(run.look) } : null
 }

@@ -127,7 +127,7 @@ export class Steering {
     this.anchor = null
     this.mouseOffset = this.mouseX === null ? 0 : this.world.bx - this.mouseSign * this.worldX(this.mouseX)
     this.mouseTarget = this.world.targetX
-    this.mouseBox = this.pictureBox()
+    this.mouseBox = this.getCanvasBoxKey()
   }
 
   countInput(isTrusted: boolean): void {
@@ -163,12 +163,12 @@ export class Steering {
     }
     const sign = world.inverted ? -1 : 1
     const x = sign * this.worldX(clientX)
-    const pictureBox = this.pictureBox()
+    const canvasBoxKey = this.getCanvasBoxKey()
     const isMoved =
-      this.mouseTarget !== null && (this.mouseTarget !== world.targetX || pictureBox !== this.mouseBox)
+      this.mouseTarget !== null && (this.mouseTarget !== world.targetX || canvasBoxKey !== this.mouseBox)
     if (isMoved || sign !== this.mouseSign) this.mouseOffset = world.targetX - x
     this.mouseSign = sign
-    this.mouseBox = pictureBox
+    this.mouseBox = canvasBoxKey
     world.targetX = this.clampToWorld(x + this.mouseOffset)
     this.mouseTarget = world.targetX
   }
@@ -191,7 +191,7 @@ export class Steering {
 
   takeAnchor({ id, x }: Finger, target = this.world.bx): void {
     this.anchor = { id, x, target }
-    this.touchBox = this.pictureBox()
+    this.touchBox = this.getCanvasBoxKey()
     this.isFingerStale = false
   }
 
@@ -217,7 +217,7 @@ export class Steering {
     }
     if (!this.holdsAnchor(finger.id)) return
     const sign = world.inverted ? -1 : 1
-    if (this.isFingerStale || sign !== this.touchSign || this.touchBox !== this.pictureBox()) {
+    if (this.isFingerStale || sign !== this.touchSign || this.touchBox !== this.getCanvasBoxKey()) {
       this.takeAnchor(finger, world.targetX)
     }
     this.touchSign = sign
@@ -229,7 +229,7 @@ export class Steering {
   }
 
   /** Lets the finger that pressed Play steer as soon as the climb begins. */
-  carryFinger(): void {
+  anchorHeldFinger(): void {
     const { anchor, lastTouch } = this
     const finger = anchor && anchor.id !== lastTouch?.id ? anchor : lastTouch
     if (finger) this.takeAnchor(finger)
@@ -240,7 +240,7 @@ export class Steering {
     return box && box.width > 0 ? ((clientX - box.left) / box.width) * this.world.worldWidth : 0
   }
 
-  private pictureBox(): string {
+  private getCanvasBoxKey(): string {
     const box = this.page.canvasBox()
     return [box?.left, box?.width, this.world.worldWidth].join()
   }

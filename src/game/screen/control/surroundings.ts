@@ -1,7 +1,7 @@
 import type { AudioEngine } from '#game/audio/audioEngine.ts'
 import type { WorldEvent } from '#game/world/sim/types.ts'
 import type { LobbyPopup } from './lobbyPopups.ts'
-import type { journeySince, settleRun } from './settleRun.ts'
+import type { achievementProgressSince, settleRun } from './settleRun.ts'
 
 export type Cancel = () => void
 
@@ -17,7 +17,7 @@ export type GameAudio = Pick<
   AudioEngine,
   | 'unlock'
   | 'prepare'
-  | 'renewSettings'
+  | 'reloadSettings'
   | 'setMenuActive'
   | 'silenceAll'
   | 'setAdventure'
@@ -50,9 +50,9 @@ export interface GamePage {
   /** Asks for the pointer lock on devices with a mouse. The browser may grant it late, or refuse. */
   lockPointer(): void
   unlockPointer(): void
-  openStore(): void
+  openStorePage(): void
   /** If the game is embedded in an external game store, tells the store's page that the game is closing. */
-  tellStoreItCloses(): void
+  notifyStoreOfExit(): void
   /** Closes the goals and the daily rewards. */
   closeOtherPanels(): void
 }
@@ -66,11 +66,11 @@ export interface Surroundings {
   audio: GameAudio
   page: GamePage
   settleRun: typeof settleRun
-  journeySince: typeof journeySince
+  achievementProgressSince: typeof achievementProgressSince
   /** Returns whether the pop-up has something new that the player hasn't dismissed yet. */
   isDue(popup: LobbyPopup): boolean
   /** Records that the player has dismissed the daily rewards for today. */
-  putOffDailyReward(): void
+  dismissDailyReward(): void
   /** Updates the badge counters for what the player owns. */
   recordOwnership(): void
   /** Resolves with a ticket for the ranking, or null if none is available. Never rejects. */

@@ -81,7 +81,7 @@ export function getVisibleParts(state: GameState) {
     /** Hides the lobby's controls while the wardrobe or the season pass is open. */
     hidesLobbyControls: panel === 'wardrobe' || panel === 'pass',
     playButton: panel !== 'wardrobe',
-    pause: pauseOf(state),
+    pause: pauseContentOf(state),
     /** The countdown after the opening picks. The one after a pause is part of the pause screen. */
     openingCountdown: mode === 'start' && countsDown,
     dock: isIn('ready', 'intro'),
@@ -148,7 +148,7 @@ function overlayOf(mode: RunMode): 'home' | 'pause' | 'results' | null {
 }
 
 /** Returns what the pause screen shows. After "End run" that is only a short message, until the results appear. */
-function pauseOf({
+function pauseContentOf({
   mode,
   countdown,
   panel,

@@ -22,7 +22,7 @@ export function layOutWardrobe({ world, pose }: GameController, { section, canva
 
   if (panel) {
     const isTall = panel.offsetParent !== null && box.height > 420
-    const top = Math.max(4, head - 4 - panel.offsetHeight - topOf(panel))
+    const top = Math.max(4, head - 4 - panel.offsetHeight - offsetParentTop(panel))
     // If the panel is beside the hero, the stylesheet ignores this variable.
     panel.style.setProperty('--above-hero', isTall ? `${top}px` : '')
   }
@@ -31,7 +31,7 @@ export function layOutWardrobe({ world, pose }: GameController, { section, canva
     const floor = dock.current?.getBoundingClientRect().top ?? parent?.bottom ?? box.bottom
     const lowest = floor - 6 - (store.offsetHeight || 32)
     const gap = clamp(0.16 * (feet - head), 18, 30)
-    store.style.top = `${Math.min(feet + gap, lowest) - topOf(store)}px`
+    store.style.top = `${Math.min(feet + gap, lowest) - offsetParentTop(store)}px`
   }
   if (zoom) {
     const width = s * 40 * across
@@ -39,7 +39,7 @@ export function layOutWardrobe({ world, pose }: GameController, { section, canva
     Object.assign(zoom.style, {
       transform: 'none',
       translate: 'none',
-      top: `${head - topOf(zoom)}px`,
+      top: `${head - offsetParentTop(zoom)}px`,
       left: `${left}px`,
       width: `${width}px`,
       height: `${Math.max(20, feet - head)}px`,
@@ -48,6 +48,6 @@ export function layOutWardrobe({ world, pose }: GameController, { section, canva
 }
 
 /** Returns the top edge of the element's offset parent, from which its CSS `top` is measured. */
-function topOf(element: HTMLElement): number {
+function offsetParentTop(element: HTMLElement): number {
   return element.offsetParent?.getBoundingClientRect().top ?? 0
 }

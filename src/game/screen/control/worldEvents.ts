@@ -5,9 +5,9 @@ import { crmEvent } from '#shell/reporting/crm.ts'
 import { type GameCore, nextId } from './gameCore.ts'
 import type { RunNotes } from './gameState.ts'
 
-const overSoundDelayMs = 380
-const spentMs = 2000
-const gainedMs = 2400
+const gameOverSoundDelayMs = 380
+const spentBadgeMs = 2000
+const gainedBadgeMs = 2400
 
 /**
  * Counts the world's events during a run, and turns them into sound, vibration and badges. Calls `end` when the run
@@ -21,7 +21,7 @@ export function listenToWorld(core: GameCore, hud: HudTexts, end: (run: RunNotes
     const { run } = state.view()
     if (!run) return
     countEvent(event, run)
-    if (event === 'over') timers.after(overSoundDelayMs, 'overSound', () => around.audio.sfx('over'))
+    if (event === 'over') timers.after(gameOverSoundDelayMs, 'overSound', () => around.audio.sfx('over'))
     else if (event === 'record') around.audio.sfx('milestone')
     else if (event === 'fever') around.audio.sfx('reward')
     else if (event !== 'land') around.audio.sfx(event)
@@ -34,12 +34,12 @@ export function listenToWorld(core: GameCore, hud: HudTexts, end: (run: RunNotes
     crmEvent('activity', { action: 'run_spend', coins, mode: adventure ? 'adventure' : 'classic' })
     if (adventure) hud.write('carrots', formatCount(world.runCoins()))
     state.change({ spent: { id: nextId(), amount: coins } })
-    timers.after(spentMs, 'spent', () => state.change({ spent: null }))
+    timers.after(spentBadgeMs, 'spent', () => state.change({ spent: null }))
   }
 
   world.onReward = (reward: RunReward) => {
     state.change({ gained: { id: nextId(), amount: reward } })
-    timers.after(gainedMs, 'gained', () => state.change({ gained: null }))
+    timers.after(gainedBadgeMs, 'gained', () => state.change({ gained: null }))
   }
 }
 

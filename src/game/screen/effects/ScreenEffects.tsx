@@ -8,7 +8,7 @@ import {
   screenFxEvent,
 } from '#game/model/settings/graphics.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
-import { defaultWidth } from '#game/world/sim/worldOps.ts'
+import { minWorldWidth } from '#game/world/sim/worldOps.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { CrtScanlines } from './CrtScanlines.tsx'
 
@@ -29,12 +29,12 @@ export function ScreenEffects() {
   if (hasScanlines) {
     return (
       <>
-        <Fringes id="zorbo-crt-ab" pixels={0.08 + 0.17 * (levels.crt / 100)} />
+        <ChromaticAberration id="zorbo-crt-ab" pixels={0.08 + 0.17 * (levels.crt / 100)} />
         <div className="crt-screen crt-screen-soft" style={{ opacity: levels.crt / 100 }}>
           <CrtScanlines
             source={parts.canvas}
             revision={[state.isFullScreen, shown.format, state.settings.edges].join()}
-            world={() => game.world.worldWidth / defaultWidth}
+            world={() => game.world.worldWidth / minWorldWidth}
           />
         </div>
       </>
@@ -43,14 +43,14 @@ export function ScreenEffects() {
   if (!hasPrism) return null
   return (
     <>
-      <Fringes id="zorbo-prisma" pixels={0.15 + 0.35 * (levels.prisma / 100)} />
+      <ChromaticAberration id="zorbo-prisma" pixels={0.15 + 0.35 * (levels.prisma / 100)} />
       <SubPixels strength={levels.prisma / 100} />
     </>
   )
 }
 
 /** Shifts red to the right and blue to the left, like the colour fringes of lenses and CRT screens. */
-function Fringes({ id, pixels }: { id: string; pixels: number }) {
+function ChromaticAberration({ id, pixels }: { id: string; pixels: number }) {
   const dx = pixels.toFixed(2)
   return (
     <svg aria-hidden="true" width={0} height={0} className="absolute">

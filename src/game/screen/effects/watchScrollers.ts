@@ -97,12 +97,12 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
  * Elements that are never searched for scrollable content. They appear as the climb begins, when every millisecond
  * counts.
  */
-const neverScrolls = '.zorbo-score, .zorbo-cooldowns'
+const ignoredSelector = '.zorbo-score, .zorbo-cooldowns'
 
 /**
  * Returns whether a node may scroll or contain something that does. Text nodes and canvases can't, and they change
  * often.
  */
 function mayScroll(node: Node): node is Element {
-  return node instanceof Element && !(node instanceof HTMLCanvasElement) && !node.closest(neverScrolls)
+  return node instanceof Element && !(node instanceof HTMLCanvasElement) && !node.closest(ignoredSelector)
 }

@@ -3,7 +3,7 @@ import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { RunSetBonusChip } from '#game/panels/wardrobe/RunSetBonusChip.tsx'
-import { useClimb } from '#game/screen/control/gameParts.ts'
+import { useClimbOverlay } from '#game/screen/control/gameParts.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { CardCooldownRings, COOLDOWN_RELICS, PowerUpCooldownRings } from './CooldownRings.tsx'
@@ -21,7 +21,7 @@ const texts = {
 
 /** The controls at the top left: the pause button, the cooldown rings, and the distance to the next card. */
 export function LeftControls() {
-  const { game, shown, isAhead } = useClimb()
+  const { game, shown, isAhead } = useClimbOverlay()
   if (!shown.leftControls) return null
   return (
     <div
@@ -44,7 +44,7 @@ export function LeftControls() {
 }
 
 function CooldownColumn() {
-  const { game, state, shown } = useClimb()
+  const { game, state, shown } = useClimbOverlay()
   const { tr } = useI18n()
   const column = useRef<HTMLDivElement>(null)
   const pixel = isPixelFx(state.settings.style)

@@ -31,7 +31,7 @@ const texts = {
 export function RightControls() {
   const { game, parts, state, shown } = useGame()
   const { tr } = useI18n()
-  const openPanel = usePanelsFromHere()
+  const openPanel = useOpenPanel()
   return (
     <aside
       ref={parts.rightControls}
@@ -97,7 +97,7 @@ export function RightControls() {
  * Returns an `openPanel` that remembers the pressed button, and focuses it again when the panel closes. While the panel
  * is open, the button must therefore be hidden, not removed.
  */
-function usePanelsFromHere(): GameController['openPanel'] {
+function useOpenPanel(): GameController['openPanel'] {
   const { game, state } = useGame()
   const opener = useRef<Element>(null)
   const isOpen = state.panel !== null

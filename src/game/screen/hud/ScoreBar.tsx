@@ -3,7 +3,7 @@ import { GameWordmark } from '#game/kit/GameWordmark.tsx'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { gemKinds } from '#game/model/cost.ts'
-import { useClimb } from '#game/screen/control/gameParts.ts'
+import { useClimbOverlay } from '#game/screen/control/gameParts.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import type { HudNumber } from './hudTexts.ts'
@@ -15,7 +15,7 @@ const titles = {
 
 /** The climb's statistics, in fixed positions: when a number gets longer, the others don't move. */
 export function ScoreBar() {
-  const { game, shown, isAhead } = useClimb()
+  const { game, shown, isAhead } = useClimbOverlay()
   const { tr } = useI18n()
   if (!shown.scoreBar) return null
   const number = (name: HudNumber, icon?: ReactNode, title?: string, unit?: string) => (

@@ -7,7 +7,7 @@ const ids = (root: Element) =>
   [...root.querySelectorAll<HTMLElement>('[data-cdbox]')]
     .filter(({ hidden }) => !hidden)
     .map(({ dataset }) => dataset.cdbox)
-const shownMarks = (root: Element, name: string) =>
+const countShownMarks = (root: Element, name: string) =>
   [...root.querySelectorAll<SVGElement>(`[data-${name}]`)].filter(({ style }) => style.opacity === '1').length
 const ring = (root: Element, id: string) =>
   root.querySelector<SVGElement>(`[data-cdbox="${id}"] [data-cd]`)!.style
@@ -33,7 +33,7 @@ test('shows the abilities that the world reports, and how far they have recharge
     '3.5',
     '4.5',
   ])
-  expect(shownMarks(container, 'cdstar')).toBe(2)
+  expect(countShownMarks(container, 'cdstar')).toBe(2)
 
   updateCooldownRings(container, [{ id: 'wings', k: 1 }])
   expect(ids(container)).toEqual(['wings'])
@@ -45,7 +45,7 @@ test('shows the ammunition, and the abilities of an accessory', async () => {
   expect(ids(container)).toEqual([])
   const powers = ['gun', 'aura', 'revive', 'viking'].map((id) => ({ id, k: 1, n: 7 }))
   updateCooldownRings(container, powers)
-  expect([ids(container), shownMarks(container, 'cdbullet')]).toEqual([['gun', 'aura', 'revive'], 7])
+  expect([ids(container), countShownMarks(container, 'cdbullet')]).toEqual([['gun', 'aura', 'revive'], 7])
 
   // Changes the rings by rendering again. They must then be indexed again.
   await screen.rerender(<PowerUpCooldownRings acc="viking" />)

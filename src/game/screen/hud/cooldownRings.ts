@@ -28,13 +28,13 @@ export function indexCooldownRings(root: Element | null): void {
       box,
       ring: box.querySelector<SVGElement>('[data-cd]'),
       icon: box.querySelector<HTMLElement>('[data-cdicon]'),
-      stars: inOrder(box, 'cdstar'),
-      bullets: inOrder(box, 'cdbullet'),
+      stars: findMarks(box, 'cdstar'),
+      bullets: findMarks(box, 'cdbullet'),
     })),
   )
 }
 
-function inOrder(box: HTMLElement, name: 'cdstar' | 'cdbullet'): HTMLElement[] {
+function findMarks(box: HTMLElement, name: 'cdstar' | 'cdbullet'): HTMLElement[] {
   const marks = [...box.querySelectorAll<HTMLElement>(`[data-${name}]`)]
   return marks.sort((a, b) => Number(a.dataset[name]) - Number(b.dataset[name]))
 }

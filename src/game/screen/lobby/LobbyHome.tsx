@@ -2,7 +2,7 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { DottedText } from '#game/kit/DottedText.tsx'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
-import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
+import { useAutoFocus } from '#game/kit/useAutoFocus.ts'
 import { adventureBest, classicBest } from '#game/model/progress/bestRuns.ts'
 import { type BestRecord, getBestHeight } from '#game/model/progress/records.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
@@ -13,7 +13,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
 /** Players who have climbed this far know how to steer. Without steering, a run ends at 4 m. */
-const learnedMetres = 20
+const beginnerMetres = 20
 
 const texts = {
   best: trilingual('Recorde pessoal', 'Personal best', 'Récord personal'),
@@ -41,7 +41,7 @@ export function LobbyHome() {
   const { adventure, panel, homecoming, hasRunEnded, isBesideTest } = state
   // Beside a speed test, the game leaves the focus alone until the visitor has played.
   const needsFocus = shown.lobbyTakesInput && panel === null && (hasRunEnded || !isBesideTest)
-  const play = useFocusOnArrival<HTMLButtonElement>(needsFocus)
+  const play = useAutoFocus<HTMLButtonElement>(needsFocus)
   return (
     <section
       ref={parts.home}
@@ -117,13 +117,13 @@ function Record() {
 function SteeringHint() {
   const { adventure } = useGame().state
   const isShownByRecord = useStored(classicRecord).height <= 0 && !adventure
-  const isNew = useStored(highestClimb) < learnedMetres
+  const isNew = useStored(highestClimb) < beginnerMetres
   return isNew && !isShownByRecord && <HowTo className="leading-tight" />
 }
 
 /** Repeats the steering hint during the climb, until the player has learned to steer. It fades out by itself. */
 export function FlightHint() {
-  const isNew = useStored(highestClimb) < learnedMetres
+  const isNew = useStored(highestClimb) < beginnerMetres
   return isNew && <HowTo className="zorbo-flight-hint" />
 }
 

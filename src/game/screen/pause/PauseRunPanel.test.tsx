@@ -58,12 +58,12 @@ test('shows the run’s stats, and as many goals as fit', async () => {
 test('shows goals about time in minutes, and what this run added to them', async () => {
   // Moves the clock forward day by day until the daily goals include one measured in minutes.
   const day = 86_400_000
-  const hasTime = (now: number) =>
+  const findTimeGoal = (now: number) =>
     currentMissionList(now).find(({ m }) => m.tpl.id === 'time' && m.board === 'daily')
   let now = Date.parse('2026-01-01T15:00Z')
-  while (!hasTime(now)) now += day
+  while (!findTimeGoal(now)) now += day
   vi.useFakeTimers({ now, toFake: ['Date'] })
-  const { m } = hasTime(now)!
+  const { m } = findTimeGoal(now)!
   const record = loadMissionRecord()
   missionBoardEntry(m, record).p.time = 70
   saveMissionRecord(record)

@@ -8,9 +8,9 @@ import { type AchievementProgress, achievementProgressDiff } from '#game/model/a
 import type { Appearance } from '#game/model/appearance.ts'
 import { type LiveMission, liveMissionProgress } from '#game/model/missions/runProgress.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
+import { createMissionFormatters } from '#game/panels/goals/createMissionFormatters.ts'
 import { MissionIcon } from '#game/panels/goals/MissionIcon.tsx'
-import { missionAmounts } from '#game/panels/goals/missionAmounts.ts'
-import { missionRun } from '#game/screen/control/settleRun.ts'
+import { toMissionRun } from '#game/screen/control/settleRun.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -59,7 +59,7 @@ export function PauseRunPanel({
   const panel = useRef<HTMLDivElement>(null)
   const rows = useFittingRows(panel)
   const { stats, gems, starsCollected, orangeCollected } = engine
-  const goals = closestGoals(liveMissionProgress(missionRun(engine, { counters: evidence, look })), rows)
+  const goals = closestGoals(liveMissionProgress(toMissionRun(engine, { counters: evidence, look })), rows)
   const current = loadAchievements()
   const achievements = achievementProgressDiff(start ?? current, current, 2)
   return (
@@ -121,7 +121,7 @@ function HeadingButton({ onClick, children }: { onClick?: () => void; children: 
 function GoalRow({ goal: { m, season, saved, live } }: { goal: LiveMission }) {
   const { tr } = useI18n()
   const { tpl, target } = m
-  const { progress, gain } = missionAmounts(m)
+  const { progress, gain } = createMissionFormatters(m)
   const text = tr(tpl.text(target, season))
   return (
     <div className="zorbo-pause-row">

@@ -3,7 +3,7 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { formatClock } from '#game/kit/formatClock.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { PlayButton } from '#game/kit/PlayButton.tsx'
-import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
+import { useAutoFocus } from '#game/kit/useAutoFocus.ts'
 import { openGoalsPanel } from '#game/panels/goals/openGoalsPanel.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import { AchievementsDialog, CardsCatalog } from '#game/screen/stage/lazyPanels.ts'
@@ -67,7 +67,7 @@ function PauseCard() {
   const { game, state } = useGame()
   const { tr } = useI18n()
   const { isTestFinished, run, cards } = state
-  const resume = useFocusOnArrival<HTMLButtonElement>(true)
+  const resume = useAutoFocus<HTMLButtonElement>(true)
   const wasAsked = useRef(false)
   useEffect(() => {
     if (state.asksToEnd) wasAsked.current = true
@@ -110,7 +110,7 @@ function PauseCard() {
           onAchievements={() => game.openPanel('achievements')}
         />
       )}
-      {!isTestFinished && (state.asksToEnd ? <EndQuestion /> : <EndButton takesFocus={wasAsked.current} />)}
+      {!isTestFinished && (state.asksToEnd ? <EndRunDialog /> : <EndButton takesFocus={wasAsked.current} />)}
     </>
   )
 }
@@ -134,7 +134,7 @@ function PauseClock() {
 function EndButton({ takesFocus }: { takesFocus: boolean }) {
   const { game } = useGame()
   const { tr } = useI18n()
-  const button = useFocusOnArrival<HTMLButtonElement>(takesFocus)
+  const button = useAutoFocus<HTMLButtonElement>(takesFocus)
   return (
     <button ref={button} type="button" className="zorbo-link mx-auto min-h-10" onClick={game.askToEndRun}>
       {tr(texts.end)}
@@ -142,10 +142,10 @@ function EndButton({ takesFocus }: { takesFocus: boolean }) {
   )
 }
 
-function EndQuestion() {
+function EndRunDialog() {
   const { game } = useGame()
   const { tr } = useI18n()
-  const cancel = useFocusOnArrival<HTMLButtonElement>(true)
+  const cancel = useAutoFocus<HTMLButtonElement>(true)
   return (
     <div
       role="dialog"

@@ -4,7 +4,7 @@ import { formatCount } from '#game/kit/formatCount.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { storageFullText } from '#game/kit/notSaved.ts'
 import { RunHero } from '#game/kit/previews/RunHero.tsx'
-import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
+import { useAutoFocus } from '#game/kit/useAutoFocus.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { RankingSubmitForm } from '#game/panels/ranking/RankingSubmitForm.tsx'
 import { SeasonResultLink } from '#game/panels/seasons/SeasonResultLink.tsx'
@@ -32,7 +32,7 @@ const texts = {
 export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFocus: boolean }) {
   const { game, state, shown } = useGame()
   const { tr } = useI18n()
-  const again = useFocusOnArrival<HTMLButtonElement>(hasFocus)
+  const again = useAutoFocus<HTMLButtonElement>(hasFocus)
   const { run, stats, gems, cards, placement, isBestHeight, isBestScore } = results
   const { look } = run
   const isRecord = isBestHeight || isBestScore

@@ -1,7 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import { deleteGameData } from '#game/account/cloud/deleteGameData.ts'
-import { accountHere } from '#game/account/session/signedIn.ts'
+import { currentUserId } from '#game/account/session/signedIn.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
@@ -55,13 +55,13 @@ export function DeleteGameData() {
   async function ask() {
     setHasFailed(false)
     setQuestion('asking')
-    const account = await accountHere()
+    const account = await currentUserId()
     setQuestion((asked) => asked && { account })
   }
   async function confirm(asked: Question) {
     setIsBusy(true)
     setHasFailed(false)
-    const account = await accountHere()
+    const account = await currentUserId()
     if (account && account !== asked.account) {
       // Somebody has signed in from another tab since the question was asked. Asks again, because their account would
       // be deleted too.

@@ -13,7 +13,7 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { gameSection } from '#game/kit/gameSection.ts'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { type SettingsTab, settingsTabs } from '#game/kit/settingsTabs.ts'
-import { TabList, tabPanel } from '#game/kit/TabList.tsx'
+import { TabList, tabPanelProps } from '#game/kit/TabList.tsx'
 import { useClickOutside } from '#game/kit/useClickOutside.ts'
 import { useModal } from '#game/kit/useModal.ts'
 import type { FxMode } from '#game/model/settings/graphics.ts'
@@ -189,7 +189,7 @@ function SettingsWindow({
             onTab(id)
           }}
         />
-        <div {...tabPanel('zorbo-settings', tab)} data-settings-tab={tab} className="zorbo-dialog-body">
+        <div {...tabPanelProps('zorbo-settings', tab)} data-settings-tab={tab} className="zorbo-dialog-body">
           {children}
         </div>
       </div>

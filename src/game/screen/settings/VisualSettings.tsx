@@ -95,9 +95,9 @@ export function VisualSettings({
           label={tr(texts.format)}
           value={bgMode}
           options={[
-            ['vertical', <Format key="phone" icon={Smartphone} name={tr(texts.phone)} />],
-            ['arcade', <Format key="tablet" icon={Tablet} name="Tablet" />],
-            ['wide', <Format key="pc" icon={Monitor} name="PC" />],
+            ['vertical', <FormatLabel key="phone" icon={Smartphone} name={tr(texts.phone)} />],
+            ['arcade', <FormatLabel key="tablet" icon={Tablet} name="Tablet" />],
+            ['wide', <FormatLabel key="pc" icon={Monitor} name="PC" />],
           ]}
           onChange={onBgMode}
         />
@@ -119,7 +119,7 @@ export function VisualSettings({
   )
 }
 
-function Format({ icon: Icon, name }: { icon: typeof Monitor; name: string }) {
+function FormatLabel({ icon: Icon, name }: { icon: typeof Monitor; name: string }) {
   return (
     <>
       <Icon aria-hidden size={15} />

@@ -2,8 +2,8 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { exportPrefs, restorePrefs } from '#game/account/cloud/progressRecord.ts'
 import { AudioEngine } from '#game/audio/audioEngine.ts'
 import { loadAudioSettings } from '#game/audio/settings.ts'
-import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
-import { PlayedGame } from '#game/screen/control/gameHistories.fixture.ts'
+import { findFailingHistory, type Play, readHistory, seedRange } from '#game/model/histories.fixture.ts'
+import { SimulatedGame } from '#game/screen/control/gameHistories.fixture.ts'
 import { shownFormat } from '#game/screen/control/visibleParts.ts'
 import { loadScreenSettings, type ScreenSettings } from './screenSettings.ts'
 
@@ -15,7 +15,7 @@ class Device {
   /** The settings at the last sync with the cloud. */
   private lastSynced: Record<string, string> = {}
   private window: readonly [width: number, height: number]
-  private game!: PlayedGame['game']
+  private game!: SimulatedGame['game']
   private audio!: AudioEngine
 
   constructor(width: number, height: number) {
@@ -34,7 +34,7 @@ class Device {
   }
 
   open(): void {
-    this.game = new PlayedGame().game
+    this.game = new SimulatedGame().game
     this.audio = new AudioEngine()
     this.game.settings.adaptToWindow(...this.window)
   }
@@ -76,7 +76,7 @@ class Device {
     const hasChanged = restorePrefs(cloud)
     if (hasChanged) {
       this.game.settings.reload()
-      this.audio.renewSettings()
+      this.audio.reloadSettings()
     }
     return hasChanged || JSON.stringify(cloud) !== before
   }
@@ -128,7 +128,7 @@ const play: Play = async (history) => {
 
 test('a running game adopts the settings of other devices, and sends none of them back', async () => {
   const names = [...Object.keys(steps), 'sync', 'sync']
-  expect(await searchFault(play, { names, ...searchSize(300), length: 25 })).toBeUndefined()
+  expect(await findFailingHistory(play, { names, ...seedRange(300), length: 25 })).toBeUndefined()
 })
 
 test('a phone in landscape overrides a chosen format for which it has no room', () => {

@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { achievementsEvent } from '#game/model/achievements/engine.ts'
 import { announce } from '#game/model/announce.ts'
 import { saveBestHeight } from '#game/model/progress/records.ts'
-import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
+import { storeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import '#shell/theme.css'
@@ -121,7 +121,7 @@ test.each<[string, { isRich?: boolean; besideTest?: boolean; isStill?: boolean }
     await page.viewport(width, height)
     for (const mode of ['Clássico', 'Roguelike']) {
       ;(button(mode).element() as HTMLElement).click()
-      const faults = () => [...coversOfHero(drawing), ...overlaps(lobby)]
+      const faults = () => [...controlsOverHero(drawing), ...overlaps(lobby)]
       await expect.poll(faults, { message: `${mode}, ${width} × ${height}` }).toEqual([])
     }
   }
@@ -145,17 +145,17 @@ test.each([
   [851, 313],
 ])('shop and achievements show at least one whole row in a window of %i × %i', async (width, height) => {
   await page.viewport(width, height)
-  becomeRichPlayer()
+  storeRichPlayer()
   await openGame()
   for (const name of ['Loja', 'Conquistas']) {
     await button(name).click()
     const panel = page.getByRole('dialog', { name })
-    const isWhole = () => {
+    const isFirstRowVisible = () => {
       const row = panel.element().querySelector('.zorbo-tile')!.getBoundingClientRect()
       return row.bottom <= panel.element().getBoundingClientRect().bottom
     }
     await expect.element(panel).toBeVisible()
-    expect(isWhole()).toBe(true)
+    expect(isFirstRowVisible()).toBe(true)
     await expectNotCoveredByToast('.zorbo-tabs, .zorbo-dialog-header button')
     await panel.getByRole('button', { name: /^Fechar/ }).click()
   }
@@ -229,7 +229,7 @@ test('a climb that begins out of view scrolls into view, even if the phone is ro
 
 test('nothing overlaps the buttons and the score of a climb', async () => {
   freezeRun()
-  const expectFree = async (selector: string) => {
+  const expectNoOverlaps = async (selector: string) => {
     for (const [width, height] of windows) {
       await page.viewport(width, height)
       await expect.poll(() => overlaps(selector), { message: `${width} × ${height}` }).toEqual([])
@@ -238,7 +238,7 @@ test('nothing overlaps the buttons and the score of a climb', async () => {
   await openGame()
   await button('Volume').click()
   await expect.element(page.getByRole('button', { name: 'Música: silenciar' })).toBeVisible()
-  await expectFree('.zorbo-volume-popover, .zorbo-dock')
+  await expectNoOverlaps('.zorbo-volume-popover, .zorbo-dock')
 
   await button('Roguelike').click()
   await button('Escalar!').click()
@@ -250,15 +250,15 @@ test('nothing overlaps the buttons and the score of a climb', async () => {
     })
     .toBe(1)
   const climb = '.zorbo-score, .zorbo-controls .zorbo-key, .zorbo-next-card'
-  await expectFree(climb)
+  await expectNoOverlaps(climb)
   await userEvent.keyboard('p')
   await expect.element(button('Continuar').first()).toBeVisible()
-  await expectFree(`${climb}, .zorbo-pause-clock > p, .zorbo-pause-screen .zorbo-play-btn`)
+  await expectNoOverlaps(`${climb}, .zorbo-pause-clock > p, .zorbo-pause-screen .zorbo-play-btn`)
   const long: Record<string, string> = { time: '12:34', height: '12.345', score: '123.456', carrots: '1.234' }
   for (const number of document.querySelectorAll<HTMLElement>('[data-number]')) {
     number.querySelector('b')!.textContent = long[number.dataset.number!] ?? '34'
   }
-  await expectFree('[data-number], .zorbo-controls .zorbo-key')
+  await expectNoOverlaps('[data-number], .zorbo-controls .zorbo-key')
 })
 
 test('on a small phone, the toast for a badge covers no button and no title', async () => {
@@ -334,11 +334,11 @@ test.each([1, 2])('keeps working regardless of what is pressed (%i)', async (see
 /** Fills the lobby with as many pills as possible: three collections are on sale, and the hero wears a whole set. */
 function fillPills(): void {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-10-05T15:00Z') })
-  becomeRichPlayer()
+  storeRichPlayer()
 }
 
 /** Returns the names of the controls that cover the hero where he was last drawn. */
-function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
+function controlsOverHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
   const [, width, height, , , pose] = mock.lastCall!
   const world = mock.contexts.at(-1) as GameWorld
   const { x, y, s } = world.zorboScreen(width, height, { ...pose, hop: 0 })

@@ -1,7 +1,7 @@
 import { clamp } from '#game/model/numbers.ts'
 
 /** Minimum height for dialogs over the game area, in CSS pixels, even if less of that area is in view. */
-const minRoom = 240
+const minDialogHeight = 240
 
 /**
  * Keeps dialogs in view if the game is part of a longer page. Stores in CSS variables how many pixels of the game area
@@ -16,7 +16,7 @@ export function followVisibleArea(section: HTMLElement, field: HTMLElement): () 
     const { top, bottom, height } = field.getBoundingClientRect()
     // The page's scroll padding is the space covered by the bars at its top and bottom.
     const { scrollPaddingTop, scrollPaddingBottom } = getComputedStyle(document.documentElement)
-    const hidden = Math.max(0, height - minRoom)
+    const hidden = Math.max(0, height - minDialogHeight)
     const above = clamp((Number.parseFloat(scrollPaddingTop) || 0) - top, 0, hidden)
     const end = innerHeight - (Number.parseFloat(scrollPaddingBottom) || 0)
     const below = clamp(bottom - end, 0, hidden - above)

@@ -3,7 +3,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { dailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
 import { loadDailyRecord } from '#game/model/daily/dailyRewards.ts'
-import { searchSize } from '#game/model/histories.fixture.ts'
+import { seedRange } from '#game/model/histories.fixture.ts'
 import { seasonPassLevelRewards } from '#game/model/pass/levels.ts'
 import { loadSeasonPassRecord } from '#game/model/pass/record.ts'
 import { currentSeason } from '#game/model/pass/seasons.ts'
@@ -25,7 +25,7 @@ import { GamePopups, useAfterRunDialog } from './GamePopups.tsx'
 import { prefetchPanels } from './lazyPanel.tsx'
 import { SeasonPassDialog } from './lazyPanels.ts'
 
-const { histories, first } = searchSize(3)
+const { histories, first } = seedRange(3)
 const steps = 40
 
 beforeAll(async () => {
@@ -135,12 +135,12 @@ class SimulatedLobby {
     const measures = this.endTest !== null
     const pressed = await this.steps[name]!()
     await waitForRender()
-    if (name === 'wait' && windows().length > before) this.recordSelfOpened(measures)
+    if (name === 'wait' && windows().length > before) this.checkSelfOpened(measures)
     return typeof pressed === 'string' ? `${name} "${pressed}"` : name
   }
 
   /** Checks that the daily rewards open by themselves at most once a day, and other dialogs at most once a month. */
-  private recordSelfOpened(measures: boolean): void {
+  private checkSelfOpened(measures: boolean): void {
     const name = windows().at(-1)?.ariaLabel
     const period = new Date().toISOString().slice(0, name === 'Prêmios diários' ? 10 : 7)
     const window = `${name} ${period}`

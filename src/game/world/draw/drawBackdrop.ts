@@ -1,5 +1,5 @@
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
-import { heroLine } from '#game/model/altitude.ts'
+import { cameraAnchorY } from '#game/model/altitude.ts'
 import { farmScenePalette } from '#game/model/farm/palette.ts'
 import { FarmPainter } from '#game/world/farm/farmPainter.ts'
 import { WARP_PHASE_ENDS, WARP_STAND } from '#game/world/sim/launches.ts'
@@ -9,7 +9,7 @@ import { drawAltitudeBackdrop, drawAltitudeScenery, farmFade } from './altitudeB
 import { gpuFiltersAvailable } from './paletteFilter.ts'
 import { drawForegroundClouds } from './sky/clouds.ts'
 import { paintSky, skyColours } from './sky/sky.ts'
-import { onWholePixel, phaseOf, type View } from './view.ts'
+import { phaseOf, snapToPixel, type View } from './view.ts'
 
 /** Draws everything behind the playfield on one canvas, frame by frame. */
 class BackdropPainter {
@@ -103,7 +103,7 @@ export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldS
   drawAltitudeScenery(
     ctx,
     -arrival / 10,
-    heroLine * height - arrival - 10,
+    cameraAnchorY * height - arrival - 10,
     height,
     time,
     night,
@@ -118,7 +118,7 @@ export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldS
  * The position of the game's canvas on the wider backdrop canvas. `height` and `top` are in pixels of the backdrop
  * canvas; `scale` is the number of game canvas pixels per world unit.
  */
-interface GamePlace {
+interface GameCanvasPosition {
   scale: number
   height: number
   top: number
@@ -129,7 +129,7 @@ export function drawBackdrop(
   world: WorldSim,
   ctx: CanvasRenderingContext2D,
   canvasWidth: number,
-  game: GamePlace,
+  game: GameCanvasPosition,
   night: boolean,
   defaultCameraY: number,
   pose: PresentationPose | undefined,
@@ -138,8 +138,8 @@ export function drawBackdrop(
   const { zoom = 1, cameraX = 0, cameraY = defaultCameraY, time = world.renderTime } = pose ?? {}
   const scale = game.scale * zoom
   const height = game.height / game.scale
-  const offset = -world.camY + cameraY + heroLine * height
-  const top = game.top + heroLine * game.height * (1 - zoom)
+  const offset = -world.camY + cameraY + cameraAnchorY * height
+  const top = game.top + cameraAnchorY * game.height * (1 - zoom)
   const view: View = {
     phase: phaseOf(pose),
     time,
@@ -149,7 +149,7 @@ export function drawBackdrop(
     altitude: world.maxUp / 10,
     width: canvasWidth / game.scale,
     height,
-    cameraOffset: pixel ? onWholePixel(offset, scale, top) : offset,
+    cameraOffset: pixel ? snapToPixel(offset, scale, top) : offset,
     scale,
     left: (canvasWidth * (1 - zoom)) / 2 + cameraX * scale,
     top,

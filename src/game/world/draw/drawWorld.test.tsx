@@ -56,13 +56,16 @@ test('draws every altitude in both styles, and leaves the canvas state unchanged
   for (const pixel of [false, true]) {
     for (const [at, altitude] of altitudes.entries()) {
       const width = at % 2 ? 360 : 900
-      const { ctx, leftovers, brokenCalls, paintedBox } = createRecordingCanvas(pixel ? 166 : 360, 200)
+      const { ctx, unrestoredSettings, brokenCalls, paintedBox } = createRecordingCanvas(
+        pixel ? 166 : 360,
+        200,
+      )
       const world = busyWorld(altitude, pixel, width)
       const night = at % 3 === 0
       world.draw(ctx, ctx.canvas.width, 200, night)
       const painted = paintedBox()
       world.drawBackdrop(ctx, ctx.canvas.width, 200, 0.4, 180, 10, night)
-      const found = { ...leftovers(), broken: brokenCalls() }
+      const found = { ...unrestoredSettings(), broken: brokenCalls() }
       if (Object.keys(found).length > 1 || found.broken.length > 0) faults.push([altitude, pixel, found])
       expect((painted!.right - painted!.left) * (painted!.bottom - painted!.top)).toBe(ctx.canvas.width * 200)
     }
@@ -71,7 +74,7 @@ test('draws every altitude in both styles, and leaves the canvas state unchanged
 })
 
 test('draws random runs without errors, and leaves the canvas state unchanged', () => {
-  const { ctx, leftovers, brokenCalls } = createRecordingCanvas(180, 240)
+  const { ctx, unrestoredSettings, brokenCalls } = createRecordingCanvas(180, 240)
   for (let seed = 1; seed <= 4; seed += 1) {
     let steps = 0
     playRun({ ...randomPlan(seed), seconds: 20, disturbances: true }, (world) => {
@@ -83,7 +86,7 @@ test('draws random runs without errors, and leaves the canvas state unchanged', 
       return broken.length > 0 ? broken.join() : undefined
     })
   }
-  expect([leftovers(), brokenCalls()]).toEqual([{}, []])
+  expect([unrestoredSettings(), brokenCalls()]).toEqual([{}, []])
 })
 
 test('resets the global drawing state when a drawing fails', () => {

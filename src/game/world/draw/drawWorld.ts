@@ -10,7 +10,7 @@ import { paintBackdrop, prepaintArrival } from './drawBackdrop.ts'
 import { drawEnemiesPixel, drawEnemiesVector } from './enemies.ts'
 import { drawHeroGroup } from './heroGroup.ts'
 import { drawImmunityBubble } from './immunityBubble.ts'
-import { drawFlying, drawLoot, drawLootHalo, hasLoot } from './loot.ts'
+import { drawFlyingLoot, drawLoot, drawLootHalo, hasLoot } from './loot.ts'
 import { drawPopups, drawRecordLine, drawWaveWarning, loadCanvasFonts } from './messages.ts'
 import { beginPixelLayer, compositePixelLayer } from './pixelLayer.ts'
 import { drawPlatform } from './platforms.ts'
@@ -44,7 +44,7 @@ export function drawWorld(
     ctx.setTransform(view.scale, 0, 0, view.scale, view.left, view.top)
     if (view.cameraOffset < view.height) drawGroundBreak(frame)
     drawRecordLine(frame)
-    drawThings(frame, platformsInView(frame))
+    drawObjects(frame, platformsInView(frame))
     drawHeroGroup(frame)
     drawBubble(frame)
     if (!backdropApart) drawForegroundClouds(ctx, view)
@@ -93,7 +93,7 @@ function platformsInView({ world, view, pose }: Frame): Platform[] {
   })
 }
 
-function drawThings(frame: Frame, platforms: readonly Platform[]): void {
+function drawObjects(frame: Frame, platforms: readonly Platform[]): void {
   const { world, view, ctx } = frame
   const { pixel, time, cameraOffset } = view
   const { obstacles, reducedMotion } = world
@@ -116,7 +116,7 @@ function drawThings(frame: Frame, platforms: readonly Platform[]): void {
   if (!pixel) drawEnemiesVector(ctx, obstacles, cameraOffset, WORLD_PALETTE, reducedMotion)
   drawCustomElements(target.ctx, world.custom, cameraOffset, world.bx)
   drawShots(target.ctx, world.shots, cameraOffset)
-  drawFlying(target)
+  drawFlyingLoot(target)
   drawSparks(target)
   if (layer) compositePixelLayer(ctx)
   if (pixel) drawEnemiesPixel(ctx, obstacles, cameraOffset, WORLD_PALETTE, reducedMotion)

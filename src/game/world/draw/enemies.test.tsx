@@ -23,9 +23,9 @@ test('draws every enemy within 40 units, ghosts fainter, and leaves the canvas s
         draw(canvas.ctx, { items: [enemy(kind, { hit, orbital })] }, 5, WORLD_PALETTE, false)
         const { left, top, right, bottom } = canvas.paintedBox()!
         const isNear = Math.min(left, top - 5) >= -41 && Math.max(right, bottom - 5) <= 41
-        const leftovers = Object.keys(canvas.leftovers())
-        if (!isNear || leftovers.length > 0 || canvas.brokenCalls().length > 0) {
-          faults.push([draw.name, kind, hit, leftovers, left, top, right, bottom])
+        const unrestoredSettings = Object.keys(canvas.unrestoredSettings())
+        if (!isNear || unrestoredSettings.length > 0 || canvas.brokenCalls().length > 0) {
+          faults.push([draw.name, kind, hit, unrestoredSettings, left, top, right, bottom])
         }
         return Math.max(...canvas.ctx.getImageData(58, 62, 4, 4).data.filter((_, at) => at % 4 === 3))
       })

@@ -3,7 +3,7 @@ import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { type Enemy, type EnemyKind, enemyDrawY, type ObstacleWaves } from '#game/world/sim/obstacleWaves.ts'
 import { keysOf } from '#shell/keysOf.ts'
 import { enemyLook, paintEnemyBody, paintEnemyExtras } from './enemyPixel.ts'
-import { DANGER, enemyAlpha, enemyPose } from './enemyPose.ts'
+import { DANGER_COLOUR, enemyAlpha, enemyPose } from './enemyPose.ts'
 import { paintEnemyVector } from './enemyVector.ts'
 import type { WorldPalette } from './worldPalette.ts'
 
@@ -45,7 +45,7 @@ export function drawEnemiesPixel(
   if (typeof document === 'undefined' || (items.length === 0 && !isWarning)) return
   const pen = new Pen(ctx, true)
   const { a, e, f } = ctx.getTransform()
-  if (isWarning) enemySprite(upcomingEnemy(waveLeft), palette, reducedMotion, a)
+  if (isWarning) enemySprite(createSampleEnemy(waveLeft), palette, reducedMotion, a)
   const margin = Math.ceil(reach * a) + 2
   const isSeen = (place: number, size: number) => place + margin >= 0 && place - margin <= size
   for (const ghosts of [false, true]) {
@@ -63,25 +63,25 @@ export function drawEnemiesPixel(
   pen.opacity = 1
 }
 
-const upcomingKinds = {
+const sampleKinds = {
   packet: 'packet',
   noise: 'noise',
   sniffer: 'sniffer',
   satellite: 'satellite',
   orbital: 'sniffer',
 } as const satisfies Record<EnemyKind | 'orbital', EnemyKind>
-const upcomingLooks = keysOf(upcomingKinds)
+const sampleLooks = keysOf(sampleKinds)
 
 /**
  * Returns a sample enemy, a different one in each frame of the wave warning. Drawing it caches its sprite before the
  * wave arrives.
  */
-function upcomingEnemy(secondsLeft: number): Enemy {
+function createSampleEnemy(secondsLeft: number): Enemy {
   const frame = Math.round(60 * secondsLeft)
-  const look = upcomingLooks[frame % upcomingLooks.length]!
+  const look = sampleLooks[frame % sampleLooks.length]!
   const vx = 20 * ((frame % 7) - 3)
   const still = { x: 0, y: 0, vy: 0, phase: 0, hit: false, repel: 0, seek: null, fuse: 0 }
-  return { ...still, kind: upcomingKinds[look], orbital: look === 'orbital', vx, age: secondsLeft }
+  return { ...still, kind: sampleKinds[look], orbital: look === 'orbital', vx, age: secondsLeft }
 }
 
 /** Cached sprites by the enemy's look, oldest first. */
@@ -107,7 +107,7 @@ export function enemySprite(
   if (!ctx) return null
   ctx.setTransform(scale, 0, 0, scale, half, half)
   paintEnemyBody(ctx, enemy, reducedMotion)
-  if (!enemy.hit) addEdge(ctx, DANGER, Math.max(1, Math.round(2 * scale)))
+  if (!enemy.hit) addOutline(ctx, DANGER_COLOUR, Math.max(1, Math.round(2 * scale)))
   paintEnemyExtras(ctx, enemy, reducedMotion, palette)
   if (ENEMY_SPRITES.size >= maxSprites) ENEMY_SPRITES.delete(ENEMY_SPRITES.keys().next().value!)
   ENEMY_SPRITES.set(key, ctx.canvas)
@@ -117,7 +117,7 @@ export function enemySprite(
 let scratch: CanvasRenderingContext2D | null = null
 
 /** Draws an outline around everything on the canvas. */
-function addEdge(ctx: CanvasRenderingContext2D, colour: string, pixels: number): void {
+function addOutline(ctx: CanvasRenderingContext2D, colour: string, pixels: number): void {
   const { width, height } = ctx.canvas
   scratch = canvasOfSize(scratch, width, height)
   if (!scratch) return

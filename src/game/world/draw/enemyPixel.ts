@@ -2,7 +2,7 @@ import { Pen } from '#game/art/paint/pen.ts'
 import type { Enemy, EnemyKind } from '#game/world/sim/obstacleWaves.ts'
 import { enemyPose } from './enemyPose.ts'
 import { hasFineDetail } from './pixelMask.ts'
-import { boltSprite, cellOn, drawCrisp, drawPixelDisc } from './pixelPieces.ts'
+import { boltSprite, cellSizeOn, drawCrisp, drawPixelDisc } from './pixelPieces.ts'
 import type { WorldPalette } from './worldPalette.ts'
 
 type Accent = Pick<WorldPalette, 'accent'>
@@ -32,7 +32,7 @@ export function paintEnemyBody(ctx: CanvasRenderingContext2D, enemy: Enemy, redu
       face()
     },
     noise() {
-      const cell = cellOn(ctx)
+      const cell = cellSizeOn(ctx)
       drawCrisp(ctx, boltSprite(cell), pen.snapX(-13), pen.snapY(-17), cell)
       face(-1)
     },

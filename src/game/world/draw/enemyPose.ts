@@ -37,4 +37,4 @@ export function enemyAlpha({ hit }: Enemy): number {
 /**
  * The colour of the edge around every enemy that can still hit the hero. Nothing else in the climb has such an edge.
  */
-export const DANGER = '#ff2f45'
+export const DANGER_COLOUR = '#ff2f45'

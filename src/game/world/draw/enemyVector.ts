@@ -1,6 +1,6 @@
 import { ellipse, fill, fillStroke, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
 import type { Enemy, EnemyKind } from '#game/world/sim/obstacleWaves.ts'
-import { DANGER, type EnemyPose } from './enemyPose.ts'
+import { DANGER_COLOUR, type EnemyPose } from './enemyPose.ts'
 import { BOLT_POLYGON } from './pixelPieces.ts'
 import type { WorldPalette } from './worldPalette.ts'
 
@@ -11,7 +11,7 @@ const sides = [-1, 1] as const
 /** Paints an enemy around the origin. Set the outline colour as the context's stroke style first. */
 export function paintEnemyVector(ctx: Context, enemy: Enemy, pose: EnemyPose, palette: WorldPalette): void {
   const edge = (shape: () => Context) => {
-    if (!enemy.hit) line(shape(), DANGER, 6.4)
+    if (!enemy.hit) line(shape(), DANGER_COLOUR, 6.4)
   }
   const painters: Readonly<Record<EnemyKind, () => void>> = {
     sniffer: () => paintSniffer(ctx, pose, palette, enemy.orbital, edge),

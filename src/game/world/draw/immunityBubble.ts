@@ -4,7 +4,7 @@ import { isPerformanceMode } from '#game/model/performance.ts'
 
 const ringColours = ['#8fe6ff', '#3b8cff'] as const
 /** Height of the bubble as a multiple of its width. */
-const tallness = 1.1
+const heightRatio = 1.1
 
 /** Draws the bubble around the hero while no enemy can hit him. His centre is at (x, y). */
 export function drawImmunityBubble(
@@ -25,7 +25,7 @@ export function drawImmunityBubble(
       return
     }
     pen.opacity = (ring ? 0.35 : 0.55) * (0.6 + 0.4 * (ring ? 1 - pulse : pulse))
-    line(ellipse(ctx, x, y, radius, radius * tallness), colour, ring ? 1.8 : 2.5)
+    line(ellipse(ctx, x, y, radius, radius * heightRatio), colour, ring ? 1.8 : 2.5)
   })
   if (!isPerformanceMode()) drawSparkles(pen, x, y, reducedMotion)
   pen.opacity = 1
@@ -37,7 +37,7 @@ function drawDottedRing(pen: Pen, x: number, y: number, radius: number, colour: 
   for (let dot = 0; dot < dots; dot += 1) {
     if ((dot + turn) % 3 === 0) continue
     const angle = (2 * Math.PI * dot) / dots
-    pen.box(x + radius * Math.cos(angle) - 1, y + radius * tallness * Math.sin(angle) - 1, 2, 2, colour)
+    pen.box(x + radius * Math.cos(angle) - 1, y + radius * heightRatio * Math.sin(angle) - 1, 2, 2, colour)
   }
 }
 
@@ -51,7 +51,7 @@ function drawSparkles(pen: Pen, x: number, y: number, reducedMotion: boolean): v
     pen.opacity = light
     pen.twinkle(
       x + distance * Math.cos(angle),
-      y + distance * tallness * Math.sin(angle),
+      y + distance * heightRatio * Math.sin(angle),
       pen.pixel ? (light > 0.7 ? 2.5 : 1.5) : 2.4 + 4 * light,
       sparkle % 2 ? '#ffffff' : '#9fe8ff',
     )

@@ -1,8 +1,8 @@
 import { Pen } from '#game/art/paint/pen.ts'
 import {
   drawPicture,
+  getCachedPicture,
   hasPicture,
-  keepPicture,
   type PictureSize,
   type Reach,
   sizeOfPicture,
@@ -21,7 +21,7 @@ const strips = 16
 /** Painting begins when a landmark is this close to the view, in world units. */
 const prepaintDistance = 80
 /** Once a landmark's opacity reaches this, the rest of its picture is painted immediately. */
-const requiredOpacity = 0.2
+const fullPaintOpacity = 0.2
 
 /**
  * Like `drawPicture`, but for pictures that take a long time to paint. To keep frames short, it paints only a few
@@ -47,12 +47,12 @@ export function drawLandmark(
     drawPicture(pen, key, x, y, reach, paint)
     return
   }
-  const isNeeded = pen.ctx.globalAlpha >= requiredOpacity && pen.shows(y - top, y + bottom)
+  const isNeeded = pen.ctx.globalAlpha >= fullPaintOpacity && pen.shows(y - top, y + bottom)
   if (isNeeded) paintRows(pen, draft, draft.height, paint)
   else paintSomeStrips(pen, draft, paint)
   if (draft.paintedRows < draft.height) return
   const { canvas } = draft.ctx
-  const picture = keepPicture(pen, key, reach, ({ ctx }) => {
+  const picture = getCachedPicture(pen, key, reach, ({ ctx }) => {
     ctx.setTransform(1, 0, 0, 1, 0, 0)
     ctx.drawImage(canvas, 0, 0)
   })

@@ -55,7 +55,7 @@ function drawCarrots(frame: Frame, { x, y, w }: Platform, { dx, gem, n = 1, got 
   }
 }
 
-export function drawFlying(frame: Frame): void {
+export function drawFlyingLoot(frame: Frame): void {
   const { ctx, view, world } = frame
   const { pixel, time, cameraOffset } = view
   const pen = new Pen(ctx, pixel, time)

@@ -2,7 +2,7 @@ import { ellipse, fill, line, polygon, roundedBox } from '#game/art/paint/paths.
 import { Pen } from '#game/art/paint/pen.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import type { Popup } from '#game/world/sim/types.ts'
-import { defaultWidth } from '#game/world/sim/worldOps.ts'
+import { minWorldWidth } from '#game/world/sim/worldOps.ts'
 import { localeTag } from '#shell/languages.ts'
 import { bannerHeight, bannerOffset, bannerTop } from './cosmicEffects.ts'
 import { drawPixelText, pixelTextWidth, textScale } from './pixelText.ts'
@@ -75,7 +75,7 @@ export function popupLabel(text: string): string {
 }
 
 /** Matches the decimal separator in "+1.5s FEVER", to replace it with a comma in Portuguese and Spanish. */
-const pointInSeconds = /\.(?=\ds\b)/
+const secondsDecimalPoint = /\.(?=\ds\b)/
 
 /** Draws the short messages that rise from the place where something happened. */
 export function drawPopups(frame: Frame): void {
@@ -89,7 +89,7 @@ export function drawPopups(frame: Frame): void {
   ctx.font = popupFont
   for (const popup of world.popups) {
     const { x, t, text, color } = popup
-    const label = popupLabel(world.language === 'en' ? text : text.replace(pointInSeconds, ','))
+    const label = popupLabel(world.language === 'en' ? text : text.replace(secondsDecimalPoint, ','))
     if (!label) continue
     if (!positions.has(popup)) {
       positions.set(popup, findFreePosition(popup, world.popups, textWidth(frame, pen, label), lineHeight))
@@ -209,7 +209,7 @@ export function drawWaveWarning({ world, view, ctx }: Frame): void {
     )
   } else {
     // In a wide world, normal-sized text would be too small to read on a phone in landscape.
-    const growth = view.width > defaultWidth ? 1.5 : 1
+    const growth = view.width > minWorldWidth ? 1.5 : 1
     pen.frame(x, bannerY + bannerHeight, growth, (localPen) =>
       drawSmoothWarning(localPen, `${warning} · ${wave}`, 18, pulse),
     )

@@ -52,12 +52,12 @@ export function applyPaletteFilter(...[ctx, width, height, vivid]: Parameters<Re
   if (scratch.canvas.width !== width || scratch.canvas.height !== height) {
     Object.assign(scratch.canvas, { width, height })
   }
-  copyOver(scratch, canvas, filterUrl(vivid ? filterIds.vivid : filterIds.palette))
-  copyOver(ctx, scratch.canvas, 'none')
+  copyFiltered(scratch, canvas, filterUrl(vivid ? filterIds.vivid : filterIds.palette))
+  copyFiltered(ctx, scratch.canvas, 'none')
   return true
 }
 
-function copyOver(ctx: CanvasRenderingContext2D, picture: HTMLCanvasElement, filter: string): void {
+function copyFiltered(ctx: CanvasRenderingContext2D, picture: HTMLCanvasElement, filter: string): void {
   ctx.save()
   ctx.setTransform(1, 0, 0, 1, 0, 0)
   ctx.globalAlpha = 1

@@ -1,4 +1,4 @@
-import { heroLine } from '#game/model/altitude.ts'
+import { cameraAnchorY } from '#game/model/altitude.ts'
 import { clamp } from '#game/model/numbers.ts'
 
 /** Returns the position of `x` between `a` (0) and `b` (1), clamped to that range. */
@@ -17,7 +17,7 @@ export function parallaxWrap(base: number, cameraOffset: number, factor: number,
 
 /** Returns the camera's offset when the hero is at this altitude, in a view of this height. */
 export function cameraOffsetAt(altitude: number, viewHeight: number): number {
-  return 10 * altitude + heroLine * viewHeight
+  return 10 * altitude + cameraAnchorY * viewHeight
 }
 
 /** A backdrop object that moves down the view as the camera climbs. */

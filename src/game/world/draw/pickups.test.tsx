@@ -36,9 +36,9 @@ const drawings: Record<string, Draw> = {
 test('draws pickups and their effects, and leaves the canvas state unchanged', () => {
   for (const [name, draw] of Object.entries(drawings)) {
     for (const pixel of [false, true]) {
-      const { ctx, leftovers, brokenCalls, paintedBox } = createRecordingCanvas(400, 400)
+      const { ctx, unrestoredSettings, brokenCalls, paintedBox } = createRecordingCanvas(400, 400)
       draw(ctx, pixel, 3)
-      expect([name, pixel, leftovers(), brokenCalls(), paintedBox() !== null]).toEqual([
+      expect([name, pixel, unrestoredSettings(), brokenCalls(), paintedBox() !== null]).toEqual([
         name,
         pixel,
         {},

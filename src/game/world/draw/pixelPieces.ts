@@ -35,7 +35,7 @@ export function drawCrisp(
 }
 
 /** Returns the size of a cell on this canvas, in world units. */
-export function cellOn(ctx: CanvasRenderingContext2D): number {
+export function cellSizeOn(ctx: CanvasRenderingContext2D): number {
   return Math.max(1, 1 / ctx.getTransform().a)
 }
 
@@ -71,7 +71,7 @@ export function drawPixelDisc(
   r: number,
   colours: readonly [light: string, middle: string, dark: string, rim: string],
 ): void {
-  const cell = cellOn(ctx)
+  const cell = cellSizeOn(ctx)
   const [light, middle, dark, rim] = colours
   const disc = shadedPiece(`disc|${r}|${colours.join()}`, [r, r, 2 * r, 2 * r], cell, (x, y) => {
     const distance = Math.hypot(x, y)

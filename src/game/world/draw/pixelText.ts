@@ -1,7 +1,7 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
 import { clamp } from '#game/model/numbers.ts'
-import { defaultWidth } from '#game/world/sim/worldOps.ts'
+import { minWorldWidth } from '#game/world/sim/worldOps.ts'
 import { accents, glyphs } from './pixelFont.data.ts'
 
 /** The usual size of a font dot in world units: one canvas pixel on most screens. */
@@ -57,7 +57,7 @@ export function pixelTextWidth(pen: Pen, text: string): number {
  * line height by this factor.
  */
 export function textScale({ scale }: Pen, worldWidth: number): number {
-  return clamp(1 / (defaultDot * scale), 1, worldWidth / defaultWidth)
+  return clamp(1 / (defaultDot * scale), 1, worldWidth / minWorldWidth)
 }
 
 export function dotSize({ scale }: Pen): number {

@@ -26,7 +26,8 @@ export function drawPlatformOverhang(
   if (pixel) pen.box(left, y, width, 10, colour)
   else fill(roundedBox(ctx, left, y, width, 10, 5), colour)
   pen.opacity = 0.65
-  if (pixel) forEachStrand(core, (edge, side, strand) => dotStrand(pen, edge, side, reach, strand, y, colour))
+  if (pixel)
+    forEachStrand(core, (edge, side, strand) => drawDottedStrand(pen, edge, side, reach, strand, y, colour))
   else {
     ctx.beginPath()
     forEachStrand(core, (edge, side, strand) => {
@@ -60,7 +61,7 @@ function strandHeight(distance: number, strand: number, time: number): number {
   return 3 + 4 * strand + 1.5 * Math.sin(0.33 * distance - 4 * time + 2 * strand)
 }
 
-function dotStrand(
+function drawDottedStrand(
   pen: Pen,
   edge: number,
   side: 1 | -1,

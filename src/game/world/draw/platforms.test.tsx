@@ -37,8 +37,8 @@ test('draws every platform in every state, and leaves the canvas state unchanged
   for (const pixel of [false, true]) {
     for (const kind of kinds) {
       for (const state of states) {
-        const { ctx, leftovers, brokenCalls } = draw(pixel, platform(kind, state), 0.5)
-        const { transform: _, ...left } = leftovers()
+        const { ctx, unrestoredSettings, brokenCalls } = draw(pixel, platform(kind, state), 0.5)
+        const { transform: _, ...left } = unrestoredSettings()
         const broken = brokenCalls()
         if (ctx.globalAlpha !== 0.5 || Object.keys(left).length > 1 || broken.length > 0) {
           faults.push([pixel, kind, state, left, broken])

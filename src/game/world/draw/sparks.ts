@@ -1,5 +1,5 @@
 import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { ellipse, inFrame, line } from '#game/art/paint/paths.ts'
+import { ellipse, line, withTransform } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
 import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 import type { Shot } from '#game/world/sim/types.ts'
@@ -8,7 +8,7 @@ import { WORLD_PALETTE } from './worldPalette.ts'
 
 export function drawShots(ctx: CanvasRenderingContext2D, shots: readonly Shot[], cameraOffset: number): void {
   for (const { x, y, tx, ty } of shots) {
-    inFrame(ctx, x, y + cameraOffset, Math.atan2(ty - y, tx - x), () => {
+    withTransform(ctx, x, y + cameraOffset, Math.atan2(ty - y, tx - x), () => {
       fillRectColor(ctx, -12, -3, 14, 6, 'rgba(127,216,255,.55)')
       fillRectColor(ctx, -4, -2, 9, 4, '#ffffff')
       fillRectColor(ctx, 3, -1, 3, 2, '#ffd23f')

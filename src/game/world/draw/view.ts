@@ -1,4 +1,4 @@
-import { heroLine } from '#game/model/altitude.ts'
+import { cameraAnchorY } from '#game/model/altitude.ts'
 import type { Phase } from '#game/world/farm/farmScene.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
@@ -54,9 +54,9 @@ export function viewOfWorld(
   const { zoom = 1, cameraX = 0, cameraY = 0, time = world.renderTime } = pose ?? {}
   const scale = (canvasWidth / width) * zoom
   const height = (canvasHeight * width) / canvasWidth
-  const cameraOffset = -world.camY + cameraY + heroLine * height
+  const cameraOffset = -world.camY + cameraY + cameraAnchorY * height
   const left = (canvasWidth - width * scale) / 2 + (cameraX + shake.x) * scale
-  const exactTop = heroLine * canvasHeight * (1 - zoom) + shake.y * scale
+  const exactTop = cameraAnchorY * canvasHeight * (1 - zoom) + shake.y * scale
   const top = pixel ? Math.round(exactTop) : exactTop
   return {
     phase: phaseOf(pose),
@@ -67,7 +67,7 @@ export function viewOfWorld(
     altitude: world.maxUp / 10,
     width,
     height,
-    cameraOffset: pixel ? onWholePixel(cameraOffset, scale, exactTop, top) : cameraOffset,
+    cameraOffset: pixel ? snapToPixel(cameraOffset, scale, exactTop, top) : cameraOffset,
     scale,
     left: pixel ? Math.round(left) : left,
     top,
@@ -78,12 +78,12 @@ export function viewOfWorld(
  * Rounds the camera's offset so that the ground lies on a pixel boundary. Otherwise platforms would change shape as the
  * camera moves. `exactTop` is `top` before rounding. Without it, the ground would tremble while the view zooms.
  */
-export function onWholePixel(cameraOffset: number, scale: number, exactTop: number, top = exactTop): number {
+export function snapToPixel(cameraOffset: number, scale: number, exactTop: number, top = exactTop): number {
   return (Math.round(exactTop + cameraOffset * scale) - top) / scale
 }
 
 /** Returns the part of the view's height that is visible at this zoom. */
 export function visibleBand(viewHeight: number, zoom: number): { top: number; bottom: number } {
-  const hidden = heroLine * viewHeight * (1 - zoom)
+  const hidden = cameraAnchorY * viewHeight * (1 - zoom)
   return { top: -hidden / zoom, bottom: (viewHeight - hidden) / zoom }
 }

@@ -4,7 +4,7 @@ import type { GroundBreak } from '#game/world/sim/types.ts'
 
 const crackSeconds = 0.2
 const holeSeconds = 0.12
-const depths = { day: '#2a180d', night: '#150c07' } as const
+const holeColours = { day: '#2a180d', night: '#150c07' } as const
 
 /** For each crack: its start relative to where the hero landed, its depth, and how far it leans sideways. */
 const cracks = [
@@ -31,7 +31,7 @@ export function drawBrokenGround(
   crack: GroundBreak,
   hole: GroundBreak | null,
 ): void {
-  const dark = depths[night ? 'night' : 'day']
+  const dark = holeColours[night ? 'night' : 'day']
   const { soilHi, soilLo, grass } = farmScenePalette(night)
   const grown = Math.min(1, (runTime - crack.t) / crackSeconds)
   for (const [dx, depth, lean] of cracks) {

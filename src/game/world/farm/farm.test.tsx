@@ -24,7 +24,7 @@ test('draws every prop of every season at any moment, in both styles', () => {
     for (const kind of props) {
       for (const time of [0, 0.7, 3.3, 61]) {
         for (const pixel of [false, true]) {
-          const { ctx, leftovers, brokenCalls, paintedBox } = createRecordingCanvas()
+          const { ctx, unrestoredSettings, brokenCalls, paintedBox } = createRecordingCanvas()
           const isKey = !FARM_PROP_KINDS.includes(kind)
           const box = (x: number, y: number, w: number, h: number, colour: string) => {
             ctx.fillStyle = colour
@@ -37,8 +37,8 @@ test('draws every prop of every season at any moment, in both styles', () => {
           else (pixel ? drawFarmPropPixel : drawFarmProp)(ctx, kind, 0, 0, time, -1)
           const { top = 0, bottom = 99 } = paintedBox() ?? {}
           const stands = top < -10 && bottom > -14 && bottom < 9
-          if (!stands || brokenCalls().length > 0 || Object.keys(leftovers()).length > 0) {
-            faults.push({ kind, time, pixel, top, bottom, broken: brokenCalls(), left: leftovers() })
+          if (!stands || brokenCalls().length > 0 || Object.keys(unrestoredSettings()).length > 0) {
+            faults.push({ kind, time, pixel, top, bottom, broken: brokenCalls(), left: unrestoredSettings() })
           }
         }
       }
@@ -68,12 +68,12 @@ test('alternates between seasons, and skips unknown ones', () => {
 /**
  * Creates a canvas with its own painter. Returns a function that draws the middle of the farm and returns the pixels.
  */
-function openCanvas(width: number, pixel = false) {
+function createFarmRenderer(width: number, pixel = false) {
   const { ctx } = createRecordingCanvas(width, 400)
   const painter = new FarmPainter()
   const colours = farmScenePalette(false)
   return (phase: Phase, zoom: number, groundY = 245): Uint8ClampedArray => {
-    passFrame()
+    advanceFrame()
     ctx.setTransform(1, 0, 0, 1, 0, 0)
     ctx.clearRect(0, 0, width, 400)
     ctx.setTransform(zoom, 0, 0, zoom, (width / 2) * (1 - zoom), 250 * (1 - zoom))
@@ -84,7 +84,7 @@ function openCanvas(width: number, pixel = false) {
 
 let now = 1000
 
-function passFrame(): void {
+function advanceFrame(): void {
   now += 16
   vi.spyOn(performance, 'now').mockReturnValue(now)
 }
@@ -94,18 +94,18 @@ const changed = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
 
 test('looks the same with cached pictures, in the lobby, during the flight and in the climb', () => {
   for (const pixel of [false, true]) {
-    const draw = openCanvas(360, pixel)
+    const draw = createFarmRenderer(360, pixel)
     // Each frame caches one more part of the farm, so the last frame is drawn from cached pictures.
     const climb = Array.from({ length: 30 }, () => draw('climb', 1))
     expect(changed(climb[0]!, climb.at(-1)!)).toBeLessThan(0.01)
     const lobby = Array.from({ length: 30 }, () => draw('lobby', 2.6))
     expect(changed(lobby[0]!, lobby.at(-1)!)).toBeLessThan(0.01)
-    expect(changed(draw('flight', 2), openCanvas(360, pixel)('lobby', 2))).toBeLessThan(0.03)
+    expect(changed(draw('flight', 2), createFarmRenderer(360, pixel)('lobby', 2))).toBeLessThan(0.03)
   }
 })
 
 test('repaints nothing while two canvases show the farm at the same time', () => {
-  const [lobby, climb] = [openCanvas(360), openCanvas(380)]
+  const [lobby, climb] = [createFarmRenderer(360), createFarmRenderer(380)]
   const drawBoth = () => [lobby('lobby', 2.6), climb('climb', 1)]
   for (let frame = 0; frame < 60; frame += 1) drawBoth()
   const before = lastPaintedAt()
@@ -117,7 +117,7 @@ test('repaints nothing while two canvases show the farm at the same time', () =>
 
 test('paints the whole farm before the opening lobby shows it, so that the climb can begin at any time', () => {
   setFarmSeasons(['natal'])
-  const draw = openCanvas(340)
+  const draw = createFarmRenderer(340)
   for (let frame = 0; frame < 90; frame += 1) draw('lobby', 2.6, 1200)
   const newCanvas = vi.spyOn(document, 'createElement')
   for (let frame = 1; frame <= 60; frame += 1) {
@@ -147,7 +147,7 @@ test('draws the farm at any height of the ground, and fades it as a whole', () =
   setFarmSeasons(seasons.slice(0, 3))
   for (const pixel of [false, true]) {
     const layer = (groundY: number, opacity: number) => {
-      const { ctx, leftovers, brokenCalls } = createRecordingCanvas(360, 400)
+      const { ctx, unrestoredSettings, brokenCalls } = createRecordingCanvas(360, 400)
       ctx.setTransform(1, 0, 0, 1, 0, 0)
       ctx.fillStyle = '#ff0000'
       ctx.fillRect(0, 0, 360, 400)
@@ -156,7 +156,7 @@ test('draws the farm at any height of the ground, and fades it as a whole', () =
       for (const time of [0, 1]) drawFarmBackdrop(ctx, groundY, 400, time, 360, false, pixel)
       ctx.globalAlpha = 1
       expect(brokenCalls()).toEqual([])
-      expect(Object.keys(leftovers())).toEqual(['transform'])
+      expect(Object.keys(unrestoredSettings())).toEqual(['transform'])
       return (x: number, y: number) => ctx.getImageData(x, y, 1, 1).data
     }
     for (const groundY of [248, 600, 1500]) layer(groundY, 1)

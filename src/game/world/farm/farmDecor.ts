@@ -27,7 +27,7 @@ interface DecorParams {
 }
 
 /** The data that all parts of the decor share: the seasons that have decor, the view's middle, and half its width. */
-interface Stage {
+interface DecorContext {
   pen: Pen
   seasons: readonly Season[]
   middle: number
@@ -40,20 +40,20 @@ export function drawFarmDecor({ ctx, b, x0, width, t, pixel, seasons, pass, moti
   const shown = seasons.flatMap((id) => (isKeyOf(FARM_SEASON_DECOR, id) ? [FARM_SEASON_DECOR[id]] : []))
   if (shown.length === 0) return
   const half = width / 2
-  const stage = { pen: new Pen(ctx, pixel, t), seasons: shown, middle: x0 + half, half, motion }
+  const context = { pen: new Pen(ctx, pixel, t), seasons: shown, middle: x0 + half, half, motion }
   if (pass === 'back') {
-    drawConfetti(stage, b)
-    drawOrnaments(stage, b)
-    drawBackProps(stage, b - 14)
+    drawConfetti(context, b)
+    drawOrnaments(context, b)
+    drawBackProps(context, b - 14)
   } else {
-    drawFrontProps(stage, b)
+    drawFrontProps(context, b)
   }
 }
 
 const seasonAt = (seasons: readonly Season[], place: number) => seasons[place % seasons.length]!
 const fraction = (value: number) => value - Math.floor(value)
 
-function drawConfetti({ pen, seasons, middle, half }: Stage, line: number): void {
+function drawConfetti({ pen, seasons, middle, half }: DecorContext, line: number): void {
   if (!pen.shows(line - 480, line - 40)) return
   pen.opacity = 0.9
   for (let piece = 0; piece < 34; piece += 1) {
@@ -113,7 +113,7 @@ function isOneOf(key: string, keys: readonly string[]): boolean {
   return keys.includes(key)
 }
 
-function drawOrnaments({ pen, seasons, middle, half }: Stage, line: number): void {
+function drawOrnaments({ pen, seasons, middle, half }: DecorContext, line: number): void {
   const key = ['ornaments', half, ...seasons.map(({ k }) => k)].join('|')
   drawPicture(pen, key, middle, line, [half, 16, half, 0], (localPen) => {
     for (let ornament = 0; ornament < 18; ornament += 1) {
@@ -154,20 +154,20 @@ const backPlaces = {
   },
 } as const
 
-function drawBackProps(stage: Stage, line: number): void {
-  const { pen, seasons, middle, half } = stage
+function drawBackProps(context: DecorContext, line: number): void {
+  const { pen, seasons, middle, half } = context
   const places = backPlaces[half > 260 ? 'wide' : 'narrow'][pen.pixel ? 'pixel' : 'vector']
   places.forEach(([place, scale], row) => {
     const season = seasonAt(seasons, row)
     const y = line + 10 * row
     const at = (side: number) => middle + side * half * place
-    drawSeasonProp(stage, season, row, at(-1), y, scale, 2 * row - 1, 1.2)
-    drawSeasonProp(stage, season, row + 1, at(1), y, scale, 2 * row + 1, 1.2)
+    drawSeasonProp(context, season, row, at(-1), y, scale, 2 * row - 1, 1.2)
+    drawSeasonProp(context, season, row + 1, at(1), y, scale, 2 * row + 1, 1.2)
   })
 }
 
-function drawFrontProps(stage: Stage, line: number): void {
-  const { pen, seasons, middle, half } = stage
+function drawFrontProps(context: DecorContext, line: number): void {
+  const { pen, seasons, middle, half } = context
   if (!pen.shows(line - 120, line + 5)) return
   const growth = Math.min(1.45, Math.max(1, half / 220))
   const places = Math.max(3, Math.min(9, Math.round(half / 50)))
@@ -182,10 +182,10 @@ function drawFrontProps(stage: Stage, line: number): void {
     for (const side of [-1, 1]) {
       const x = middle + side * fromMiddle
       for (let mat = -10; mat <= 8; mat += 3) pen.box(x + mat, line - 2, 3, 2, season.c[mat === 8 ? 2 : 1])
-      drawSeasonProp(stage, season, round + (side > 0 ? 1 : 0), x, line - 1, scale, place)
+      drawSeasonProp(context, season, round + (side > 0 ? 1 : 0), x, line - 1, scale, place)
       if (place % 3 === 0) {
         const companion = pen.pixel ? 1 : 0.7
-        drawSeasonProp(stage, season, round + 2, x - 16 * side, line - 1, companion, place + 5)
+        drawSeasonProp(context, season, round + 2, x - 16 * side, line - 1, companion, place + 5)
       }
     }
   }
@@ -196,7 +196,7 @@ function drawFrontProps(stage: Stage, line: number): void {
  * `maxGrowth`.
  */
 function drawSeasonProp(
-  { pen, motion }: Stage,
+  { pen, motion }: DecorContext,
   { props, c }: Season,
   which: number,
   x: number,
@@ -208,7 +208,7 @@ function drawSeasonProp(
   const kind = props[which % 3]!
   const growth = Math.min(maxGrowth, isKeyOf(FARM_PROP_SCALE, kind) ? FARM_PROP_SCALE[kind] : 1)
   const size = pen.pixel ? Math.max(1, Math.round(scale * growth)) : scale * growth
-  if (!pen.shows(y - 56 * size, y + 4 * size) || !pen.showsAcross(x - 28 * size, x + 28 * size)) return
+  if (!pen.shows(y - 56 * size, y + 4 * size) || !pen.showsHorizontally(x - 28 * size, x + 28 * size)) return
   const sway = Math.sin(1.4 * pen.time + seed)
   const bob = pen.pixel ? Math.round(sway) : sway
   const paint = (localPen: Pen) => {

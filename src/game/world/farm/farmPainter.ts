@@ -1,7 +1,7 @@
 import { Pen } from '#game/art/paint/pen.ts'
 import { lastPaintedAt } from '#game/art/paint/picture.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
-import { heroLine } from '#game/model/altitude.ts'
+import { cameraAnchorY } from '#game/model/altitude.ts'
 import { decorSeasons } from '#game/model/farm/seasons.ts'
 import { drawFarmDecor } from './farmDecor.ts'
 import { baseline, type FarmScene, type FarmView, sceneOf } from './farmScene.ts'
@@ -62,7 +62,7 @@ export class FarmPainter {
     ctx.globalAlpha = 0
     ctx.setTransform(scale, 0, 0, scale, 0, 0)
     const pen = new Pen(ctx, pixel)
-    const scene = sceneOf(pen, { ...view, phase: 'climb', groundY: heroLine * height }, this.motion)
+    const scene = sceneOf(pen, { ...view, phase: 'climb', groundY: cameraAnchorY * height }, this.motion)
     const wanted = `${scene.look}|${height}|${ctx.canvas.width}|${pixel}|${decorSeasons}`
     if (wanted !== this.prepainted) {
       const before = lastPaintedAt()

@@ -1,6 +1,6 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture, hasPicture } from '#game/art/paint/picture.ts'
-import { heroLine } from '#game/model/altitude.ts'
+import { cameraAnchorY } from '#game/model/altitude.ts'
 import type { FarmPalette } from '#game/model/farm/palette.ts'
 import type { Motion } from './motion.ts'
 
@@ -41,16 +41,16 @@ export interface FarmScene extends FarmView {
  */
 const palettes = new Map<string, number>()
 const maxPalettes = 20
-let lastPalette = 0
+let lastPaletteId = 0
 
-function numberOfPalette(colours: Readonly<FarmPalette>): number {
+function getPaletteId(colours: Readonly<FarmPalette>): number {
   const palette = Object.values(colours).join()
   const known = palettes.get(palette)
   if (known) return known
   if (palettes.size >= maxPalettes) palettes.clear()
-  lastPalette += 1
-  palettes.set(palette, lastPalette)
-  return lastPalette
+  lastPaletteId += 1
+  palettes.set(palette, lastPaletteId)
+  return lastPaletteId
 }
 
 /** Returns the view with its visible area and the data for cached pictures. */
@@ -60,7 +60,7 @@ export function sceneOf(pen: Pen, view: FarmView, motion: Motion): FarmScene {
   const to = 20 * Math.ceil((pen.ctx.canvas.width - pen.left) / pen.scale / 20 + 1)
   return {
     ...view,
-    look: [view.left, view.width, numberOfPalette(view.colours)].join('|'),
+    look: [view.left, view.width, getPaletteId(view.colours)].join('|'),
     from: Math.max(view.left - 20, from),
     to: Math.min(view.left + view.width + 20, to),
     usesCopies: true,
@@ -77,7 +77,7 @@ export function baseline(
   depth: number,
   lift: number,
 ): number {
-  const rest = heroLine * height
+  const rest = cameraAnchorY * height
   return rest + (groundY - rest) * depth - lift
 }
 
@@ -85,7 +85,7 @@ export function baseline(
  * Draws a static part of the farm that extends along a horizontal line. It is painted once, then drawn from the cached
  * picture. `paint` gets a pen for which the line is at y = 0, and the span to fill.
  */
-export function drawAlong(
+export function drawCachedStrip(
   pen: Pen,
   scene: FarmScene,
   name: string,

@@ -1,7 +1,7 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { drawAlong, type FarmScene, wholeSpan } from './farmScene.ts'
+import { drawCachedStrip, type FarmScene, wholeSpan } from './farmScene.ts'
 
 /** Draws the ground on which the climb begins, with the harvest around the hero. */
 export function drawGround(pen: Pen, scene: FarmScene): void {
@@ -12,20 +12,20 @@ export function drawGround(pen: Pen, scene: FarmScene): void {
   pen.box(left - 20, groundY, width + 40, 8, grass)
   pen.box(left - 20, groundY, width + 40, 2, grassHi)
   drawSpecks(pen, scene)
-  drawMoving(pen, scene, 'blades', drawBlades)
-  drawAlong(pen, scene, 'harvest', groundY, 58, 4, (localPen, from, to) => {
+  drawSwayingPlants(pen, scene, 'blades', drawBlades)
+  drawCachedStrip(pen, scene, 'harvest', groundY, 58, 4, (localPen, from, to) => {
     paintHarvest(localPen, scene)
     paintRoots(localPen, scene, from, to)
     paintFlowers(localPen, scene, from, to)
   })
-  drawMoving(pen, scene, 'carrot leaves', drawCarrotLeaves)
+  drawSwayingPlants(pen, scene, 'carrot leaves', drawCarrotLeaves)
 }
 
 /**
  * Draws plants that move in the wind. During the climb, their movement is hardly noticeable, so most frames reuse the
  * last picture, except in pixel art.
  */
-function drawMoving(
+function drawSwayingPlants(
   pen: Pen,
   scene: FarmScene,
   name: string,
@@ -44,7 +44,7 @@ function drawMoving(
 
 function drawSpecks(pen: Pen, scene: FarmScene): void {
   const { soilLo, soilHi } = scene.colours
-  drawAlong(pen, scene, 'specks', scene.groundY, -14, 57, (localPen, from, to) => {
+  drawCachedStrip(pen, scene, 'specks', scene.groundY, -14, 57, (localPen, from, to) => {
     for (let k = 0; 7 * k < scene.width + 40; k += 1) {
       const x = scene.left - 20 + 7 * k + 4 * seededNoise(k, 5)
       if (x < from - 3 || x > to) continue

@@ -1,7 +1,12 @@
 import { Pen } from '#game/art/paint/pen.ts'
-import { dropPicture, hasPicture, pictureWhenReady, stretchPicture } from '#game/art/paint/picture.ts'
+import {
+  drawCachedPicture,
+  dropPicture,
+  getCachedPictureIfIdle,
+  hasPicture,
+} from '#game/art/paint/picture.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
-import { heroLine } from '#game/model/altitude.ts'
+import { cameraAnchorY } from '#game/model/altitude.ts'
 import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
 import { drawBushes, drawCrops, drawDistantTrees, drawFence, drawSnow, drawTrunk } from './plants.ts'
 import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } from './ridges.ts'
@@ -20,10 +25,10 @@ export class Land {
 
   draw(pen: Pen, scene: FarmScene): void {
     const { phase } = scene
-    if (phase === 'climb') this.leaveLobby(pen)
-    else if (phase === 'lobby' && this.drawResting(pen, scene)) return
+    if (phase === 'climb') this.deleteLobbyPictures(pen)
+    else if (phase === 'lobby' && this.drawIfStill(pen, scene)) return
     if (phase !== 'climb' && canUseBelts(pen, scene)) {
-      drawBelts(pen, scene, ({ name, depth }) => stretchPicture(pen, name, 0, baseline(scene, depth, 0)))
+      drawBelts(pen, scene, ({ name, depth }) => drawCachedPicture(pen, name, 0, baseline(scene, depth, 0)))
     } else {
       paintLand(pen, phase === 'lobby' ? { ...scene, usesCopies: false } : scene)
     }
@@ -33,7 +38,7 @@ export class Land {
    * Once the camera has stopped moving, draws the land as a single picture and returns true. In the following frames,
    * also paints the pictures for the flight and the climb in advance.
    */
-  private drawResting(pen: Pen, scene: FarmScene): boolean {
+  private drawIfStill(pen: Pen, scene: FarmScene): boolean {
     const { ctx, pixel, time, scale, left, top } = pen
     const { width, height } = ctx.canvas
     const look = [width, height, scale, left, top, pixel, positionKey(scene)].join()
@@ -58,7 +63,7 @@ export class Land {
   }
 
   /** Deletes the lobby's pictures to free memory. The climb uses separate pictures. */
-  private leaveLobby(pen: Pen): void {
+  private deleteLobbyPictures(pen: Pen): void {
     if (!this.resting) return
     this.resting = null
     this.painted = ''
@@ -137,7 +142,7 @@ const maxDrift = 14
 const flightSharpness = 0.75
 const maxPictureWidth = 4096
 
-const atRest = (scene: FarmScene): FarmScene => ({ ...scene, groundY: heroLine * scene.height })
+const atRest = (scene: FarmScene): FarmScene => ({ ...scene, groundY: cameraAnchorY * scene.height })
 
 /**
  * Paints the landscape's pictures in advance: first one per group of ridges, for the camera's flight away from the
@@ -154,7 +159,7 @@ function prepaintClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void
     const { name, depth, up, down } = belt
     const paint = (localPen: Pen) =>
       localPen.frame(0, -baseline(whole, depth, 0), 1, (moved) => paintBelt(moved, whole, belt))
-    if (!pictureWhenReady(flight, name, [-whole.from, up, whole.to, down], paint, look)) return
+    if (!getCachedPictureIfIdle(flight, name, [-whole.from, up, whole.to, down], paint, look)) return
   }
   for (const { paint } of belts) paint((ridge, drawPlants) => pictureOfRidge(climb, scene, ridge, drawPlants))
 }

@@ -1,4 +1,4 @@
-const maxThings = 200
+const maxTrackedObjects = 200
 /** The minimum time between two repaints of an object. In less time, it moves too little for anyone to notice. */
 const stepSeconds = 0.1
 /** An object that hasn't been repainted for this long, perhaps because it was out of view, is repainted immediately. */
@@ -27,7 +27,7 @@ export class Motion {
     let since = this.movedAt.get(name) ?? Infinity
     const still = Math.abs(time - since)
     if (still > maxStillSeconds || (name === this.next && still >= stepSeconds)) {
-      if (this.movedAt.size >= maxThings) this.movedAt.clear()
+      if (this.movedAt.size >= maxTrackedObjects) this.movedAt.clear()
       this.movedAt.set(name, time)
       since = time
     }

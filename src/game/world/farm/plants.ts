@@ -1,7 +1,7 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { baseline, drawAlong, type FarmScene } from './farmScene.ts'
+import { baseline, drawCachedStrip, type FarmScene } from './farmScene.ts'
 import { ridges } from './ridges.ts'
 
 /** Draws snow caps on the peaks of the snowy range. */
@@ -50,7 +50,7 @@ export function drawFence(pen: Pen, scene: FarmScene): void {
   const { depth, lift, rise } = ridges.fenceField
   const { fence, fenceLo } = scene.colours
   const end = scene.left + scene.width + 10
-  drawAlong(pen, scene, 'fence', baseline(scene, depth, lift), 30, 0, (localPen, from, to) => {
+  drawCachedStrip(pen, scene, 'fence', baseline(scene, depth, lift), 30, 0, (localPen, from, to) => {
     for (let x = scene.left - 10; x < end; x += 16) {
       if (x < from - 16 || x > to) continue
       const y = -rise(x)
@@ -65,7 +65,7 @@ export function drawCrops(pen: Pen, scene: FarmScene): void {
   const { depth, lift, rise } = ridges.cropKnoll
   const { row, leaf, leafHi } = scene.colours
   const step = pen.pixel ? 9 : 8
-  drawAlong(pen, scene, 'crops', baseline(scene, depth, lift), 25, 20, (localPen, from, to) => {
+  drawCachedStrip(pen, scene, 'crops', baseline(scene, depth, lift), 25, 20, (localPen, from, to) => {
     for (let line = 0; line < 3; line += 1) {
       for (let x = scene.left - 10; x < scene.left + scene.width + 10; x += step) {
         if (x < from - 6 || x > to) continue
@@ -79,7 +79,7 @@ export function drawCrops(pen: Pen, scene: FarmScene): void {
 
 export function drawBushes(pen: Pen, scene: FarmScene): void {
   const { bush } = scene.colours
-  drawAlong(pen, scene, 'bushes', baseline(scene, 0.58, 6), 21, 5, (localPen, from, to) => {
+  drawCachedStrip(pen, scene, 'bushes', baseline(scene, 0.58, 6), 21, 5, (localPen, from, to) => {
     for (let k = 0; 22 * k < scene.width + 40; k += 1) {
       const x = scene.left - 20 + 22 * k + 8 * seededNoise(k, 3)
       if (x > from - 12 && x < to + 12) localPen.blob(x, -8, 7 + 4 * seededNoise(k, 4), bush)
@@ -90,7 +90,7 @@ export function drawBushes(pen: Pen, scene: FarmScene): void {
 export function drawHedge(pen: Pen, scene: FarmScene): void {
   const { bush, bushHi, bushLo, knollLo } = scene.colours
   const line = baseline(scene, 0.7, 2)
-  drawAlong(pen, scene, 'hedge', line, 28, 12, (localPen, from, to) => {
+  drawCachedStrip(pen, scene, 'hedge', line, 28, 12, (localPen, from, to) => {
     for (let k = 0; 34 * k < scene.width + 60; k += 1) {
       const x = scene.left - 20 + 34 * k + 14 * seededNoise(k, 1)
       if (x < from - 20 || x > to + 20) continue

@@ -1,5 +1,5 @@
 import type { Pen, Picture } from '#game/art/paint/pen.ts'
-import { hasPicture, pictureWhenReady, stretchPicture } from '#game/art/paint/picture.ts'
+import { drawCachedPicture, getCachedPictureIfIdle, hasPicture } from '#game/art/paint/picture.ts'
 import type { FarmColour } from '#game/model/farm/palette.ts'
 import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
 
@@ -87,7 +87,7 @@ export function drawRidge(
     scene.usesCopies &&
     (scene.phase === 'flight' ? hasPicture(pen, key) : pictureOfRidge(pen, scene, ridge, drawPlants) !== null)
   if (isPainted) {
-    stretchPicture(pen, key, 0, y, bottom)
+    drawCachedPicture(pen, key, 0, y, bottom)
     fillBelow(pen, scene, ridge, y, bottom)
   } else {
     pen.frame(0, y, 1, (localPen) => paintRidge(localPen, scene, ridge, outline, bottom - y))
@@ -123,7 +123,7 @@ export function pictureOfRidge(
   const whole = { ...scene, ...wholeSpan(scene), usesCopies: false }
   const down = pictureDepth(ridge)
   const reach = [-whole.from, outline.highest + tallestPlant, whole.to, down] as const
-  return pictureWhenReady(pen, keyOf(ridge, scene), reach, (localPen) => {
+  return getCachedPictureIfIdle(pen, keyOf(ridge, scene), reach, (localPen) => {
     localPen.frame(0, 0, 1, (earth) => paintRidge(earth, scene, ridge, outline, down))
     localPen.frame(0, -baseline(scene, ridge.depth, ridge.lift), 1, (plants) => drawPlants?.(plants, whole))
   })

@@ -38,7 +38,7 @@ export function AvatarCanvas({
       framed,
     }
     const run = () => runAvatar(canvas.current!, look, { still: isStill, lazy })
-    return areSetsLoaded() || ![skin, accessory, trail].some(isOfSet) ? run() : onceLoaded(run)
+    return areSetsLoaded() || ![skin, accessory, trail].some(isOfSet) ? run() : runOnceSetsLoaded(run)
   }, [size, pixel, skin, fur, accessory, trail, relicIds, framed, still, lazy])
 
   return (
@@ -55,7 +55,7 @@ function isOfSet(id: string | null): boolean {
  * Starts the avatar with `run` once the artwork of the item sets has loaded or failed to load. Returns a function that
  * stops the avatar, or prevents it from starting.
  */
-function onceLoaded(run: () => () => void): () => void {
+function runOnceSetsLoaded(run: () => () => void): () => void {
   let isStopped = false
   let stop = () => {}
   whenNoTestRuns()

@@ -7,7 +7,7 @@ import { customItemPixels } from '#game/model/catalog/customCreations.ts'
 import { isTrailId } from '#game/model/catalog/itemIds.ts'
 import { spriteOverride } from '#game/model/sprites/overrides.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
-import { frameX, frameY } from './heroLetters.ts'
+import { spriteLeft, spriteTop } from './heroLetters.ts'
 import { getStudioTryArt, STUDIO_TRY_ID } from './studioTry.ts'
 
 export type AccessoryLayer = 'back' | 'front'
@@ -53,7 +53,7 @@ function drawingOf(accessoryId: string, pixel: boolean): PixelSprite | null {
 
 function drawCells(ctx: CanvasRenderingContext2D, drawing: PixelSprite, time: number, layer: AccessoryLayer) {
   ctx.save()
-  ctx.translate(frameX, frameY)
+  ctx.translate(spriteLeft, spriteTop)
   drawSprite(ctx, drawing, time, layer)
   ctx.restore()
 }

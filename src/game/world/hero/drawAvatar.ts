@@ -62,14 +62,14 @@ export function drawAvatar(ctx: CanvasRenderingContext2D, look: AvatarLook, time
       ctx.clearRect(0, 0, canvasSize, canvasSize)
       ctx.scale(canvasSize / viewBox, canvasSize / viewBox)
       ctx.imageSmoothingEnabled = !look.pixel
-      paintLook(ctx, look, viewBox / 2, feetHeight(look, viewBox, time), time)
+      paintLook(ctx, look, viewBox / 2, feetY(look, viewBox, time), time)
     } finally {
       ctx.restore()
     }
   })
 }
 
-function feetHeight(look: AvatarLook, viewBox: number, time: number): number {
+function feetY(look: AvatarLook, viewBox: number, time: number): number {
   if (!isSmallAvatar(look)) return (look.framed ? 80 : 76) - 6 * Math.sin(0.7 * Math.PI * time) ** 2
   return viewBox - (needsRoomBelow(look) ? 12 : 4) - 3 * Math.sin(1.4 * Math.PI * time) ** 2
 }

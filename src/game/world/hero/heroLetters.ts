@@ -3,13 +3,13 @@ import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { type Bitmap, eyes, face, LIMB_POSES, type LimbPose, leftEar, rightEar } from './heroSprite.data.ts'
 
 /** The top left corner of the sprite, relative to the hero's feet. */
-export const frameX = -17
-export const frameY = -47
+export const spriteLeft = -17
+export const spriteTop = -47
 
 /** The eyes: 0 open, 1 blinking, 2 dead. */
 export type Expression = 0 | 1 | 2
 /** 0 rising, 1 level, 2 falling. */
-export type VerticalClass = 0 | 1 | 2
+export type VerticalDirection = 0 | 1 | 2
 
 /** The segments of the hero's sprite. Parts such as `all` or `ears` combine several segments. */
 type Segment = 'base' | 'front' | 'back' | 'earL' | 'earR'
@@ -27,8 +27,8 @@ const segmentsOfPart: ReadonlyMap<string, readonly Segment[]> = new Map([
   ['earRB', ['earR']],
 ])
 
-const masks = new Map<string, readonly string[]>()
-const maxMasks = 400
+const letterCache = new Map<string, readonly string[]>()
+const maxCachedLetters = 400
 
 /**
  * Returns the letter that stands for each cell's colour, row by row, with an empty string for empty cells. If the part
@@ -36,23 +36,23 @@ const maxMasks = 400
  */
 export function heroLetters(
   expression: Expression,
-  verticalClass: VerticalClass,
+  verticalDirection: VerticalDirection,
   part: string,
   spinStep: number,
   poseCode: number,
 ): readonly string[] {
-  const key = `${expression} ${verticalClass} ${part} ${spinStep} ${poseCode}`
-  const known = masks.get(key)
+  const key = `${expression} ${verticalDirection} ${part} ${spinStep} ${poseCode}`
+  const known = letterCache.get(key)
   if (known) return known
-  if (masks.size >= maxMasks) masks.clear()
-  const letters = paintLetters(expression, verticalClass, part, spinStep, poseCode)
-  masks.set(key, letters)
+  if (letterCache.size >= maxCachedLetters) letterCache.clear()
+  const letters = paintLetters(expression, verticalDirection, part, spinStep, poseCode)
+  letterCache.set(key, letters)
   return letters
 }
 
 function paintLetters(
   expression: Expression,
-  verticalClass: VerticalClass,
+  verticalDirection: VerticalDirection,
   part: string,
   spinStep: number,
   poseCode: number,
@@ -64,8 +64,8 @@ function paintLetters(
     if (tail.depth <= 0) paintShape(cells, sideTail(tail.x))
   }
   const isSeenFromBehind = part.endsWith('B')
-  if (segments.includes('earL')) paintEar(cells, leftEar, verticalClass, isSeenFromBehind)
-  if (segments.includes('earR')) paintEar(cells, rightEar, verticalClass, isSeenFromBehind)
+  if (segments.includes('earL')) paintEar(cells, leftEar, verticalDirection, isSeenFromBehind)
+  if (segments.includes('earR')) paintEar(cells, rightEar, verticalDirection, isSeenFromBehind)
   if (segments.includes('base')) paintBody(cells, spinStep, poseCode)
   if (segments.includes('front')) paintFace(cells, expression)
   if (segments.includes('back')) paintShape(cells, { x: 0, y: -7, rx: 3.2, ry: 3, shade: backTailShade })
@@ -114,12 +114,16 @@ function paintShape(
 ) {
   const reach = Math.max(rx, ry) * (1 + taper) + 1
   const [cos, sin] = [Math.cos(rotation), Math.sin(rotation)]
-  const lastRow = clamp(Math.ceil(y + reach) - frameY, 0, spriteHeight)
-  const lastColumn = clamp(Math.ceil(x + reach) - frameX, 0, spriteWidth)
-  for (let row = clamp(Math.floor(y - reach) - frameY, 0, spriteHeight); row < lastRow; row++) {
-    const dy = row + frameY + 0.5 - y
-    for (let column = clamp(Math.floor(x - reach) - frameX, 0, spriteWidth); column < lastColumn; column++) {
-      const dx = column + frameX + 0.5 - x
+  const lastRow = clamp(Math.ceil(y + reach) - spriteTop, 0, spriteHeight)
+  const lastColumn = clamp(Math.ceil(x + reach) - spriteLeft, 0, spriteWidth)
+  for (let row = clamp(Math.floor(y - reach) - spriteTop, 0, spriteHeight); row < lastRow; row++) {
+    const dy = row + spriteTop + 0.5 - y
+    for (
+      let column = clamp(Math.floor(x - reach) - spriteLeft, 0, spriteWidth);
+      column < lastColumn;
+      column++
+    ) {
+      const dx = column + spriteLeft + 0.5 - x
       const down = -dx * sin + dy * cos
       const nx = (dx * cos + dy * sin) / (rx * (1 + (taper * down) / ry))
       const ny = down / ry
@@ -208,11 +212,16 @@ const lettersFromBehind: ReadonlyMap<string, string> = new Map([
 /** The number of rows in an ear's tip, which stretches when the hero falls and bends when he rises. */
 const tipRows = 6
 
-function paintEar(cells: string[], ear: Bitmap, verticalClass: VerticalClass, isSeenFromBehind: boolean) {
+function paintEar(
+  cells: string[],
+  ear: Bitmap,
+  verticalDirection: VerticalDirection,
+  isSeenFromBehind: boolean,
+) {
   visit(ear, (letter, x, y, row) => {
     const shown = (isSeenFromBehind && lettersFromBehind.get(letter)) || letter
     setCell(cells, x, y, shown)
-    if (row < tipRows) setCell(cells, x, y - (verticalClass - 1), shown)
+    if (row < tipRows) setCell(cells, x, y - (verticalDirection - 1), shown)
   })
 }
 
@@ -234,12 +243,12 @@ function visit({ x, y, rows }: Bitmap, paint: (letter: string, x: number, y: num
 }
 
 function setCell(cells: string[], x: number, y: number, letter: string) {
-  const [column, row] = [x - frameX, y - frameY]
+  const [column, row] = [x - spriteLeft, y - spriteTop]
   if (column >= 0 && column < spriteWidth && row >= 0 && row < spriteHeight) {
     cells[row * spriteWidth + column] = letter
   }
 }
 
 function cellAt(x: number, y: number): number {
-  return (y - frameY) * spriteWidth + x - frameX
+  return (y - spriteTop) * spriteWidth + x - spriteLeft
 }

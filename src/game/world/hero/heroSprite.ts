@@ -11,11 +11,11 @@ import { patternArt, rgbList } from '#game/art/furs/patterns.ts'
 import { wrapOnBody } from '#game/art/furs/wrapOnBody.ts'
 import { drawSprite } from '#game/art/paint/drawSprite.ts'
 import { currentSkin } from '#game/model/catalog/skins.ts'
-import { currentFurBase, currentFurId } from '#game/model/furs/currentFur.ts'
+import { currentFurBasePalette, currentFurId } from '#game/model/furs/currentFur.ts'
 import type { FurPalette } from '#game/model/furs/furPalette.ts'
 import { spriteOverride, spriteOverrideKey } from '#game/model/sprites/overrides.ts'
 import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
-import { type Expression, frameX, frameY, heroLetters, type VerticalClass } from './heroLetters.ts'
+import { type Expression, heroLetters, spriteLeft, spriteTop, type VerticalDirection } from './heroLetters.ts'
 import { DEFAULT_HERO_PALETTE, type Letter, SKIN_BASE_PALETTE } from './heroSprite.data.ts'
 
 const heroSpriteCache = new Map<string, HTMLCanvasElement>()
@@ -36,28 +36,28 @@ export function drawHeroSprite(
 ): void {
   if (typeof document === 'undefined') return
   const isBlinking = Math.sin(2.3 * time) > 0.97
-  const verticalClass = vy < -150 ? 0 : vy > 150 ? 2 : 1
+  const verticalDirection = vy < -150 ? 0 : vy > 150 ? 2 : 1
   const [spin, pose] = part === 'base' ? [spinStep, poseCode] : [0, 0]
-  const sprite = buildHeroSprite(dead ? 2 : isBlinking ? 1 : 0, verticalClass, part, spin, pose)
+  const sprite = buildHeroSprite(dead ? 2 : isBlinking ? 1 : 0, verticalDirection, part, spin, pose)
   const { imageSmoothingEnabled } = ctx
   ctx.imageSmoothingEnabled = false
-  ctx.drawImage(sprite, frameX, frameY)
+  ctx.drawImage(sprite, spriteLeft, spriteTop)
   ctx.imageSmoothingEnabled = imageSmoothingEnabled
 }
 
 /** Returns a picture of the part in the hero's current look, 34 by 50 cells. `spinStep` counts sixteenths of a turn. */
 export function buildHeroSprite(
   expression: Expression,
-  verticalClass: VerticalClass,
+  verticalDirection: VerticalDirection,
   part = 'all',
   spinStep = 0,
   poseCode = 0,
 ): HTMLCanvasElement {
   const hasFace = part === 'all' || part === 'front'
   const hasEars = part === 'all' || part.startsWith('ear')
-  const look: Look = [hasFace ? expression : 0, hasEars ? verticalClass : 1, part, spinStep, poseCode]
+  const look: Look = [hasFace ? expression : 0, hasEars ? verticalDirection : 1, part, spinStep, poseCode]
   const hasFur = part !== 'front'
-  const hue = currentFurBase()?.fx === 'chameleon' ? chameleonHue : ''
+  const hue = currentFurBasePalette()?.fx === 'chameleon' ? chameleonHue : ''
   const furKey = hasFur ? `${furFrameIndex()} ${hue}` : ''
   const skinKey = `${spriteOverrideKey()}|${currentSkin()?.id ?? ''}|${currentFurId() ?? ''}`
   const key = `${skinKey}|${furKey}|${look.join()}`
@@ -122,7 +122,7 @@ function furColours(spinStep: number): ColourOf {
     return (letter, column, row) => {
       if (!furLetters.includes(letter)) return plain(letter, column, row)
       const x = places[row * spriteWidth + column]!
-      return furShadeValue(sample(colours, x, row + frameY, time), letter)
+      return furShadeValue(sample(colours, x, row + spriteTop, time), letter)
     }
   }
   if (!fur?.facet && !fur?.stars) return plain
@@ -141,7 +141,7 @@ const places: Float32Array[] = []
 /** For one step of the hero's turn, returns where each cell lies on the fur pattern that is wrapped around him. */
 function furPatternPositions(spinStep: number): Float32Array {
   places[spinStep] ??= Float32Array.from({ length: spriteWidth * spriteHeight }, (_, cell) => {
-    const [x, y] = [(cell % spriteWidth) + frameX, Math.floor(cell / spriteWidth) + frameY]
+    const [x, y] = [(cell % spriteWidth) + spriteLeft, Math.floor(cell / spriteWidth) + spriteTop]
     return wrapOnBody(x, y, (spinStep * Math.PI) / 8)
   })
   return places[spinStep]

@@ -12,7 +12,7 @@ import { facingAngle } from '#game/model/sets/facing.ts'
 import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { drawAccessoryLayer, drawAccessoryPixelCached } from './accessoryLayer.ts'
 import type { AccessoryLayer } from './drawAccessory.ts'
-import { frameX, frameY } from './heroLetters.ts'
+import { spriteLeft, spriteTop } from './heroLetters.ts'
 import { type HeroPose, hasSpeedLines } from './heroPose.ts'
 import { drawHeroSprite } from './heroSprite.ts'
 import { drawPirateOutfit } from './pirate.ts'
@@ -250,15 +250,15 @@ function paintSide(
     paint(ctx)
     return
   }
-  scratch ??= newContext(spriteWidth, spriteHeight, -frameX, -frameY)
+  scratch ??= newContext(spriteWidth, spriteHeight, -spriteLeft, -spriteTop)
   if (!scratch) return
-  scratch.clearRect(frameX, frameY, spriteWidth, spriteHeight)
+  scratch.clearRect(spriteLeft, spriteTop, spriteWidth, spriteHeight)
   paint(scratch)
   ctx.save()
   ctx.translate(Math.round(10 * side * Math.sin(facingAngle)), 0)
   ctx.scale(Math.round(8 * width) / 8, 1)
   ctx.globalCompositeOperation = 'source-atop'
-  ctx.drawImage(scratch.canvas, frameX, frameY)
+  ctx.drawImage(scratch.canvas, spriteLeft, spriteTop)
   ctx.restore()
 }
 

@@ -163,13 +163,13 @@ function paintEars(ctx: CanvasRenderingContext2D, { main, accent }: Look, time: 
     ctx.scale((cos < 0 ? -1 : 1) * Math.max(0.35, Math.abs(cos)), 1)
     ctx.rotate(side * tilt)
     if (side < 0) fillStroke(ellipse(ctx, 0, -10, 4.6, 11), main)
-    else fillStroke(foldedEar(ctx, flop), main)
-    if (cos > -0.1) fill(side < 0 ? ellipse(ctx, 0, -9, 2.1, 7.5) : innerFoldedEar(ctx, flop), accent)
+    else fillStroke(traceFoldedEar(ctx, flop), main)
+    if (cos > -0.1) fill(side < 0 ? ellipse(ctx, 0, -9, 2.1, 7.5) : traceInnerFoldedEar(ctx, flop), accent)
     ctx.restore()
   }
 }
 
-function foldedEar(ctx: CanvasRenderingContext2D, flop: number) {
+function traceFoldedEar(ctx: CanvasRenderingContext2D, flop: number) {
   const crown = -17.5 + 0.3 * flop
   return curve(
     ctx,
@@ -183,7 +183,7 @@ function foldedEar(ctx: CanvasRenderingContext2D, flop: number) {
   )
 }
 
-function innerFoldedEar(ctx: CanvasRenderingContext2D, flop: number) {
+function traceInnerFoldedEar(ctx: CanvasRenderingContext2D, flop: number) {
   const crown = -14.6 + 0.3 * flop
   return curve(
     ctx,

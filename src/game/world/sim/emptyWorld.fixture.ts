@@ -3,7 +3,7 @@ import type { Enemy } from './obstacleWaves.ts'
 import type { Platform, PlatformKind, WorldEvent } from './types.ts'
 import { WorldSim } from './worldSim.ts'
 
-interface Situation {
+interface EmptyWorldOptions {
   /** True for a Roguelike run, false for a Classic one. Defaults to true if there are cards or relics. */
   adventure?: boolean
   cards?: Record<string, number>
@@ -14,7 +14,7 @@ interface Situation {
 export class EmptyWorld extends WorldSim {
   readonly events: WorldEvent[] = []
 
-  constructor({ cards = {}, relics = [], adventure }: Situation = {}) {
+  constructor({ cards = {}, relics = [], adventure }: EmptyWorldOptions = {}) {
     super()
     this.adventure = adventure ?? Object.keys(cards).length + relics.length > 0
     this.reset()

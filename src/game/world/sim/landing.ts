@@ -44,7 +44,7 @@ export function land(world: WorldSim, platform: Platform): void {
   world.landT = world.t
   world.goldRolled = false
 
-  jumpCharged(world, platform)
+  applyChargedJump(world, platform)
   raiseImmunity(world, figureOf(world, 'phase', 'secondsUntouchable'))
   sendSeismicWave(world, platform)
   tick(world, 'jumps')
@@ -58,7 +58,7 @@ export function land(world: WorldSim, platform: Platform): void {
   consumeLanding(world, platform)
 }
 
-function jumpCharged(world: WorldSim, platform: Platform): void {
+function applyChargedJump(world: WorldSim, platform: Platform): void {
   const charge = lv(world, 'charge')
   if (charge === 0 || world.t - world.cjMark < rechargeOf(world, 'charge')) return
   world.cjMark = world.t

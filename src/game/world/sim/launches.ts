@@ -6,7 +6,7 @@ import { clearEnemies, emit, gravity, isSpecial, popup, raiseImmunity, tick, vie
 import type { WorldSim } from './worldSim.ts'
 
 /** The hero's speed if a sling or warp finds no target: 1.15 times that of a normal jump. */
-const plainJump = -828
+const plainJumpSpeed = -828
 /** How far up a warp carries the hero. */
 const WARP_RISE = 2400
 /** The end of each phase of a warp, in seconds: sinking in, travelling, and reappearing. */
@@ -17,7 +17,7 @@ export const WARP_STAND = 24
 /** Launches the hero from a sling or warp platform. */
 export function special(world: WorldSim, platform: Platform): void {
   const isLaunched = platform.kind === 'sling' ? sling(world, platform) : warp(world, platform)
-  if (!isLaunched) world.vy = plainJump
+  if (!isLaunched) world.vy = plainJumpSpeed
 }
 
 function sling(world: WorldSim, platform: Platform): boolean {
@@ -95,7 +95,7 @@ export function stepWarp(world: WorldSim, dt: number): void {
   if (warpS.e < sunk) {
     world.bx = warpS.x0
     world.by = warpS.y0
-    sinkSparks(world, warpS.e)
+    addSinkingSparks(world, warpS.e)
   } else if (warpS.e < travelled) {
     const progress = easeInOut((warpS.e - sunk) / (travelled - sunk))
     world.camY = warpS.c0 + (warpS.y1 - WARP_STAND + 10 - warpS.c0) * progress
@@ -123,7 +123,7 @@ function arrive(world: WorldSim, warpS: WarpTransit): void {
   world.bx = warpS.x1
   world.targetX = warpS.x1
   world.by = warpS.y1 - WARP_STAND
-  arrivalSparks(world, warpS.e - WARP_PHASE_ENDS[1])
+  addArrivalSparks(world, warpS.e - WARP_PHASE_ENDS[1])
 }
 
 /** Eases a value that runs from 0 to 1, so that it starts and ends slowly. */
@@ -132,7 +132,7 @@ function easeInOut(progress: number): number {
 }
 
 /** Adds sparks along a line that sinks from above the hero's ears to his feet within a second. */
-function sinkSparks(world: WorldSim, seconds: number): void {
+function addSinkingSparks(world: WorldSim, seconds: number): void {
   addSparks(world, world.lite ? 1 : 3, () => ({
     x: world.bx + between(-15, 15),
     y: world.by - 44 + 46 * seconds,
@@ -144,7 +144,7 @@ function sinkSparks(world: WorldSim, seconds: number): void {
 }
 
 /** Adds sparks that fly inwards from a ring, which rises from the hero's feet within a second. */
-function arrivalSparks(world: WorldSim, seconds: number): void {
+function addArrivalSparks(world: WorldSim, seconds: number): void {
   addSparks(world, world.lite ? 1 : 2, () => {
     const angle = between(0, 2 * Math.PI)
     const radius = between(26, 40)

@@ -26,7 +26,7 @@ export function steer(world: WorldSim, dt: number): void {
     world.targetX = world.bx
   } else if (world.keyDir !== 0) {
     const direction = world.inverted ? -world.keyDir : world.keyDir
-    world.targetX = clampToWorld(world, world.targetX + direction * keySpeed(world) * dt)
+    world.targetX = clampToWorld(world, world.targetX + direction * keySteeringSpeed(world) * dt)
   }
   if (world.locked) {
     world.recoil = 0
@@ -47,7 +47,7 @@ export function steer(world: WorldSim, dt: number): void {
  * Returns the steering speed for keys. It is higher in a wide world, where the next platform can be 50% farther to the
  * side. At the normal speed, even a perfect player would get stuck every minute or two.
  */
-export function keySpeed(world: WorldSim): number {
+export function keySteeringSpeed(world: WorldSim): number {
   return (isWide(world) ? 500 : 340) * world.P.airMul
 }
 

@@ -1,7 +1,7 @@
-import { heroLine } from '#game/model/altitude.ts'
+import { cameraAnchorY } from '#game/model/altitude.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { effectSeconds } from './effectSeconds.data.ts'
-import { defaultWidth } from './worldOps.ts'
+import { minWorldWidth } from './worldOps.ts'
 
 export type EnemyKind = 'sniffer' | 'packet' | 'noise' | 'satellite'
 
@@ -96,7 +96,7 @@ const noiseTurnSeconds = 0.8
 
 /** Announces waves of enemies, adds and moves the enemies, and detects their hits on the hero. */
 export class ObstacleWaves {
-  worldWidth = defaultWidth
+  worldWidth = minWorldWidth
   /** The enemies in order of appearance. Cards and other rules may change or remove them. */
   items: Enemy[] = []
   /** Seconds until the next enemy of the wave. */
@@ -169,11 +169,11 @@ export class ObstacleWaves {
         this.immunity = this.hitImmunity || ENEMY_CONFIG.immunity
       }
     }
-    const top = camY - heroLine * viewHeight
+    const top = camY - cameraAnchorY * viewHeight
     this.removeLost(top - 100, top + viewHeight + 80)
-    if (alt >= firstWaveAltitude && this.isNextDue(dt, alt)) {
+    if (alt >= firstWaveAltitude && this.advanceWave(dt, alt)) {
       this.items.push(
-        this.waveSpawned === 0 ? this.firstOfWave(x, top) : this.nextOfWave(x, y, top, platforms),
+        this.waveSpawned === 0 ? this.createFirstEnemy(x, top) : this.createNextEnemy(x, y, top, platforms),
       )
       this.waveRemaining--
       this.waveSpawned++
@@ -240,7 +240,7 @@ export class ObstacleWaves {
   }
 
   /** Advances the wave's phases. Returns whether the next enemy may be added now. */
-  private isNextDue(dt: number, alt: number): boolean {
+  private advanceWave(dt: number, alt: number): boolean {
     if (this.wavePhase === 'waiting') {
       this.startPhase('warning', WAVE_TIMING.warning)
       return false
@@ -277,7 +277,7 @@ export class ObstacleWaves {
   }
 
   /** Creates the sniffer that starts a wave. It comes down from above, beside the hero. */
-  private firstOfWave(heroX: number, top: number): Enemy {
+  private createFirstEnemy(heroX: number, top: number): Enemy {
     const x = heroX + randomSide() * (60 + 60 * Math.random())
     return newEnemy({
       kind: 'sniffer',
@@ -289,7 +289,12 @@ export class ObstacleWaves {
     })
   }
 
-  private nextOfWave(heroX: number, heroY: number, top: number, platforms: readonly TargetPlatform[]): Enemy {
+  private createNextEnemy(
+    heroX: number,
+    heroY: number,
+    top: number,
+    platforms: readonly TargetPlatform[],
+  ): Enemy {
     const isNoise = Math.random() < 0.3
     const inward = Math.random() < 0.5 ? 1 : -1
     const isSatellite = !isNoise && this.waveHeight >= orbitAltitude && Math.random() < 0.45

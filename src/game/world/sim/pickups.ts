@@ -161,7 +161,7 @@ function takePowerUp(world: WorldSim, kind: PlacedPowerUp, platformY: number): v
 }
 
 /** Moves the pickups that fly to the hero. Collects those that have reached him or have flown long enough. */
-export function stepFlying(world: WorldSim, dt: number): void {
+export function stepFlyingPickups(world: WorldSim, dt: number): void {
   if (world.flying.length === 0) return
   const damping = Math.exp(-4 * dt)
   const leavesSparks = !world.reducedMotion && !world.lite

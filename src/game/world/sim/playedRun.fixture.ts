@@ -5,7 +5,7 @@ import { loadCustomContent, newContentEntry } from '#game/model/custom/elements.
 import { gemsKey } from '#game/model/progress/keys.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
-import { keySpeed } from './motion.ts'
+import { keySteeringSpeed } from './motion.ts'
 import type { Platform } from './types.ts'
 import { deathLine, gravity } from './worldOps.ts'
 import { WorldSim } from './worldSim.ts'
@@ -233,7 +233,7 @@ export function canReach(world: WorldSim, { x, y, w }: Platform, keys: boolean):
   const ease = 12 * world.P.airMul
   const closing = 1 - Math.exp(-ease * seconds)
   if (!keys) return distance <= closing * world.worldWidth
-  return distance <= keySpeed(world) * (seconds - closing / ease)
+  return distance <= keySteeringSpeed(world) * (seconds - closing / ease)
 }
 
 /**

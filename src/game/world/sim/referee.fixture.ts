@@ -43,13 +43,13 @@ export function newReferee(): Check {
     // Detect rescues: after each one, there must be a platform on which the hero can land.
     const save = now.saves.findIndex((count, i) => count !== last.saves[i])
     const isSaved = save >= 0 || now.flap > last.flap
-    if (isSaved) savedBy = saveNames[save] ?? 'a flap'
+    if (isSaved) savedBy = rescueNames[save] ?? 'a flap'
     // Enemies created by operators can hit the hero in spite of his immunity. A rescue may then fail, so don't check
     // it.
     if (world.recoil !== 0) savedBy = undefined
     if (savedBy && world.vy >= 0 && !isSaved && world.wingFlaps === 0 && !world.locked) {
       const isCaught = world.plats.some(
-        (platform) => isOpen(platform) && platform.y > world.by && canReach(world, platform, false),
+        (platform) => isLandable(platform) && platform.y > world.by && canReach(world, platform, false),
       )
       if (!isCaught) return `${savedBy} left the hero nothing to land on`
       savedBy = undefined
@@ -66,7 +66,7 @@ export function newReferee(): Check {
     if (hasLanded && world.by < highest) {
       highest = world.by
       const next = world.plats.some(
-        (platform) => isOpen(platform) && platform.y < world.by - 10 && canReach(world, platform, false),
+        (platform) => isLandable(platform) && platform.y < world.by - 10 && canReach(world, platform, false),
       )
       const isFree = !world.locked && world.recoil === 0
       if (!next && isFree) return `no platform within reach from ${world.by} at a speed of ${world.vy}`
@@ -74,7 +74,7 @@ export function newReferee(): Check {
   }
 }
 
-const saveNames = [
+const rescueNames = [
   'the supernova',
   'the lifeline',
   'the time rift',
@@ -176,7 +176,7 @@ function findInvalidNumber(world: WorldSim): string | undefined {
   }
 }
 
-function isOpen({ gone, spent }: Platform): boolean {
+function isLandable({ gone, spent }: Platform): boolean {
   return !gone && spent === undefined
 }
 
@@ -184,6 +184,6 @@ function isOpen({ gone, spent }: Platform): boolean {
 function crosses({ bx, by }: WorldSim, platform: Platform, byBefore: number): boolean {
   const { x, y, w, kind, alt } = platform
   // Ignore platforms with `alt` 0: they may have appeared in this very step, to rescue the hero.
-  if (!isOpen(platform) || kind === 'orbit' || alt === 0) return false
+  if (!isLandable(platform) || kind === 'orbit' || alt === 0) return false
   return byBefore < y && by > y && bx > x + 2 && bx < x + w - 2
 }

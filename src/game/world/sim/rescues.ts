@@ -125,7 +125,7 @@ function flap(world: WorldSim, vy: number, sparks: number, hue: number): void {
 }
 
 /** Moves the hero to just above the death line and launches him upwards. */
-function throwUp(world: WorldSim, line: number, speed: number): void {
+function launchFromDeathLine(world: WorldSim, line: number, speed: number): void {
   world.by = line - 4
   world.vy = rescueSpeed(world, speed)
   world.recoil = 0
@@ -133,7 +133,7 @@ function throwUp(world: WorldSim, line: number, speed: number): void {
 }
 
 /** Reports a short rocket flight, so that the rescue plays the rocket's sounds. */
-function soundLikeRocket(world: WorldSim): void {
+function startRocketSound(world: WorldSim): void {
   world.rescueT = 1.2
   emit(world, 'rocket')
 }
@@ -141,7 +141,7 @@ function soundLikeRocket(world: WorldSim): void {
 function supernova(world: WorldSim, line: number): void {
   world.novaUsed = true
   tick(world, 'supernovas')
-  throwUp(world, line, 1312.5)
+  launchFromDeathLine(world, line, 1312.5)
   burstEnemies(world, () => true, { count: 10, speed: [80, 240], seconds: 0.7, hue: [280, 340] })
   // The supernova destroys all carrots near the hero.
   for (const platform of world.plats) {
@@ -162,22 +162,22 @@ function supernova(world: WorldSim, line: number): void {
   })
   world.shake = 0.35
   announce(world, 80, '💥 SUPERNOVA!', 1.6, '#c8a6ff')
-  soundLikeRocket(world)
+  startRocketSound(world)
 }
 
 function throwLifeline(world: WorldSim, line: number): void {
   world.lifeline = false
   tick(world, 'rescues')
-  throwUp(world, line, 1155)
+  launchFromDeathLine(world, line, 1155)
   announce(world, 80, world.L('🛟 SALVO!', '🛟 SAVED!', '🛟 ¡A SALVO!'), 1.6, '#e23d4b')
-  soundLikeRocket(world)
+  startRocketSound(world)
 }
 
 /** Puts a new platform under the hero, lets him jump off it, and recharges the wings and the blaster. */
 function openTimeRift(world: WorldSim, line: number): void {
   world.hourUsed = true
   const { y } = placeUnderHero(world, line - 150 - world.by, riftWidth, 'normal')
-  throwUp(world, line, 1050)
+  launchFromDeathLine(world, line, 1050)
   world.by = y
   world.wingsMark = -1_000_000
   world.gunMark = -1_000_000
@@ -189,7 +189,7 @@ function openTimeRift(world: WorldSim, line: number): void {
 
 function revive(world: WorldSim, line: number): void {
   world.revived = true
-  throwUp(world, line, 1155)
+  launchFromDeathLine(world, line, 1155)
   if (lv(world, 'rocket') > 0) {
     world.stats.mult = 1
     world.streak = 0
@@ -205,12 +205,12 @@ function revive(world: WorldSim, line: number): void {
 
 function bastion(world: WorldSim, line: number): void {
   world.bastionUsed = true
-  throwUp(world, line, 1207.5)
+  launchFromDeathLine(world, line, 1207.5)
   clearEnemies(world)
   flashNova(world)
   world.shake = Math.max(world.shake, 0.25)
   announce(world, 80, world.L('BASTIÃO!', 'BASTION!', '¡BASTIÓN!'), 1.6, '#7af0b8')
-  soundLikeRocket(world)
+  startRocketSound(world)
 }
 
 function showerSparks(world: WorldSim, hue: number): void {

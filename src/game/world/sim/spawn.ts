@@ -1,7 +1,7 @@
 import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import { rollPreciousCarrot } from '#game/model/cards/preciousCarrots.ts'
 import type { GemKind } from '#game/model/cost.ts'
-import { clamp, drawIndex } from '#game/model/numbers.ts'
+import { clamp, pickWeightedIndex } from '#game/model/numbers.ts'
 import { figureOf, lv, shieldCount } from './cardRules.ts'
 import { maxCarrots } from './carrotLayout.ts'
 import { maxGunShots, powerUpCounters, shotsPerGun } from './pickups.ts'
@@ -10,7 +10,7 @@ import { hasSpecialVisible, isMainPlatform, isWide, keepOffWalls, mk, wallGap } 
 import type { WorldSim } from './worldSim.ts'
 
 /** Slings and warps appear only above this y, which is 300 m up. */
-const specialsFrom = -12_000
+const specialsStartY = -12_000
 
 /** The properties of the previous row that influence the next one. */
 interface PreviousRow {
@@ -153,7 +153,7 @@ function movingChance(altitude: number, late: number): number {
 function refineKind(world: WorldSim, { isMoving }: PreviousRow, altitude: number): PlatformKind {
   if (altitude > 250 && Math.random() < 0.1) return 'double'
   if (altitude > 350 && !isMoving && Math.random() < 0.05 && !hasOrbit(world)) return 'orbit'
-  if (world.topY < specialsFrom && Math.random() < 0.03 && !hasSpecialVisible(world)) {
+  if (world.topY < specialsStartY && Math.random() < 0.03 && !hasSpecialVisible(world)) {
     return Math.random() < 0.5 ? 'sling' : 'warp'
   }
   return 'normal'
@@ -264,7 +264,7 @@ function placePowerUp(world: WorldSim, platform: Platform, height: number): void
     // Power-ups that the player hasn't had in this run are more likely.
     (world.ach[powerUpCounters[kind]] ?? 0) > 0 ? weight : Math.max(24, 3 * weight),
   )
-  const { kind } = allowed[drawIndex(weights, Math.random)]!
+  const { kind } = allowed[pickWeightedIndex(weights, Math.random)]!
   if (kind === 'shield') cosmic.place('shield', platform)
   else if (kind === 'rocket') cosmic.place('fibre', platform)
   else platform.pu = kind

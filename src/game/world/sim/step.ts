@@ -19,7 +19,7 @@ import { stepEnemyCards, updateShots } from './enemyCards.ts'
 import { stepEnemies } from './hits.ts'
 import { land, landsOn } from './landing.ts'
 import { fall, movePlatform, recordTrail, steer } from './motion.ts'
-import { collectFrom, stepFlying } from './pickups.ts'
+import { collectFrom, stepFlyingPickups } from './pickups.ts'
 import { stepDeathLine } from './rescues.ts'
 import { spawn } from './spawn.ts'
 import {
@@ -40,16 +40,16 @@ import type { WorldSim } from './worldSim.ts'
  * The longest step in seconds. If a frame takes longer, the run slows down, so that the hero can't pass through
  * platforms.
  */
-const maxSlice = 0.033
+const maxStepSeconds = 0.033
 
-/** New rows are placed up to this many units above `camY`. Platforms are removed `reachBelow` units below it. */
-const reachAbove = 900
-const reachBelow = 700
+/** New rows are placed up to this many units above `camY`. Platforms are removed `removalDistance` units below it. */
+const spawnDistance = 900
+const removalDistance = 700
 
 /** Advances the run. The order matters: later parts read what earlier ones changed in the same step. */
 export function step(world: WorldSim, seconds: number): void {
   if (world.over) return
-  const dt = clamp(seconds, 0, maxSlice)
+  const dt = clamp(seconds, 0, maxStepSeconds)
   world.t += dt
   arm(world)
   if (!world.adventure) stepCosmic(world, dt)
@@ -59,7 +59,7 @@ export function step(world: WorldSim, seconds: number): void {
   recordTrail(world)
   fadeMoveEffects(world, dt)
   stepPlatforms(world, feetBefore, dt)
-  stepFlying(world, dt)
+  stepFlyingPickups(world, dt)
   climb(world, dt)
   removeExpired(world, dt)
   if (world.adventure) {
@@ -133,12 +133,12 @@ function climb(world: WorldSim, dt: number): void {
   world.maxUp = Math.max(world.maxUp, -world.by)
   const cameraMove = 10 - world.maxUp - world.camY
   if (!world.warpS && cameraMove < 0) world.camY += cameraMove * Math.min(1, 6 * dt)
-  while (world.topY > world.camY - reachAbove) spawn(world)
+  while (world.topY > world.camY - spawnDistance) spawn(world)
   world.alt = Math.floor(world.maxUp / 10)
 }
 
 function removeExpired(world: WorldSim, dt: number): void {
-  filterInPlace(world.plats, ({ y }) => y < world.camY + reachBelow)
+  filterInPlace(world.plats, ({ y }) => y < world.camY + removalDistance)
   filterInPlace(world.popups, (popup) => {
     popup.t -= dt
     return popup.t > 0

@@ -1,4 +1,4 @@
-import { heroLine } from '#game/model/altitude.ts'
+import { cameraAnchorY } from '#game/model/altitude.ts'
 import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { lv } from './cardRules.ts'
@@ -102,14 +102,14 @@ export function raiseImmunity(world: WorldSim, seconds: number): void {
 }
 
 /** The world's width on narrow screens, which is also its minimum. */
-export const defaultWidth = 360
+export const minWorldWidth = 360
 
 export function isWide({ worldWidth }: WorldSim): boolean {
-  return worldWidth > defaultWidth
+  return worldWidth > minWorldWidth
 }
 
 export function viewTop(world: WorldSim): number {
-  return world.camY - heroLine * world.viewHeight
+  return world.camY - cameraAnchorY * world.viewHeight
 }
 
 /** Returns how far below `camY` the death line is. */

@@ -1,5 +1,5 @@
 import type { EnemySoundCue } from '#game/audio/enemyVoices.ts'
-import { heroLine } from '#game/model/altitude.ts'
+import { cameraAnchorY } from '#game/model/altitude.ts'
 import type { BuiltInCardId } from '#game/model/cards/cardFigures.data.ts'
 import { itemPowers } from '#game/model/catalog/catalog.ts'
 import type { GemKind } from '#game/model/cost.ts'
@@ -58,7 +58,7 @@ export class WorldSim extends RunState {
   /** Whether the drawing code may reuse the previous frame's backdrop in pixel art. */
   bgReuse = false
   reducedMotion = false
-  worldWidth = ops.defaultWidth
+  worldWidth = ops.minWorldWidth
   /** The visible height of the world. */
   viewHeight = 450
   onEvent: ((event: WorldEvent) => void) | null = null
@@ -165,10 +165,10 @@ export class WorldSim extends RunState {
   ): { x: number; y: number; s: number } {
     const scale = canvasWidth / this.worldWidth
     const s = scale * zoom
-    const offset = -this.camY + cameraY + (canvasHeight / scale) * heroLine
+    const offset = -this.camY + cameraY + (canvasHeight / scale) * cameraAnchorY
     return {
       x: (canvasWidth - this.worldWidth * s) / 2 + (cameraX + this.bx) * s,
-      y: canvasHeight * heroLine * (1 - zoom) + s * (this.by - hop + offset),
+      y: canvasHeight * cameraAnchorY * (1 - zoom) + s * (this.by - hop + offset),
       s,
     }
   }

@@ -1,12 +1,12 @@
 import { clamp } from '#game/model/numbers.ts'
 import { fillWideRow } from './spawn.ts'
 import type { Platform } from './types.ts'
-import { defaultWidth, filterInPlace, isMainPlatform, keepOffWalls } from './worldOps.ts'
+import { filterInPlace, isMainPlatform, keepOffWalls, minWorldWidth } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 /** Changes the world's width. Objects keep their distance from the middle if they still fit. */
 export function setWorldWidth(world: WorldSim, wanted: number): void {
-  const width = Math.max(defaultWidth, wanted)
+  const width = Math.max(minWorldWidth, wanted)
   const before = world.worldWidth
   if (Math.abs(width - before) < 0.5) return
   const shift = (width - before) / 2

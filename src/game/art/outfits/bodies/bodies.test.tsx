@@ -29,7 +29,7 @@ test('paints every part of every coat at any time, and restores the context', ()
       paint(canvas.ctx, time)
       if (!canvas.paintedBox()) faults.push(`${name} is empty at ${time}`)
       faults.push(...canvas.brokenCalls().map((call) => `${name}: ${call}`))
-      faults.push(...Object.keys(canvas.leftovers()).map((left) => `${name} leaves ${left}`))
+      faults.push(...Object.keys(canvas.unrestoredSettings()).map((left) => `${name} leaves ${left}`))
     }
   }
   for (const [id, recipe] of outfits) {

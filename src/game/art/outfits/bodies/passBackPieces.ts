@@ -1,6 +1,6 @@
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import { OUTFIT_INK_COLOR } from '#game/art/paint/passArt.ts'
-import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { curve, ellipse, fill, fillStroke, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 
 /**
  * Draws the tail or wings of a season-pass outfit. `facing` is the cosine of the hero's turn: as he turns, pairs of
@@ -56,7 +56,7 @@ function drawPair(
   paint: () => void,
 ) {
   for (const side of [-1, 1]) {
-    inFrame(ctx, side * rootX * facing, rootY, 0, () => {
+    withTransform(ctx, side * rootX * facing, rootY, 0, () => {
       ctx.scale(side * Math.max(0.35, Math.abs(facing)), 1)
       ctx.rotate(tilt + 0.12 * Math.sin(4.2 * time))
       paint()
@@ -122,7 +122,7 @@ function drawMacawWings(ctx: CanvasRenderingContext2D, time: number, facing: num
     for (const row of macawFeathers) {
       for (let at = row.count - 1; at >= 0; at--) {
         const share = at / (row.count - 1)
-        inFrame(ctx, 2 + row.reach * share, -3 + 7 * share, -0.9 + 0.65 * share, () => {
+        withTransform(ctx, 2 + row.reach * share, -3 + 7 * share, -0.9 + 0.65 * share, () => {
           drawFeather(ctx, row.maxLength - row.taper * share, row.colour, row.stripe(at))
         })
       }

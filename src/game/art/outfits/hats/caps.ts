@@ -8,9 +8,9 @@ import {
   fill,
   fillPatterned,
   fillStroke,
-  inFrame,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 
 /** A pointed cap that curls to the right and ends in a pompom. */
@@ -234,7 +234,7 @@ export const caps = {
   /** A striped paper cone with a pompom. */
   party: {
     vector(ctx, { h, hl }, time) {
-      inFrame(ctx, 3, -30, 0.2, () => {
+      withTransform(ctx, 3, -30, 0.2, () => {
         ctx.translate(0, 30)
         const cone = () =>
           curve(

@@ -7,10 +7,10 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 
 /** Soft hats and bands. */
@@ -18,7 +18,7 @@ export const cloth = {
   /** A tilted beret with sprinkles. */
   beret: {
     vector(ctx, { h, hl, hd }) {
-      inFrame(ctx, 2, -30, 0.14, () => {
+      withTransform(ctx, 2, -30, 0.14, () => {
         ctx.translate(0, 30)
         fillStroke(ellipse(ctx, 0, -33, 14, 5.5), h)
         fill(ellipse(ctx, -4, -35, 6, 2, -0.2), hl)
@@ -30,7 +30,7 @@ export const cloth = {
           [-1, -31.5, '#ffd23a'],
           [8, -32, '#ffffff'],
         ] as const) {
-          inFrame(ctx, x, y, 0.3 * x, () => fillRectColor(ctx, -1, -0.35, 2, 0.7, colour))
+          withTransform(ctx, x, y, 0.3 * x, () => fillRectColor(ctx, -1, -0.35, 2, 0.7, colour))
         }
       })
     },
@@ -160,7 +160,7 @@ export const cloth = {
         [0, 0],
         [3, 0.5],
       ] as const) {
-        inFrame(ctx, 0.6 * x, -35, tilt + 0.15 * Math.sin(4 * time + x), () =>
+        withTransform(ctx, 0.6 * x, -35, tilt + 0.15 * Math.sin(4 * time + x), () =>
           fillStroke(ellipse(ctx, 0, -4, 1.8, 4.5), '#5ac34a'),
         )
       }

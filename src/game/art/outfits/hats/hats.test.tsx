@@ -24,7 +24,7 @@ test("draws every hat on the hero's head at any time, and restores the context",
       faults.push(`${name} is off his head: ${JSON.stringify(box)}`)
     }
     faults.push(...canvas.brokenCalls().map((call) => `${name}: ${call}`))
-    faults.push(...Object.keys(canvas.leftovers()).map((left) => `${name} leaves ${left}`))
+    faults.push(...Object.keys(canvas.unrestoredSettings()).map((left) => `${name} leaves ${left}`))
   }
   for (const [id, { hat }] of outfits) {
     if (!hatArt.has(hat)) faults.push(`${hat} is missing`)

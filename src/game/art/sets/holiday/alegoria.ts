@@ -1,11 +1,11 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { curve, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { curve, fillStroke, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, a, b } = setColours('alegoria')
+const { c, lc, a, b } = coloursOfSet('alegoria')
 const lit = '#fff8c0'
 const pink = '#ff4ab8'
 const fanColours = [a, lc, b] as const
@@ -54,7 +54,7 @@ export const alegoria: SetArt = {
     ctx.lineWidth = 0.6
     fanAngles.forEach((angle, index) => {
       const length = 28 + 3 * (index % 3) + Math.sin(2.5 * time + index)
-      inFrame(ctx, 0, -12, 0, () => {
+      withTransform(ctx, 0, -12, 0, () => {
         ctx.scale(sc, 1)
         ctx.rotate(angle + Math.PI / 2)
         const edges = [
@@ -110,7 +110,7 @@ export const alegoria: SetArt = {
   trail(ctx, x, y, size, serial, time, age) {
     const middle = y + 7 * age
     if (serial % 2) {
-      inFrame(ctx, x, middle, 4 * time + serial, () =>
+      withTransform(ctx, x, middle, 4 * time + serial, () =>
         fillRectColor(ctx, -0.8 * size, -0.4 * size, 1.6 * size, 0.8 * size, confetti[serial % 3]!),
       )
       return

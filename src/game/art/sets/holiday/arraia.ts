@@ -1,11 +1,20 @@
 import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { drawFlower, SET_CONFETTI_COLORS, setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet, drawFlower, SET_CONFETTI_COLORS } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, a } = setColours('arraia')
+const { c, lc, a } = coloursOfSet('arraia')
 const flowers = ['#ff2a4a', '#ffd23a', '#2a8aff'] as const
 const gores = [...flowers, '#3ac84a'] as const
 const confetti = (index: number) => SET_CONFETTI_COLORS[positiveMod(index, 6)]!
@@ -108,7 +117,7 @@ export const arraia: SetArt = {
     }
     const bob = middle + 32
     line(curve(ctx, [8, -18], [[10, -14 + bob, 14, middle + 11]], false), '#8a6a3a', 0.5)
-    inFrame(ctx, 16, middle, 0, () => {
+    withTransform(ctx, 16, middle, 0, () => {
       fillGlow(ctx, 0, 0, 16, 'rgba(255,200,80,.4)')
       ctx.lineWidth = 0.8
       for (let gore = 0; gore < 6; gore++) {
@@ -142,7 +151,7 @@ export const arraia: SetArt = {
       fillCircle(ctx, x + size * Math.sin(7 * time + serial), y - 10 * age, size * (0.7 - 0.4 * age), colour)
       return
     }
-    inFrame(ctx, x, y - 12 * age, 0, () => {
+    withTransform(ctx, x, y - 12 * age, 0, () => {
       const balloon = [
         [1.4 * size, -0.8 * size, 0.5 * size, 0.8 * size],
         [-0.5 * size, 0.8 * size],

@@ -4,18 +4,18 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   roundedBox,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { a, b } = setColours('baker')
+const { a, b } = coloursOfSet('baker')
 const cream = '#fff8ee'
 const linen = '#f4ecd8'
 const steel = '#a8acb8'
@@ -70,7 +70,7 @@ export const baker: SetArt = {
       for (let rosette = 0; rosette < 12; rosette++) {
         const angle = Math.PI * (1 + 0.0909 * rosette) - 0.04 * row
         const radius = 12 + 4 * row
-        inFrame(ctx, radius * sc * Math.cos(angle), -15 + 0.35 * radius * Math.sin(angle), 0, () => {
+        withTransform(ctx, radius * sc * Math.cos(angle), -15 + 0.35 * radius * Math.sin(angle), 0, () => {
           for (let petal = 0; petal < 6; petal++) {
             const turn = 1.047 * petal + 0.2 * time
             fill(ellipse(ctx, 1.5 * Math.cos(turn), 1.2 * Math.sin(turn), 1.6, 1.1, turn), colour)
@@ -83,13 +83,13 @@ export const baker: SetArt = {
     }
     for (let i = 0; i < 14; i++) {
       const angle = Math.PI * (1 + 0.07 * i)
-      inFrame(ctx, (13 + (i % 3)) * sc * Math.cos(angle), -15 + 5.4 * Math.sin(angle), i, () =>
+      withTransform(ctx, (13 + (i % 3)) * sc * Math.cos(angle), -15 + 5.4 * Math.sin(angle), i, () =>
         fillRectColor(ctx, -0.8, -0.25, 1.6, 0.5, sprinkles[i % 4]!),
       )
     }
     ctx.lineWidth = 1
     for (const side of [-fl, fl]) {
-      inFrame(ctx, 15 * side * sc, -17, 0, () => {
+      withTransform(ctx, 15 * side * sc, -17, 0, () => {
         const sides = [
           [2.6, -1.6, 0, 3],
           [-2.6, -1.6, 0, -2],
@@ -160,7 +160,7 @@ export const baker: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, time, age) {
-    inFrame(ctx, x, y + 5 * age, 1.5 * time + serial, () => {
+    withTransform(ctx, x, y + 5 * age, 1.5 * time + serial, () => {
       const swirl = Array.from({ length: 15 }, (_, j) => {
         const radius = 0.135 * size * j
         return [radius * Math.cos(0.6 * j), radius * Math.sin(0.6 * j) - 0.08 * size * j]

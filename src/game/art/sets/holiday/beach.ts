@@ -1,10 +1,19 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, cellSwayAt, drawFlower, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { bothSides, cellSwayAt, coloursOfSet, drawFlower, swayAt } from '#game/art/sets/setKit.ts'
 
-const { d, a, b } = setColours('beach')
+const { d, a, b } = coloursOfSet('beach')
 const pearl = '#fff4e4'
 const bottle = '#1e5a3a'
 const foil = '#e8c040'
@@ -40,7 +49,7 @@ export const beach: SetArt = {
       fill(ctx, pearl)
       line(ctx, b, 0.6)
     }
-    inFrame(ctx, 6, -7, 0, () => {
+    withTransform(ctx, 6, -7, 0, () => {
       rosePetals(ctx, 1.5, 1.4, 0.9, 0.1 * Math.sin(time), () => {
         fill(ctx, '#ffffff')
         line(ctx, d, 0.6)
@@ -114,7 +123,7 @@ export const beach: SetArt = {
       plot(11, -27 - Math.floor(14 * pop), 2, 2, cork)
       return
     }
-    inFrame(ctx, 11, -17, 0.35, () => {
+    withTransform(ctx, 11, -17, 0.35, () => {
       const glass = [
         [-2.4, -2],
         [-2.4, -4, -1, -5],
@@ -132,7 +141,7 @@ export const beach: SetArt = {
         const x = 1.6 * Math.sin(2 * bubble + 6 * rise)
         atOpacity(ctx, 1 - rise, () => fillCircle(ctx, x, -9 - 9 * rise, 0.7 - 0.3 * rise, '#ffffff'))
       }
-      inFrame(ctx, 0, -10 - 14 * pop, 9 * pop, () => fillRectColor(ctx, -0.9, -1, 1.8, 2, cork))
+      withTransform(ctx, 0, -10 - 14 * pop, 9 * pop, () => fillRectColor(ctx, -0.9, -1, 1.8, 2, cork))
     })
   },
 
@@ -147,7 +156,7 @@ export const beach: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, time, age) {
-    inFrame(ctx, x, y + 5 * age, 0, () => {
+    withTransform(ctx, x, y + 5 * age, 0, () => {
       if (serial % 3) {
         const wave = [-2, -1, 0, 1, 2].flatMap((at) => [at * size, 0.5 * size * Math.sin(at + 4 * time)])
         line(polygon(ctx, wave, false), 'rgba(90,200,224,.8)', 0.8)

@@ -4,17 +4,17 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, drawFlower, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet, drawFlower } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, d, a } = setColours('botanist')
+const { c, lc, d, a } = coloursOfSet('botanist')
 const wood = '#8a6034'
 const blooms = ['#ff5a8a', '#ffd23a', '#8a5aff'] as const
 const tulips = ['#ff3a5a', '#ffd23a', '#ff8ac8', '#c84aff', '#ff6a1a'] as const
@@ -127,7 +127,7 @@ export const botanist: SetArt = {
     fillStroke(polygon(ctx, [-7.6, -44, 7.6, -44, 7.6, -41.4, -7.6, -41.4]), '#e89a5a')
     fillStroke(ellipse(ctx, 0, -32.4, 11, 2), '#c8743a')
     tulips.forEach((colour, k) => {
-      inFrame(ctx, -5 + 2.5 * k, -44, 0.1 * Math.sin(2 * time) * (k - 2), () =>
+      withTransform(ctx, -5 + 2.5 * k, -44, 0.1 * Math.sin(2 * time) * (k - 2), () =>
         drawTulip(ctx, 9 + 5 * (k % 2), colour),
       )
     })
@@ -139,7 +139,7 @@ export const botanist: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, _time, age) {
-    inFrame(ctx, x + 3 * Math.sin(5 * age + serial), y + 7 * age, serial + 4 * age, () => {
+    withTransform(ctx, x + 3 * Math.sin(5 * age + serial), y + 7 * age, serial + 4 * age, () => {
       for (let petal = 0; petal < 8; petal++) {
         ctx.rotate(0.785)
         fill(ellipse(ctx, 0, -0.9 * size, 0.35 * size, 0.7 * size), '#ffffff')

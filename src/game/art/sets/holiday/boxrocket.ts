@@ -4,17 +4,17 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, d, a } = setColours('boxrocket')
+const { c, lc, d, a } = coloursOfSet('boxrocket')
 const crayon = { red: '#ff3a3a', yellow: '#ffd23a', blue: '#2a8aff', green: '#3ac84a', orange: '#ff8a1a' }
 const tape = '#f0f0dc'
 
@@ -60,7 +60,7 @@ export const boxrocket: SetArt = {
     bothSides(
       ctx,
       (side) => {
-        inFrame(ctx, 11, -18, 0.5 + 0.08 * Math.sin(3 * time + side), () =>
+        withTransform(ctx, 11, -18, 0.5 + 0.08 * Math.sin(3 * time + side), () =>
           fillStroke(polygon(ctx, [0, 0, 9, -2, 9, 2, 0, 4]), lc),
         )
         fillStroke(polygon(ctx, [11, -8, 18, 0, 18, 6, 11, 0]), a)
@@ -129,7 +129,7 @@ export const boxrocket: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, time, age) {
-    inFrame(ctx, x, y + 12 * age, 0, () => {
+    withTransform(ctx, x, y + 12 * age, 0, () => {
       const length = size * (2.8 + 0.6 * Math.sin(26 * time + serial))
       const tongue = [
         [-1.6 * size, 0.4 * length, 0.4 * size * Math.sin(18 * time + serial), length],

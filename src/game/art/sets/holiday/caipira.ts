@@ -1,11 +1,20 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, SET_CONFETTI_COLORS, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet, SET_CONFETTI_COLORS } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { lc, d, a } = setColours('caipira')
+const { lc, d, a } = coloursOfSet('caipira')
 const straw = '#e8c870'
 const confetti = (index: number) => SET_CONFETTI_COLORS[index % 6]!
 
@@ -136,7 +145,7 @@ export const caipira: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, time, age) {
-    inFrame(ctx, x, y + 6 * age, 0.5 * Math.sin(4 * time + serial), () => {
+    withTransform(ctx, x, y + 6 * age, 0.5 * Math.sin(4 * time + serial), () => {
       fill(polygon(ctx, [-1.3 * size, -size, 1.3 * size, -size, 0, 1.4 * size]), confetti(serial))
       atOpacity(ctx, 0.5, () => fillRectColor(ctx, -1.3 * size, -size, 2.6 * size, 0.3 * size, '#ffffff'))
     })

@@ -5,16 +5,16 @@ import {
   fill,
   fillPatterned,
   fillStroke,
-  inFrame,
   line,
   polygon,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, a, b } = setColours('candy')
+const { c, lc, a, b } = coloursOfSet('candy')
 const green = '#3ac84a'
 const sweets = [c, a, b, green, '#c84aff'] as const
 const swirl = [c, a, b, green] as const
@@ -59,7 +59,7 @@ export const candy: SetArt = {
     const { sc, fl } = facingFactors(facing)
     ctx.lineWidth = 1.1
     for (const side of [-fl, fl]) {
-      inFrame(ctx, 14 * side * sc, -20, 0, () => {
+      withTransform(ctx, 14 * side * sc, -20, 0, () => {
         ctx.save()
         ctx.scale(sc, 1)
         line(polygon(ctx, [-2 * side, 6, -6 * side, 14], false), '#ffffff', 1.6)
@@ -144,7 +144,7 @@ export const candy: SetArt = {
         }
       },
     )
-    inFrame(ctx, 0, -45, 0, () => {
+    withTransform(ctx, 0, -45, 0, () => {
       const breath = 1 + 0.04 * Math.sin(2 * time)
       ctx.scale(breath, breath)
       ctx.lineWidth = 0.6
@@ -154,7 +154,7 @@ export const candy: SetArt = {
         line(ellipse(ctx, -3 + 2 * i, -6, 3 + i, 3 + i, 0, 1.1 * Math.PI, 1.6 * Math.PI), glint, 0.5)
       }
       for (let i = 0; i < 10; i++) {
-        inFrame(ctx, -8 + ((7 * i) % 16), -14 + ((5 * i) % 16), i, () => {
+        withTransform(ctx, -8 + ((7 * i) % 16), -14 + ((5 * i) % 16), i, () => {
           const colour = ['#ffd23a', green, '#c84aff', '#ff5a8a'][i % 4]!
           fill(polygon(ctx, [-0.9, -0.3, 0.9, -0.3, 0.9, 0.3, -0.9, 0.3]), colour)
         })
@@ -168,7 +168,7 @@ export const candy: SetArt = {
 
   trail(ctx, x, y, size, serial, time, age) {
     const colour = swirl[serial % 4]!
-    inFrame(ctx, x + 2 * Math.sin(5 * age + serial), y + 6 * age, 2 * time + serial, () => {
+    withTransform(ctx, x + 2 * Math.sin(5 * age + serial), y + 6 * age, 2 * time + serial, () => {
       fill(ellipse(ctx, 0, 0, 1.1 * size, 0.75 * size), colour)
       for (const end of [-size, size]) {
         fill(polygon(ctx, [end, 0, 2 * end, -0.7 * size, 2 * end, 0.7 * size]), colour)

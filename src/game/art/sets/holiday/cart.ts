@@ -1,11 +1,11 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
 import { shadeColor } from '#game/art/paint/colours.ts'
-import { curve, ellipse, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { curve, ellipse, fillStroke, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { c, d, a, b } = setColours('cart')
+const { c, d, a, b } = coloursOfSet('cart')
 const wool = '#f4ece0'
 const handle = '#34343a'
 const bags = [c, a, b] as const
@@ -77,7 +77,7 @@ export const cart: SetArt = {
         plot(x - 1, y - 4, 3, 1, handle)
         return
       }
-      inFrame(ctx, x, y, 0, () => {
+      withTransform(ctx, x, y, 0, () => {
         const nearness = 0.8 + 0.2 * Math.sin(angle)
         ctx.scale(nearness, nearness)
         fillStroke(polygon(ctx, [-3, -2, 3, -2, 3.6, 4, -3.6, 4]), colour)

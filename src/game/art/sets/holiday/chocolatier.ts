@@ -5,16 +5,16 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { c, lc, d, a, b } = setColours('chocolatier')
+const { c, lc, d, a, b } = coloursOfSet('chocolatier')
 const eggs = ['#ff9ac8', '#7ac8ff', '#ffe070'] as const
 const wicker = '#c8964a'
 const darkWicker = '#a8743a'
@@ -66,7 +66,7 @@ export const chocolatier: SetArt = {
     bothSides(
       ctx,
       () => {
-        inFrame(ctx, 14, -6, 0.4, () => {
+        withTransform(ctx, 14, -6, 0.4, () => {
           for (const end of [-1, 1]) {
             strokeFill(polygon(ctx, [2.2 * end, 0, 4.2 * end, -1.6, 4.2 * end, 1.6]), b)
           }
@@ -105,7 +105,7 @@ export const chocolatier: SetArt = {
     }
     line(ellipse(ctx, -10, -9, 5, 5, 0, Math.PI, 2 * Math.PI), darkWicker, 1)
     for (const [index, egg] of eggs.entries()) {
-      inFrame(ctx, -13 + 3 * index, -10, 0.15 * Math.sin(3 * time + index), () => {
+      withTransform(ctx, -13 + 3 * index, -10, 0.15 * Math.sin(3 * time + index), () => {
         fillStroke(ellipse(ctx, 0, 0, 1.8, 2.4), egg)
         const band = [-1.6, 0, -1.6, -0.5, -0.8, -0.5, 0, 0.5, 0.8, -0.5, 1.6, -0.5]
         line(polygon(ctx, band, false), '#ffffff', 0.5)
@@ -124,7 +124,7 @@ export const chocolatier: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, _time, age) {
-    inFrame(ctx, x, y + 7 * age, serial + 5 * age, () => {
+    withTransform(ctx, x, y + 7 * age, serial + 5 * age, () => {
       ctx.lineCap = 'round'
       const colour = serial % 3 === 0 ? a : serial % 2 ? c : lc
       line(ellipse(ctx, 0, 0, 0.8 * size, 0.8 * size, 0, 0, 1.3 * Math.PI), colour, 0.6 * size)

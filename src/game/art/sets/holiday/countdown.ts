@@ -1,10 +1,10 @@
 import { fillCircle, fillRectColor, SET_OUTLINE_COLOR } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, ellipse, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { atOpacity, ellipse, fillStroke, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { DIGIT_FONT_3X5, newYearDigits, setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet, DIGIT_FONT_3X5, newYearDigits } from '#game/art/sets/setKit.ts'
 
-const { c, lc, d, a, b } = setColours('countdown')
+const { c, lc, d, a, b } = coloursOfSet('countdown')
 const foils = ['#ff4ab8', '#3ad8ff', '#eceef4', '#ffd23a'] as const
 
 export const countdown: SetArt = {
@@ -33,7 +33,7 @@ export const countdown: SetArt = {
   },
 
   sil(ctx, time, facing) {
-    inFrame(ctx, 0, -10, 0, () => {
+    withTransform(ctx, 0, -10, 0, () => {
       ctx.scale(facingFactors(facing).sc, 1)
       ctx.rotate(0.6 * time)
       const rim = Array.from({ length: 24 }, (_, point) => {
@@ -106,7 +106,7 @@ export const countdown: SetArt = {
 
   trail(ctx, x, y, size, serial, time, age) {
     const flip = Math.cos(8 * time + 2 * serial)
-    inFrame(ctx, x + 3 * Math.sin(6 * age + serial), y + 8 * age, 0, () => {
+    withTransform(ctx, x + 3 * Math.sin(6 * age + serial), y + 8 * age, 0, () => {
       ctx.scale(size * (Math.abs(flip) + 0.1), size)
       fillRectColor(ctx, -0.9, -0.9, 1.8, 1.8, foils[serial % 4]!)
       if (flip > 0.6) fillRectColor(ctx, -0.9, -0.9, 1.8, 0.5, 'rgba(255,255,255,.8)')

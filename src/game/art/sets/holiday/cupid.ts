@@ -1,10 +1,19 @@
 import { fillCircle } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, cellSwayAt, drawSetHeart, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { bothSides, cellSwayAt, coloursOfSet, drawSetHeart, swayAt } from '#game/art/sets/setKit.ts'
 
-const { lc, d, a, b } = setColours('cupid')
+const { lc, d, a, b } = coloursOfSet('cupid')
 const blush = '#ffd0e0'
 const wing = '#ffd0dc'
 const innerWing = '#ffb0c4'
@@ -62,7 +71,7 @@ export const cupid: SetArt = {
       const phase = (0.5 * time + petal / 5) % 1
       const turn = 6 * phase + petal
       const x = (-10 + 5 * petal) * sc + 2 * Math.sin(turn)
-      inFrame(ctx, x, 5 + 10 * phase, turn, () => {
+      withTransform(ctx, x, 5 + 10 * phase, turn, () => {
         ctx.globalAlpha *= 1 - phase
         fill(ellipse(ctx, 0, 0, 1.6, 0.9), petal % 2 ? a : blush)
       })
@@ -101,7 +110,7 @@ export const cupid: SetArt = {
       return
     }
     bothSides(ctx, () => {
-      inFrame(ctx, 8, -11, 0.35 + flap, () => {
+      withTransform(ctx, 8, -11, 0.35 + flap, () => {
         ctx.translate(6, -3)
         ctx.scale(1.25, 1.25)
         const outline = [
@@ -136,6 +145,8 @@ export const cupid: SetArt = {
       [-1.6 * beat, -0.2 * beat, -0.8 * beat, -1.6 * beat, 0, -0.6 * beat],
       [0.8 * beat, -1.6 * beat, 1.6 * beat, -0.2 * beat, 0, beat],
     ]
-    inFrame(ctx, x, y - 6 * age, 0, () => fill(curve(ctx, [0, beat], sides), serial % 2 ? a : '#ff8aa8'))
+    withTransform(ctx, x, y - 6 * age, 0, () =>
+      fill(curve(ctx, [0, beat], sides), serial % 2 ? a : '#ff8aa8'),
+    )
   },
 }

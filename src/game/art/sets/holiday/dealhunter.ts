@@ -1,11 +1,19 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, fill, fillStroke, inFrame, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  roundedBox,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet, swayAt } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, a, b } = setColours('dealhunter')
+const { c, lc, a, b } = coloursOfSet('dealhunter')
 const string = '#f4f4f4'
 const twine = '#d8d2c2'
 const banknote = '#3ac84a'
@@ -17,7 +25,7 @@ export const dealhunter: SetArt = {
       line(polygon(ctx, [2, -16.5, 2.4, -11], false), string, 0.7)
       fillCircle(ctx, 2.4, -10.6, 0.5, string)
     })
-    inFrame(ctx, -5, -13, 0.35 + 0.35 * Math.sin(3 * time), () => {
+    withTransform(ctx, -5, -13, 0.35 + 0.35 * Math.sin(3 * time), () => {
       line(polygon(ctx, [0, 0, 0, 3], false), b, ctx.lineWidth)
       fillStroke(polygon(ctx, [-2.6, 3, 2.6, 3, 2.6, 8, -2.6, 8]), a)
       ctx.font = 'bold 3px sans-serif'
@@ -48,7 +56,7 @@ export const dealhunter: SetArt = {
           [12, -13, 0.4],
           [15, -6, -0.3],
         ] as const) {
-          inFrame(ctx, x, y, lean + 0.25 * Math.sin(4 * time + x), () => {
+          withTransform(ctx, x, y, lean + 0.25 * Math.sin(4 * time + x), () => {
             line(polygon(ctx, [0, 0, 0, 2], false), twine, 0.5)
             fillStroke(polygon(ctx, [-2, 2, 2, 2, 2, 6, 0, 7.4, -2, 6]), a)
             // Undoes the mirroring, so that the lines of text start on the left on both sides.
@@ -114,7 +122,7 @@ export const dealhunter: SetArt = {
   trail(ctx, x, y, fullSize, serial, time, age) {
     // Half the usual size: larger tags would merge into one yellow cloud.
     const size = fullSize / 2
-    inFrame(ctx, x, y + 6 * age, 0.5 * Math.sin(3 * time + serial), () => {
+    withTransform(ctx, x, y + 6 * age, 0.5 * Math.sin(3 * time + serial), () => {
       const [left, shoulder, tip] = [-1.4 * size, 0.8 * size, 1.6 * size]
       fill(polygon(ctx, [left, -size, shoulder, -size, tip, 0, shoulder, size, left, size]), a)
       fillCircle(ctx, 0.8 * size, 0, 0.25 * size, c)

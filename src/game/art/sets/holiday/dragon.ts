@@ -1,10 +1,19 @@
 import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { a, b } = setColours('dragon')
+const { a, b } = coloursOfSet('dragon')
 const white = '#ffffff'
 const steel = '#e8ecf4'
 const darkSteel = '#a8b0c0'
@@ -100,7 +109,7 @@ export const dragon: SetArt = {
       return
     }
     ctx.lineWidth = 1
-    inFrame(ctx, lance.x, lance.y, lance.angle, () => {
+    withTransform(ctx, lance.x, lance.y, lance.angle, () => {
       const flying = (from: number, length: number, wave: number, speed: number) =>
         Array.from({ length: 11 }, (_, step) => {
           const along = step / 10
@@ -121,7 +130,7 @@ export const dragon: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, time, age) {
-    inFrame(ctx, x, y + 5 * age, 0.7 * serial, () => {
+    withTransform(ctx, x, y + 5 * age, 0.7 * serial, () => {
       line(ellipse(ctx, 0, 0, 1.2 * size, 1.2 * size, 0, 0.4, Math.PI - 0.4), '#c8ccd8', 0.5 * size)
       if (serial % 2) return
       for (let k = 0; k < 3; k++) {

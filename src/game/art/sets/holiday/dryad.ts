@@ -4,17 +4,17 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, a, b } = setColours('dryad')
+const { c, lc, a, b } = coloursOfSet('dryad')
 const moss = '#7ad06a'
 const light = '#fffbd0'
 
@@ -138,7 +138,7 @@ export const dryad: SetArt = {
       line(polygon(ctx, [x - 1, -33, x + 1, -31.4], false), '#5a3a1a', 0.4)
     }
     for (const x of [-2, 1.4]) strokeFill(ellipse(ctx, x, -33.6, 1.3, 1.6), '#7ac8f0')
-    inFrame(ctx, 0, -37 - hop, 0, () => {
+    withTransform(ctx, 0, -37 - hop, 0, () => {
       fillStroke(ellipse(ctx, 0, 0, 2.4, 1.8), '#ff8a3a')
       fill(ellipse(ctx, 0.6, 0.6, 1.2, 0.9), '#fff0c8')
       fillCircle(ctx, 1.4, -0.6, 0.4, String(ctx.strokeStyle))
@@ -147,7 +147,7 @@ export const dryad: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, time, age) {
-    inFrame(ctx, x, y - 10 * age + 2 * Math.sin(3 * time + serial), 0, () => {
+    withTransform(ctx, x, y - 10 * age + 2 * Math.sin(3 * time + serial), 0, () => {
       fillGlow(ctx, 0, 0, 2.4 * size, 'rgba(220,255,140,.5)')
       for (let ray = 0; ray < 6; ray++) {
         const angle = 1.047 * ray + serial

@@ -1,11 +1,20 @@
 import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, d, a } = setColours('eagle')
+const { c, lc, d, a } = coloursOfSet('eagle')
 const white = '#ffffff'
 
 export const eagle: SetArt = {
@@ -52,7 +61,7 @@ export const eagle: SetArt = {
         for (const [layer, colour] of [white, '#f4f2ec', '#e8e4dc'].entries()) {
           for (let i = 0; i < 6; i++) {
             const length = 10 + 3 * layer + 0.5 * Math.sin(3 * time + i + layer)
-            inFrame(ctx, 4, -17 + 1.5 * layer, -0.2 + 0.28 * i, () => {
+            withTransform(ctx, 4, -17 + 1.5 * layer, -0.2 + 0.28 * i, () => {
               const feather = [
                 [0.6 * length, -2.2, length, 0],
                 [0.6 * length, 2.2, 0, 1.4],
@@ -102,7 +111,7 @@ export const eagle: SetArt = {
       return
     }
     bothSides(ctx, () => {
-      inFrame(ctx, 5, -18, -flap, () => {
+      withTransform(ctx, 5, -18, -flap, () => {
         ctx.lineWidth = 1
         for (let k = 8; k >= 0; k--) {
           const length = 16 + 1.8 * k - Math.max(0, 3.6 * (k - 5))
@@ -135,7 +144,7 @@ export const eagle: SetArt = {
     // Half the usual size: larger birds would merge into one golden mass.
     const size = fullSize / 2
     const tilt = 0.2 * Math.sin(3 * time + serial)
-    inFrame(ctx, x + 4 * Math.sin(serial + 4 * age), y - 6 * age, tilt, () => {
+    withTransform(ctx, x + 4 * Math.sin(serial + 4 * age), y - 6 * age, tilt, () => {
       const beat = 0.7 + 0.25 * Math.sin(10 * time + serial)
       const wing = [3, -beat, 2, 0.4, 0.7, 0.1]
       const other = [-0.7, 0.1, -2, 0.4, -3, -beat]

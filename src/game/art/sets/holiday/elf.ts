@@ -4,17 +4,17 @@ import {
   curve,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   roundedBox,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { c, lc, a, b } = setColours('elf')
+const { c, lc, a, b } = coloursOfSet('elf')
 const leather = '#1a1a1a'
 
 export const elf: SetArt = {
@@ -104,7 +104,7 @@ export const elf: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, _time, age) {
-    inFrame(ctx, x, y + 6 * age, 0.9 * serial, () => {
+    withTransform(ctx, x, y + 6 * age, 0.9 * serial, () => {
       ctx.beginPath()
       ctx.moveTo(0, 1.6 * size)
       ctx.arc(0.7 * size, -0.6 * size, 0.7 * size, Math.PI, 2 * Math.PI)

@@ -1,11 +1,11 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { curve, ellipse, fill, fillStroke, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, a, b } = setColours('emcee')
+const { c, lc, a, b } = coloursOfSet('emcee')
 const lapel = '#120a2e'
 const stripe = '#ff4ab8'
 const confetti = ['#5ad8ff', '#7ae04a', '#ffd23a', stripe] as const
@@ -54,7 +54,7 @@ export const emcee: SetArt = {
     const sway = Math.sin(2.5 * time)
     for (const [beam, side] of [-1, 1].entries()) {
       const angle = -Math.PI / 2 + 0.5 * Math.sin(0.9 * time + 2 * beam) + 0.3 * side
-      inFrame(ctx, 14 * side * sc, 10, angle, () => {
+      withTransform(ctx, 14 * side * sc, 10, angle, () => {
         const light = ctx.createLinearGradient(0, 0, 50, 0)
         light.addColorStop(0, 'rgba(255,240,180,.55)')
         light.addColorStop(1, 'rgba(255,240,180,0)')
@@ -135,7 +135,7 @@ export const emcee: SetArt = {
     for (let k = 0; k < 7; k++) {
       const angle = -1.2 + 0.4 * k
       const flown = 22 * (out - 0.6)
-      inFrame(ctx, x + flown * Math.cos(angle), y + flown * Math.sin(angle), k + 4 * time, () =>
+      withTransform(ctx, x + flown * Math.cos(angle), y + flown * Math.sin(angle), k + 4 * time, () =>
         fillRectColor(ctx, -0.8, -0.4, 1.6, 0.8, confetti[k % 4]!),
       )
     }

@@ -1,11 +1,20 @@
 import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, drawStar, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet, drawStar } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, a } = setColours('emperor')
+const { c, a } = coloursOfSet('emperor')
 const white = '#ffffff'
 const [red, green, blue] = ['#c8202a', '#2a9a4a', '#2a6ad8'] as const
 const toucan = ['#ffe070', '#ffc020', '#ff8a1a'] as const
@@ -104,7 +113,7 @@ export const emperor: SetArt = {
         const angle = Math.PI * (0.02 + 0.08 * r)
         const radius = 9 + 3 * row
         const [x, y] = [radius * sc * Math.cos(angle), -17 + 0.55 * radius * Math.sin(angle)]
-        inFrame(ctx, x, y, angle - Math.PI / 2, () => {
+        withTransform(ctx, x, y, angle - Math.PI / 2, () => {
           const feather = [[0, 4.4 + 0.3 * Math.sin(3 * time + r), 1.6, -1]]
           fillStroke(curve(ctx, [-1.6, -1], feather), colour)
         })
@@ -112,7 +121,7 @@ export const emperor: SetArt = {
     }
     for (let j = 0; j < 13; j++) {
       const angle = Math.PI * (1.02 + 0.075 * j)
-      inFrame(ctx, 10 * sc * Math.cos(angle), -17 + 3 * Math.sin(angle), angle + Math.PI / 2, () =>
+      withTransform(ctx, 10 * sc * Math.cos(angle), -17 + 3 * Math.sin(angle), angle + Math.PI / 2, () =>
         fillStroke(curve(ctx, [-1.6, 0], [[0, -5, 1.6, 0]]), toucan[j % 2]!),
       )
     }
@@ -195,12 +204,12 @@ export const emperor: SetArt = {
 
   trail(ctx, x, y, size, serial, time, age) {
     if (serial % 3) {
-      inFrame(ctx, x, y - 4 * age, time + serial, () =>
+      withTransform(ctx, x, y - 4 * age, time + serial, () =>
         drawStar(ctx, 0, 0, 1.2 * size, 0.5 * size, serial % 2 ? '#ffc020' : white),
       )
       return
     }
-    inFrame(ctx, x, y + 5 * age, 3 * age + serial, () => {
+    withTransform(ctx, x, y + 5 * age, 3 * age + serial, () => {
       for (const side of [-1, 1]) {
         fill(ellipse(ctx, 0.8 * side * size, 0, 0.9 * size, 0.4 * size, 0.5 * side), '#2e9a52')
       }

@@ -2,10 +2,10 @@ import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitiv
 import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, a, b } = setColours('eskimo')
+const { c, lc, a, b } = coloursOfSet('eskimo')
 const white = '#ffffff'
 const fur = '#ece4d8'
 const lining = '#6a3410'

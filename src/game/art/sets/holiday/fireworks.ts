@@ -3,9 +3,9 @@ import { fireworkBurst, fireworksTrio } from '#game/art/paint/fireworks.ts'
 import { atOpacity, fill, line, polygon } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { lc, d, a, b } = setColours('fireworks')
+const { lc, d, a, b } = coloursOfSet('fireworks')
 
 export const fireworks: SetArt = {
   front(ctx, time) {

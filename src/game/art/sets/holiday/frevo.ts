@@ -2,9 +2,9 @@ import { fillCircle } from '#game/art/paint/artPrimitives.ts'
 import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { c, a, b } = setColours('frevo')
+const { c, a, b } = coloursOfSet('frevo')
 const green = '#2ac85a'
 const cloths = [a, c, b, green] as const
 const canopy = [...cloths, '#ff8a1a', '#a84ae8'] as const

@@ -1,11 +1,20 @@
 import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours, verticalFade } from '#game/art/sets/setKit.ts'
+import { coloursOfSet, verticalFade } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, d, b } = setColours('frost')
+const { c, lc, d, b } = coloursOfSet('frost')
 const white = '#ffffff'
 const pale = '#e8fcff'
 const ice = '#c8f4ff'
@@ -21,7 +30,7 @@ export const frost: SetArt = {
         line(ctx, d, 0.3)
       }
     }
-    inFrame(ctx, 0, -9, 0.3 * time, () => {
+    withTransform(ctx, 0, -9, 0.3 * time, () => {
       for (let arm = 0; arm < 6; arm++) {
         ctx.rotate(Math.PI / 3)
         line(polygon(ctx, [0, 0, 4.4, 0], false), white, 0.8)
@@ -139,7 +148,7 @@ export const frost: SetArt = {
     for (let m = 0; m < 5; m++) {
       const orbit = 0.8 * time + 1.257 * m
       atOpacity(ctx, Math.sin(orbit) > 0 ? 1 : 0.5, () =>
-        inFrame(ctx, 15 * Math.cos(orbit), -42 + 5 * Math.sin(orbit), time, () => {
+        withTransform(ctx, 15 * Math.cos(orbit), -42 + 5 * Math.sin(orbit), time, () => {
           for (let bar = 0; bar < 3; bar++) {
             const [x, y] = [1.6 * Math.cos(1.047 * bar), 1.6 * Math.sin(1.047 * bar)]
             line(polygon(ctx, [-x, -y, x, y], false), white, 0.5)
@@ -150,7 +159,7 @@ export const frost: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, time, age) {
-    inFrame(ctx, x, y - 4 * age, 0.5 * serial + 0.6 * time, () => {
+    withTransform(ctx, x, y - 4 * age, 0.5 * serial + 0.6 * time, () => {
       const corner = (k: number) => {
         const angle = (k * Math.PI) / 3
         return [1.4 * size * Math.cos(angle), 1.4 * size * Math.sin(angle)]

@@ -1,10 +1,10 @@
 import { fillCircle, type PixelPlot } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { curve, ellipse, fill, fillStroke, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { placedPlot, setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet, placedPlot } from '#game/art/sets/setKit.ts'
 
-const { lc, a, b } = setColours('goldenegg')
+const { lc, a, b } = coloursOfSet('goldenegg')
 const down = '#ffe070'
 const beak = '#ff8a1a'
 const blue = '#4a8ae8'
@@ -14,7 +14,7 @@ const SCALE = 1.3
 const BASE = -32
 
 function enlarged(ctx: CanvasRenderingContext2D, paint: () => void) {
-  inFrame(ctx, 0, BASE, 0, () => {
+  withTransform(ctx, 0, BASE, 0, () => {
     ctx.scale(SCALE, SCALE)
     ctx.translate(0, -BASE)
     paint()
@@ -71,7 +71,7 @@ export const goldenegg: SetArt = {
       const angle = Math.PI * (1 + 0.166 * shard) + 0.04 * Math.sin(time + shard)
       const distance = 16 + Math.sin(2 * time + shard)
       const [x, y] = [distance * Math.cos(angle) * sc, -10 + distance * Math.sin(angle)]
-      inFrame(ctx, x, y, angle + Math.PI / 2, () => {
+      withTransform(ctx, x, y, angle + Math.PI / 2, () => {
         const edge = [-3.4, 0, -2, -2.6, -0.6, -1, 0.8, -3, 2.2, -1.2, 3.4, 0, 2.6, 2, -2.6, 2]
         fillStroke(polygon(ctx, edge), shard % 2 ? a : lc)
       })

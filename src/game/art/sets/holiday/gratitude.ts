@@ -1,10 +1,19 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, cellSwayAt, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { bothSides, cellSwayAt, coloursOfSet, swayAt } from '#game/art/sets/setKit.ts'
 
-const { c, lc, d, a, b } = setColours('gratitude')
+const { c, lc, d, a, b } = coloursOfSet('gratitude')
 const autumn = ['#d84a1a', '#e8a020', '#a83a1a'] as const
 const paper = '#f8b860'
 
@@ -74,7 +83,7 @@ export const gratitude: SetArt = {
     ]
     for (const { angle, colour } of leavesAt(time)) {
       const [x, y] = [17 * sc * Math.cos(angle), -10 + 6 * Math.sin(angle)]
-      inFrame(ctx, x, y, 2 * angle, () => {
+      withTransform(ctx, x, y, 2 * angle, () => {
         atOpacity(ctx, Math.sin(angle) > 0 ? 0.5 : 1, () => fill(curve(ctx, [0, -2.4], leaf), colour))
       })
     }

@@ -1,11 +1,11 @@
 import { fillCircle, fillRectColor, fillStarPath } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { curve, ellipse, fill, fillStroke, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, a, b } = setColours('guard')
+const { c, lc, a, b } = coloursOfSet('guard')
 const knot = '#fff0a0'
 const green = '#3ac84a'
 const yellow = '#ffd23a'
@@ -95,11 +95,11 @@ export const guard: SetArt = {
       for (let x = -7; x <= 6; x++) plot(x, -29 - Math.round(0.2 * Math.abs(x)), 1, 1, a)
       return
     }
-    inFrame(ctx, 0, -46, 0.12 * Math.sin(3 * time), () => {
+    withTransform(ctx, 0, -46, 0.12 * Math.sin(3 * time), () => {
       ctx.lineWidth = 0.5
       for (let k = 0; k < 9; k++) {
         const length = 14 + 2 * (4 - Math.abs(k - 4))
-        inFrame(ctx, 0, 0, 0.16 * (k - 4), () => {
+        withTransform(ctx, 0, 0, 0.16 * (k - 4), () => {
           const feather = [
             [3, -0.6 * length, 0, -length],
             [-3, -0.6 * length, 0, 0],

@@ -1,11 +1,20 @@
 import { fillCircle, fillGlow } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours, verticalFade } from '#game/art/sets/setKit.ts'
+import { coloursOfSet, verticalFade } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, a, b } = setColours('headless')
+const { c, lc, a, b } = coloursOfSet('headless')
 const steel = '#8a8a9a'
 const light = '#fff0a0'
 
@@ -110,7 +119,7 @@ export const headless: SetArt = {
     const flicker = 0.3 * Math.sin(9 * time) + 0.15 * Math.sin(23 * time)
     line(curve(ctx, [8, -16], [[13, -20, 19, middle + 5]], false), '#2a2a36', 2.4)
     ctx.lineWidth = 1
-    inFrame(ctx, 22, middle, 0, () => {
+    withTransform(ctx, 22, middle, 0, () => {
       fillGlow(ctx, 0, 0, 16, 'rgba(255,122,26,.4)')
       fillStroke(ellipse(ctx, -4.4, 0, 4.6, 6), '#e86a10')
       fillStroke(ellipse(ctx, 0, 0, 5.4, 6), a)
@@ -148,7 +157,7 @@ export const headless: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, time, age) {
-    inFrame(ctx, x, y - 9 * age, 0, () => {
+    withTransform(ctx, x, y - 9 * age, 0, () => {
       const lean = 0.4 * Math.sin(10 * time + serial)
       const wisp = ctx.createRadialGradient(0, 0, 0, 0, 0, 2.4 * size)
       wisp.addColorStop(0, 'rgba(230,210,255,.95)')

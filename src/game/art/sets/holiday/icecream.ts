@@ -1,10 +1,19 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { c, lc, a, b } = setColours('icecream')
+const { c, lc, a, b } = coloursOfSet('icecream')
 const wafer = '#e8b878'
 const grid = '#b8864a'
 const cherry = '#e8304a'
@@ -46,7 +55,7 @@ export const icecream: SetArt = {
     fillStroke(curve(ctx, [-11 * sc, -17], [[11 * sc, -17], [14 * sc, -4], ...hem]), lc)
     for (let sprinkle = 0; sprinkle < 14; sprinkle++) {
       const [x, y] = [-11 + ((37 * sprinkle) % 22), -15 + ((13 * sprinkle) % 10)]
-      inFrame(ctx, x * sc, y, sprinkle, () =>
+      withTransform(ctx, x * sc, y, sprinkle, () =>
         fillRectColor(ctx, -0.9, -0.3, 1.8, 0.6, sprinkles[sprinkle % 4]!),
       )
     }

@@ -1,11 +1,20 @@
 import { fillCircle, fillRectColor, fillStarPath } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, d, a } = setColours('jubilee')
+const { c, lc, d, a } = coloursOfSet('jubilee')
 const knot = '#ffe070'
 
 /** The bouquet of balloons, whose strings meet at (8, -18). */
@@ -22,7 +31,7 @@ export const jubilee: SetArt = {
     fillRectColor(ctx, -10, -17, 20, 17, lc)
     fillRectColor(ctx, -1.4, -17, 2.8, 17, a)
     fillRectColor(ctx, -10, -9.4, 20, 2.8, a)
-    inFrame(ctx, 0, -8 + 0.3 * Math.sin(2 * time), 0, () => {
+    withTransform(ctx, 0, -8 + 0.3 * Math.sin(2 * time), 0, () => {
       for (const side of [-1, 1]) {
         fillStroke(
           polygon(
@@ -70,7 +79,7 @@ export const jubilee: SetArt = {
       ctx.fillStyle = isBright ? '#ffffff' : a
       fillStarPath(ctx, (-14 + ((11 * i) % 28)) * sc + sway, 2 + ((7 * i) % 8), outer, 0.35)
     }
-    inFrame(ctx, 0, -6, 0, () => {
+    withTransform(ctx, 0, -6, 0, () => {
       for (const side of [-fl, fl]) {
         const x = side * sc
         const ribbon = [

@@ -1,10 +1,19 @@
 import { fillCircle } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { cellSwayAt, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { cellSwayAt, coloursOfSet, swayAt } from '#game/art/sets/setKit.ts'
 
-const { c, lc, d, a, b } = setColours('masquerade')
+const { c, lc, d, a, b } = coloursOfSet('masquerade')
 const darkGold = '#a8801a'
 const lace = '#ece4f4'
 
@@ -125,7 +134,7 @@ export const masquerade: SetArt = {
 
   trail(ctx, x, y, size, serial, _time, age) {
     const turn = 4 * age + serial
-    inFrame(ctx, x + 4 * Math.sin(5 * age + serial), y + 8 * age, turn, () => {
+    withTransform(ctx, x + 4 * Math.sin(5 * age + serial), y + 8 * age, turn, () => {
       ctx.scale(size, size)
       const petal = [
         [1.4, -1, 1.2, 1, 0, 1.1],

@@ -5,10 +5,10 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
@@ -17,11 +17,11 @@ import {
   cellSwayAt,
   coatTailPath,
   coatTailRows,
-  setColours,
+  coloursOfSet,
   swayAt,
 } from '#game/art/sets/setKit.ts'
 
-const { c, d, a, b } = setColours('mestresala')
+const { c, d, a, b } = coloursOfSet('mestresala')
 const gold = '#ffd23a'
 const plumes = [a, b, '#ffffff', gold] as const
 const confetti = [gold, '#ff4ab8', '#5ad8ff'] as const
@@ -126,14 +126,14 @@ export const mestresala: SetArt = {
       const colour = confetti[index % 3]!
       atOpacity(ctx, 1 - phase, () => {
         if (pixel) cell(x, y, colour)
-        else inFrame(ctx, x, y, 9 * phase + index, () => fillRectColor(ctx, -1, -0.4, 2, 0.8, colour))
+        else withTransform(ctx, x, y, 9 * phase + index, () => fillRectColor(ctx, -1, -0.4, 2, 0.8, colour))
       })
     })
   },
 
   trail(ctx, x, y, size, serial, _time, age) {
     const drift = 3 * Math.sin(3 * age + serial)
-    inFrame(ctx, x + drift, y + 6 * age, 0.8 * Math.sin(4 * age + serial), () => {
+    withTransform(ctx, x + drift, y + 6 * age, 0.8 * Math.sin(4 * age + serial), () => {
       const [wide, long] = [1.1 * size, 2 * size]
       const edges = [
         [wide, 0, 0, long],

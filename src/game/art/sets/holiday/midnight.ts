@@ -1,10 +1,19 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, cellSwayAt, DIGIT_FONT_3X5, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { bothSides, cellSwayAt, coloursOfSet, DIGIT_FONT_3X5, swayAt } from '#game/art/sets/setKit.ts'
 
-const { c, lc, d, a, b } = setColours('midnight')
+const { c, lc, d, a, b } = coloursOfSet('midnight')
 const dial = '#e8e0c0'
 const digits = '#ff3a3a'
 
@@ -116,7 +125,7 @@ export const midnight: SetArt = {
   trail(ctx, x, y, fullSize, serial, _time, age) {
     // Half the usual size: larger coupons would merge into one golden cloud.
     const size = fullSize / 2
-    inFrame(ctx, x, y + 6 * age, 0.5 * serial + 2 * age, () => {
+    withTransform(ctx, x, y + 6 * age, 0.5 * serial + 2 * age, () => {
       fillRectColor(ctx, -1.5 * size, -0.8 * size, 3 * size, 1.6 * size, a)
       for (const hole of [-1, 0, 1]) fillRectColor(ctx, 0.6 * size, 0.5 * size * hole - 0.15, 0.3, 0.3, c)
       fillRectColor(ctx, -1.2 * size, -0.3 * size, 1.4 * size, 0.25 * size, '#fff4c0')

@@ -1,11 +1,20 @@
 import { fillCircle } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, coatTailPath, coatTailRows, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coatTailPath, coatTailRows, coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, a } = setColours('noivo')
+const { c, a } = coloursOfSet('noivo')
 const patches = ['#c8302a', '#ffd23a', '#3a6ab8', '#3ac84a', '#ff5a8a'] as const
 const hair = '#2a1a10'
 const gold = '#ffd23a'
@@ -126,7 +135,7 @@ export const noivo: SetArt = {
   trail(ctx, x, y, size, serial, time, age) {
     const hasPopped = age > 0.35
     const drift = 2 * size * age * Math.sin(2.3 * serial)
-    inFrame(ctx, x + drift, y - (hasPopped ? 14 * (age - 0.35) : 0), serial + time, () => {
+    withTransform(ctx, x + drift, y - (hasPopped ? 14 * (age - 0.35) : 0), serial + time, () => {
       if (!hasPopped) {
         fill(ellipse(ctx, 0, 0, 0.5 * size, 0.8 * size), gold)
         return

@@ -1,10 +1,19 @@
 import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { c, lc, d, b } = setColours('orchid')
+const { c, lc, d, b } = coloursOfSet('orchid')
 const glass = ['#ff8a1a', '#ffd23a', '#c84ab8', '#5ad8ff', '#ff5a8a'] as const
 const lead = '#1a1020'
 
@@ -45,7 +54,7 @@ export const orchid: SetArt = {
     ctx.lineWidth = 1.1
     const breath = 1 + 0.06 * Math.sin(1.5 * time)
     for (const angle of petalAngles) {
-      inFrame(ctx, 0, -18, 0, () => {
+      withTransform(ctx, 0, -18, 0, () => {
         ctx.scale(sc, 1)
         ctx.rotate(angle + Math.PI / 2)
         ctx.scale(breath, breath)
@@ -101,7 +110,7 @@ export const orchid: SetArt = {
       return
     }
     for (const side of [-1, 1]) {
-      inFrame(ctx, 3 * side, -20, 0, () => {
+      withTransform(ctx, 3 * side, -20, 0, () => {
         ctx.scale(side * spread, 1)
         for (const wing of wings) drawGlass(ctx, wing)
         for (const [x, y] of [
@@ -119,7 +128,7 @@ export const orchid: SetArt = {
   trail(ctx, x, y, size, serial, time, age) {
     const beat = Math.abs(Math.sin(10 * time + serial))
     const colour = ['#ff8a1a', '#c84ab8', '#5ad8ff'][serial % 3]!
-    inFrame(ctx, x + 4 * Math.sin(4 * age + serial), y - 6 * age, 0, () => {
+    withTransform(ctx, x + 4 * Math.sin(4 * age + serial), y - 6 * age, 0, () => {
       for (const side of [-1, 1]) {
         const reach = size * beat
         const upper = ellipse(ctx, 0.8 * side * reach, -0.3 * size, 0.8 * reach + 0.2, 0.9 * size, 0.4 * side)

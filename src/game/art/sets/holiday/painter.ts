@@ -1,10 +1,19 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { cellSwayAt, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { cellSwayAt, coloursOfSet, swayAt } from '#game/art/sets/setKit.ts'
 
-const { c, lc, d, a, b } = setColours('painter')
+const { c, lc, d, a, b } = coloursOfSet('painter')
 const yellow = '#ffe070'
 const green = '#a8f0a0'
 const paints = [a, b, lc, '#ff5a8a', '#5ad8ff'] as const
@@ -102,7 +111,7 @@ export const painter: SetArt = {
     fillStroke(ellipse(ctx, -2, -32.5, 10, 3.6, -0.2), a)
     fill(ellipse(ctx, -4, -34, 4, 1.2, -0.2), 'rgba(255,255,255,.4)')
     line(polygon(ctx, [-3, -36, -3, -38], false), stalk, 1.2)
-    inFrame(ctx, 5, -31, -0.4, () => {
+    withTransform(ctx, 5, -31, -0.4, () => {
       fillRectColor(ctx, 0, -0.5, 7, 1, wood)
       fillRectColor(ctx, 7, -0.6, 1, 1.2, '#a8acb4')
       fill(curve(ctx, [8, -0.8], [[11, 0, 8, 0.8]]), b)

@@ -6,15 +6,15 @@ import {
   fill,
   fillPatterned,
   fillStroke,
-  inFrame,
   line,
   polygon,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { c, lc, d, a, b } = setColours('palm')
+const { c, lc, d, a, b } = coloursOfSet('palm')
 const frame = '#2a1a3a'
 const sunset = ['#fff0a0', '#ffb860', '#ff7a6a', '#c85ab8'] as const
 const orange = '#ff8a3a'
@@ -58,7 +58,7 @@ export const palm: SetArt = {
       ctx,
       () => {
         frondAngles(time).forEach((angle, frond) => {
-          inFrame(ctx, 6, -15, angle, () => {
+          withTransform(ctx, 6, -15, angle, () => {
             fillStroke(curve(ctx, [0, 0], leaf), frond === 1 ? c : lc)
             for (let x = 2; x <= 14; x += 2.4) {
               line(polygon(ctx, [x, -0.4 - 0.15 * x, x + 1.4, 2.6], false), d, 0.6)

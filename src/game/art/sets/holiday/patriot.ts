@@ -1,11 +1,11 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { atOpacity, curve, ellipse, fill, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { drawStar, setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet, drawStar } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, a } = setColours('patriot')
+const { c, a } = coloursOfSet('patriot')
 const white = '#ffffff'
 
 export const patriot: SetArt = {
@@ -126,7 +126,7 @@ export const patriot: SetArt = {
     }
     const reach = size * (1 + 8 * (age - 0.55))
     const colour = ['#ffd23a', '#ff5a6a', '#5a7aff'][serial % 3]!
-    inFrame(ctx, x, y, serial, () => {
+    withTransform(ctx, x, y, serial, () => {
       for (let ray = 0; ray < 6; ray++) {
         const [cos, sin] = [reach * Math.cos(1.047 * ray), reach * Math.sin(1.047 * ray)]
         line(polygon(ctx, [0.4 * cos, 0.4 * sin, cos, sin], false), colour, 0.6)

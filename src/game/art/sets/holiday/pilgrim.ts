@@ -1,10 +1,10 @@
 import { fillCircle, fillRectColor, fillStarPath } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fillStroke, inFrame, line } from '#game/art/paint/paths.ts'
+import { atOpacity, curve, ellipse, fillStroke, line, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, cellSwayAt, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { bothSides, cellSwayAt, coloursOfSet, swayAt } from '#game/art/sets/setKit.ts'
 
-const { c, lc, d, a, b } = setColours('pilgrim')
+const { c, lc, d, a, b } = coloursOfSet('pilgrim')
 const maple = ['#c8402a', '#e88a2a', '#d8b03a'] as const
 
 export const pilgrim: SetArt = {
@@ -111,7 +111,7 @@ export const pilgrim: SetArt = {
     const size = fullSize / 2
     const drift = 3 * Math.sin(4 * age + serial)
     const colour = maple[serial % 3]!
-    inFrame(ctx, x + drift, y + 7 * age, serial + 4 * age, () => {
+    withTransform(ctx, x + drift, y + 7 * age, serial + 4 * age, () => {
       ctx.fillStyle = colour
       fillStarPath(ctx, 0, 0, 1.6 * size, 0.7 * size)
       fillRectColor(ctx, -0.3, 0, 0.6, 1.6 * size, colour)

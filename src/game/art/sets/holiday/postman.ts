@@ -1,10 +1,19 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { cellSwayAt, drawSetHeart, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { cellSwayAt, coloursOfSet, drawSetHeart, swayAt } from '#game/art/sets/setKit.ts'
 
-const { c, lc, d, a, b } = setColours('postman')
+const { c, lc, d, a, b } = coloursOfSet('postman')
 const strap = '#8a5a3a'
 const fold = '#c8b898'
 const paper = '#fff6ea'
@@ -53,7 +62,7 @@ export const postman: SetArt = {
       const phase = (0.45 * time + letter / 3) % 1
       const x = (16 + 6 * phase) * sc * fl
       const y = -4 - 22 * phase + 2 * Math.sin(8 * phase + letter)
-      inFrame(ctx, x, y, 0.4 * Math.sin(6 * phase + letter), () => {
+      withTransform(ctx, x, y, 0.4 * Math.sin(6 * phase + letter), () => {
         ctx.globalAlpha *= 1 - 0.6 * phase
         ctx.lineWidth = 0.5
         fillStroke(polygon(ctx, [-3, -2, 3, -2, 3, 2, -3, 2]), paper)
@@ -118,10 +127,16 @@ export const postman: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, time, age) {
-    inFrame(ctx, x + 2 * Math.sin(4 * age + serial), y + 6 * age, 0.4 * Math.sin(2 * time + serial), () => {
-      fillRectColor(ctx, -1.4 * size, -size, 2.8 * size, 2 * size, b)
-      line(polygon(ctx, [-1.4 * size, -size, 0, 0.2 * size, 1.4 * size, -size], false), fold, 0.4)
-      fillCircle(ctx, 0, 0.1 * size, 0.4 * size, a)
-    })
+    withTransform(
+      ctx,
+      x + 2 * Math.sin(4 * age + serial),
+      y + 6 * age,
+      0.4 * Math.sin(2 * time + serial),
+      () => {
+        fillRectColor(ctx, -1.4 * size, -size, 2.8 * size, 2 * size, b)
+        line(polygon(ctx, [-1.4 * size, -size, 0, 0.2 * size, 1.4 * size, -size], false), fold, 0.4)
+        fillCircle(ctx, 0, 0.1 * size, 0.4 * size, a)
+      },
+    )
   },
 }

@@ -2,9 +2,9 @@ import { fillCircle, fillRectColor, fillStarPath } from '#game/art/paint/artPrim
 import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { c, lc, a, b } = setColours('reindeer')
+const { c, lc, a, b } = coloursOfSet('reindeer')
 const antler = '#8a5a2a'
 const bark = '#5a3412'
 /** The cells of the right antler: the beam from the brow upwards, then its tines. */

@@ -1,11 +1,20 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, d, b } = setColours('skater')
+const { c, lc, d, b } = coloursOfSet('skater')
 const white = '#ffffff'
 const steel = '#c8ccd8'
 
@@ -14,7 +23,7 @@ export const skater: SetArt = {
     fillRectColor(ctx, -10, -11, 20, 4.4, white)
     for (const x of [-8, -4, 0, 4, 8]) {
       for (const turn of [0, 0.785, 1.57, 2.355]) {
-        inFrame(ctx, x, -8.8, turn, () => fillRectColor(ctx, -1.6, -0.25, 3.2, 0.5, d))
+        withTransform(ctx, x, -8.8, turn, () => fillRectColor(ctx, -1.6, -0.25, 3.2, 0.5, d))
       }
     }
     for (let k = 0; k < 12; k++) {
@@ -110,7 +119,7 @@ export const skater: SetArt = {
     for (const side of [-1, 1]) {
       // Any closer, and the earmuffs would cover the hero's eyes.
       const x = 14.5 * side
-      inFrame(ctx, 15.5 * side, -23, side * swing, () => {
+      withTransform(ctx, 15.5 * side, -23, side * swing, () => {
         line(polygon(ctx, [0, 0, 0, 5], false), steel, 0.5)
         ctx.lineWidth = 0.5
         fillStroke(polygon(ctx, [-1.6, 5, 1, 5, 1.6, 8, 3, 9, -1.6, 9]), b)

@@ -1,10 +1,10 @@
 import { fillCircle, fillRectColor, fillStarPath } from '#game/art/paint/artPrimitives.ts'
-import { ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { ellipse, fill, fillStroke, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { c, lc, d, a, b } = setColours('startree')
+const { c, lc, d, a, b } = coloursOfSet('startree')
 const garland = ['#ffd23a', '#ff6a8a', '#8ad8ff'] as const
 const unlit = '#2a4a3a'
 const gold = '#ffd23a'
@@ -121,7 +121,7 @@ export const startree: SetArt = {
   trail(ctx, x, y, size, serial, time, age) {
     const isYellow = serial % 4 === 3
     const ribbon = isYellow ? b : gold
-    inFrame(ctx, x, y + 8 * age, 0.4 * Math.sin(2 * time + serial), () => {
+    withTransform(ctx, x, y + 8 * age, 0.4 * Math.sin(2 * time + serial), () => {
       ctx.scale(size, size)
       fillRectColor(ctx, -1, -1, 2, 2, [b, lc, '#4a8ae8', gold][serial % 4]!)
       fillRectColor(ctx, -0.2, -1, 0.4, 2, ribbon)

@@ -1,10 +1,19 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours, swayAt, verticalFade } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet, swayAt, verticalFade } from '#game/art/sets/setKit.ts'
 
-const { a, b } = setColours('surf')
+const { a, b } = coloursOfSet('surf')
 const board = '#fff4e0'
 const fin = '#1a2a4a'
 const spray = '#7af0ff'
@@ -81,7 +90,7 @@ export const surf: SetArt = {
       plot(16 - drift, 4, 2, 1, '#c8fbff')
       return
     }
-    inFrame(ctx, 0, 2.4, 0.07 * Math.sin(2.2 * time), () => {
+    withTransform(ctx, 0, 2.4, 0.07 * Math.sin(2.2 * time), () => {
       fill(polygon(ctx, [-3, 1.6, 0, 5, 1.6, 1.6]), fin)
       const edges = [
         [-15, -2.4, 0, -2.2],

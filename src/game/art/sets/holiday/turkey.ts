@@ -1,11 +1,11 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { curve, ellipse, fill, fillStroke, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, d, a, b } = setColours('turkey')
+const { c, lc, d, a, b } = coloursOfSet('turkey')
 const fanColours = [lc, a, c, b] as const
 const scaleColours = [lc, c, a, d] as const
 const kernels = ['#7a3aa8', '#e8a020', '#c8402a'] as const
@@ -118,8 +118,8 @@ export const turkey: SetArt = {
       cells(-4, -19 + bob, 1, 1, cream)
       return
     }
-    inFrame(ctx, hip.x, hip.y, 0, () => {
-      inFrame(ctx, -6, -18, -0.4, () => {
+    withTransform(ctx, hip.x, hip.y, 0, () => {
+      withTransform(ctx, -6, -18, -0.4, () => {
         fillStroke(
           curve(
             ctx,
@@ -151,7 +151,7 @@ export const turkey: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, _time, age) {
-    inFrame(ctx, x, y + 9 * age, 0.7 * serial, () => {
+    withTransform(ctx, x, y + 9 * age, 0.7 * serial, () => {
       const [half, foot] = [0.6 * size, 0.8 * size]
       const edges = [
         [size, -0.4 * size, half, foot],

@@ -3,17 +3,17 @@ import {
   ellipse,
   fillPatterned,
   fillStroke,
-  inFrame,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, coatTailPath, coatTailRows, drawStar, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coatTailPath, coatTailRows, coloursOfSet, drawStar } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, a } = setColours('unclesam')
+const { c, a } = coloursOfSet('unclesam')
 const white = '#ffffff'
 const gold = '#ffd23a'
 
@@ -114,7 +114,7 @@ export const unclesam: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, time, age) {
-    inFrame(ctx, x, y + 5 * age, 2 * time + serial, () =>
+    withTransform(ctx, x, y + 5 * age, 2 * time + serial, () =>
       drawStar(ctx, 0, 0, 1.4 * size, 0.6 * size, [a, white, '#3a5ac8'][serial % 3]!),
     )
   },

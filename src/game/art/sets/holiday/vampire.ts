@@ -4,16 +4,16 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { c, a, b } = setColours('vampire')
+const { c, a, b } = coloursOfSet('vampire')
 const velvet = '#5a0a1a'
 const gold = '#ffd23a'
 
@@ -115,7 +115,7 @@ export const vampire: SetArt = {
       [7 * side, -22, 5 * side, -20.2],
       [2 * side, -22, 0, -21.4],
     ]
-    inFrame(ctx, 0, 4, 0, () => {
+    withTransform(ctx, 0, 4, 0, () => {
       ctx.beginPath()
       for (const side of [1, -1]) {
         ctx.moveTo(0, -27)
@@ -142,7 +142,7 @@ export const vampire: SetArt = {
 
   trail(ctx, x, y, size, serial, time, age) {
     const beat = 0.95 * Math.sin(42 * time + serial)
-    inFrame(ctx, x + 4 * Math.sin(6 * age + serial), y - 8 * age, 0, () => {
+    withTransform(ctx, x + 4 * Math.sin(6 * age + serial), y - 8 * age, 0, () => {
       const wing = (side: number) => [
         [side * size, -size * (1.2 + beat), 2.2 * side * size, -0.6 * size],
         [1.6 * side * size, 0.2 * size],

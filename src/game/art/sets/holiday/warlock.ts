@@ -11,10 +11,10 @@ import {
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, a, b } = setColours('warlock')
+const { c, lc, a, b } = coloursOfSet('warlock')
 const leather = '#5a3a1a'
 const wax = '#f4ecd8'
 const potions = [a, '#ff5a8a', '#5ad8ff'] as const

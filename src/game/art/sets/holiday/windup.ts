@@ -1,11 +1,20 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, d, a, b } = setColours('windup')
+const { c, lc, d, a, b } = coloursOfSet('windup')
 const steel = '#c8ccd8'
 const dial = '#f4f0e8'
 const buttons = ['#3ac84a', '#ffd23a', '#2a8aff'] as const
@@ -78,7 +87,7 @@ export const windup: SetArt = {
         line(polygon(ctx, coil.flat(), false), steel, 0.9)
         ctx.lineWidth = 0.9
         fillStroke(ellipse(ctx, 11, -18 + hop - 10 * stretch, 1.6), c)
-        inFrame(ctx, 10, -6, 1.5 * time, () => {
+        withTransform(ctx, 10, -6, 1.5 * time, () => {
           fillStroke(gear(ctx, 8, 4, 3), b)
           fillCircle(ctx, 0, 0, 1, d)
         })
@@ -130,7 +139,7 @@ export const windup: SetArt = {
     ctx.lineWidth = 1
     fillStroke(polygon(ctx, [-1.6, -15, 1.6, -15, 1.6, -10, -1.6, -10]), '#a8a8b8')
     fillStroke(polygon(ctx, [-0.9, -22, 0.9, -22, 0.9, -15, -0.9, -15]), steel)
-    inFrame(ctx, 0, -27, 0, () => {
+    withTransform(ctx, 0, -27, 0, () => {
       ctx.scale(Math.max(0.12, spread), 1)
       for (const side of [-1, 1]) {
         const brass = ctx.createLinearGradient(2 * side, -5, 10 * side, 5)
@@ -152,7 +161,7 @@ export const windup: SetArt = {
   trail(ctx, x, y, size, serial, time, age) {
     const isGear = serial % 3 !== 0
     const turn = 3 * time * (serial % 2 ? 1 : -1)
-    inFrame(ctx, x, y + 5 * age, isGear ? turn : 0, () => {
+    withTransform(ctx, x, y + 5 * age, isGear ? turn : 0, () => {
       if (isGear) {
         fill(gear(ctx, 6, 1.2 * size, 0.8 * size), serial % 2 ? '#ffd23a' : steel)
         fillCircle(ctx, 0, 0, 0.3 * size, '#5a3a10')

@@ -1,10 +1,10 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { atOpacity, curve, ellipse, fill, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, radialFade, setColours, swayAt, verticalFade } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet, radialFade, swayAt, verticalFade } from '#game/art/sets/setKit.ts'
 
-const { lc, d, b } = setColours('aquarius')
+const { lc, d, b } = coloursOfSet('aquarius')
 const foam = '#e8ffff'
 const glass = '#7aeef8'
 
@@ -95,7 +95,7 @@ export const aquarius: SetArt = {
       }
       return
     }
-    inFrame(ctx, 15, -14, 0.5, () => {
+    withTransform(ctx, 15, -14, 0.5, () => {
       line(curve(ctx, [-2, -4], [[-7, -5, -7, 0, -4.6, 0.5]], false), '#2ac0d8', 1.3)
       const urn = [
         [2, -5],

@@ -2,10 +2,10 @@ import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
 import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, cellSwayAt, flamePath, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { bothSides, cellSwayAt, coloursOfSet, flamePath, swayAt } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, d, a, b } = setColours('aries')
+const { c, lc, d, a, b } = coloursOfSet('aries')
 const cape = '#b81e1e'
 const flame = '#ff8a3a'
 

@@ -1,11 +1,11 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { atOpacity, curve, ellipse, fillStroke, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { lc, d, a, b } = setColours('cancer')
+const { lc, d, a, b } = coloursOfSet('cancer')
 const pearl = '#c8e8ff'
 const blue = '#8ad0ff'
 const pink = '#ffc8d8'
@@ -102,7 +102,7 @@ export const cancer: SetArt = {
     bothSides(ctx, () => {
       line(polygon(ctx, [9, -6, 15, -12], false), '#b0a8c8', 1.4)
       for (const blade of [1, -1]) {
-        inFrame(ctx, 16, -13, -0.3 + blade * (0.35 + 0.25 * snap), () => {
+        withTransform(ctx, 16, -13, -0.3 + blade * (0.35 + 0.25 * snap), () => {
           const edges = [
             [2.9 * blade, -5, 0, -8],
             [0.2 * blade, -4.6, -0.9 * blade, -1],

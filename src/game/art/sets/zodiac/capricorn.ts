@@ -4,17 +4,17 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { lc, d, a, b } = setColours('capricorn')
+const { lc, d, a, b } = coloursOfSet('capricorn')
 const fleece = '#e8e2d4'
 const steel = '#c8ccd4'
 const gold = '#d8b04a'
@@ -145,7 +145,7 @@ export const capricorn: SetArt = {
   },
 
   trail(ctx, x, y, size, serial) {
-    inFrame(ctx, x, y, 0.9 * serial, () => {
+    withTransform(ctx, x, y, 0.9 * serial, () => {
       const kite = [0, -2 * size, 0.8 * size, 0, 0, size, -0.8 * size, 0]
       fill(polygon(ctx, kite), serial % 2 ? violet : '#e8e0ff')
       fillRectColor(ctx, -0.15 * size, -1.6 * size, 0.3 * size, size, 'rgba(255,255,255,.8)')

@@ -2,10 +2,10 @@ import { fillCircle, fillRectColor, fillStarPath } from '#game/art/paint/artPrim
 import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet, swayAt } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, d, a, b } = setColours('gemini')
+const { c, lc, d, a, b } = coloursOfSet('gemini')
 const night = '#1c2260'
 const sun = '#ffd23a'
 const moon = '#e8eaf6'

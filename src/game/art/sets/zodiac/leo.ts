@@ -2,9 +2,9 @@ import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitiv
 import { ellipse, fill, fillStroke, line, polygon, strokeFill } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { placedPlot, setColours } from '#game/art/sets/setKit.ts'
+import { coloursOfSet, placedPlot } from '#game/art/sets/setKit.ts'
 
-const { lc, a, b } = setColours('leo')
+const { lc, a, b } = coloursOfSet('leo')
 const mane = '#ff6a1a'
 const pale = '#fff4c8'
 const gold = '#ffbe48'

@@ -4,17 +4,17 @@ import {
   curve,
   ellipse,
   fill,
-  inFrame,
   inkedLine,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
 
-const { a, b } = setColours('libra')
+const { a, b } = coloursOfSet('libra')
 const blue = '#6a8aff'
 const brass = '#d8b04a'
 const bronze = '#a8801a'
@@ -124,7 +124,7 @@ export const libra: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, time, age) {
-    inFrame(ctx, x, y - 4 * age, 0.35 * Math.sin(3 * time + serial), () => {
+    withTransform(ctx, x, y - 4 * age, 0.35 * Math.sin(3 * time + serial), () => {
       line(polygon(ctx, [-1.8 * size, 0, 1.8 * size, 0], false), gold, 0.7)
       line(polygon(ctx, [0, 0, 0, -size], false), gold, 0.7)
       for (const side of [-1, 1]) {

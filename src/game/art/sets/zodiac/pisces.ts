@@ -1,11 +1,20 @@
 import { fillCircle } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  withTransform,
+} from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, cellSwayAt, radialFade, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { bothSides, cellSwayAt, coloursOfSet, radialFade, swayAt } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
-const { c, lc, d, a, b } = setColours('pisces')
+const { c, lc, d, a, b } = coloursOfSet('pisces')
 
 export const pisces: SetArt = {
   front(ctx, time) {
@@ -131,7 +140,7 @@ export const pisces: SetArt = {
         return
       }
       atOpacity(ctx, isInFront ? 1 : 0.55, () =>
-        inFrame(ctx, x, y, 0, () => {
+        withTransform(ctx, x, y, 0, () => {
           ctx.scale(heading, 1)
           ctx.lineWidth = 0.6
           const flick = 0.6 * Math.sin(8 * time)
@@ -147,7 +156,7 @@ export const pisces: SetArt = {
     const turn = 6 * age + serial
     const colour = serial % 2 ? 'rgba(122,240,208,.9)' : 'rgba(255,154,216,.9)'
     const [fishX, fishY] = [x + 2 * size * Math.cos(turn), y + 6 * age + size * Math.sin(turn)]
-    inFrame(ctx, fishX, fishY, turn + Math.PI / 2, () => {
+    withTransform(ctx, fishX, fishY, turn + Math.PI / 2, () => {
       fill(ellipse(ctx, 0, 0, 1.3 * size, 0.6 * size), colour)
       fill(polygon(ctx, [-size, 0, -2.2 * size, -0.7 * size, -2.2 * size, 0.7 * size]), colour)
     })

@@ -5,16 +5,16 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   roundedBox,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { cellSwayAt, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { cellSwayAt, coloursOfSet, swayAt } from '#game/art/sets/setKit.ts'
 
-const { d, a, b } = setColours('sagittarius')
+const { d, a, b } = coloursOfSet('sagittarius')
 const cape = '#2a2a7a'
 const leather = '#c88a3a'
 const pink = '#ff8ad0'
@@ -108,7 +108,7 @@ export const sagittarius: SetArt = {
       })
       return
     }
-    inFrame(ctx, -13, -20, -0.45, () => {
+    withTransform(ctx, -13, -20, -0.45, () => {
       arrowColours.forEach((colour, arrow) => {
         const x = 1.4 * (arrow - 1)
         line(polygon(ctx, [x, -7, x, -14], false), '#5a3412', 0.6)
@@ -140,7 +140,7 @@ export const sagittarius: SetArt = {
   },
 
   trail(ctx, x, y, size, serial, _time, age) {
-    inFrame(ctx, x, y + 8 * age, 0, () => {
+    withTransform(ctx, x, y + 8 * age, 0, () => {
       line(polygon(ctx, [0, 2 * size, 0, -1.2 * size], false), serial % 2 ? pink : blue, 0.8)
       fill(polygon(ctx, [-0.7 * size, -1.2 * size, 0, -2 * size, 0.7 * size, -1.2 * size]), '#ffffff')
     })

@@ -5,17 +5,17 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   inkedLine,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, flamePath, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coloursOfSet, flamePath } from '#game/art/sets/setKit.ts'
 
-const { lc, a, b } = setColours('scorpio')
+const { lc, a, b } = coloursOfSet('scorpio')
 const shell = '#1e0a12'
 /** The plates of the shell on the back, from the shoulders down. */
 const plates = [
@@ -83,7 +83,7 @@ export const scorpio: SetArt = {
       (side) => {
         ctx.lineWidth = 1
         inkedLine(polygon(ctx, [10, -7, 17, -4, 20, -9], false), lc, 2)
-        inFrame(ctx, 20, -10, 0.25 + 0.1 * Math.sin(3 * time + side), () => {
+        withTransform(ctx, 20, -10, 0.25 + 0.1 * Math.sin(3 * time + side), () => {
           strokeFill(curve(ctx, [-2.4, 0], pincer), lc)
           fillCircle(ctx, 0, -1, 1, a)
         })

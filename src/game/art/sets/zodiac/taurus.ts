@@ -1,10 +1,10 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { curve, ellipse, fill, fillStroke, line, polygon, withTransform } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, cellSwayAt, drawFlower, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import { bothSides, cellSwayAt, coloursOfSet, drawFlower, swayAt } from '#game/art/sets/setKit.ts'
 
-const { lc, d, a, b } = setColours('taurus')
+const { lc, d, a, b } = coloursOfSet('taurus')
 const rope = '#8a6a3a'
 const leaves = ['#4a9a3a', '#6ac04a'] as const
 const horn = '#fff6e0'
@@ -64,7 +64,7 @@ export const taurus: SetArt = {
           for (let place = 0; place < 3; place++) {
             const [x, y] = [9 + 2.6 * place + 0.6 * row, -17 + 4 * row + 1.2 * place]
             const turn = 0.4 + 0.1 * Math.sin(2 * time + row + place)
-            inFrame(ctx, x, y, -turn, () => fillStroke(polygon(ctx, leaf), leaves[(row + place) % 2]!))
+            withTransform(ctx, x, y, -turn, () => fillStroke(polygon(ctx, leaf), leaves[(row + place) % 2]!))
           }
         }
         for (const y of [-3, 1]) {
@@ -155,7 +155,7 @@ export const taurus: SetArt = {
 
   trail(ctx, x, y, size, serial, _time, age) {
     const opened = size * Math.min(1, 3 * age)
-    inFrame(ctx, x, y - 6 * age, serial + 3 * age, () => {
+    withTransform(ctx, x, y - 6 * age, serial + 3 * age, () => {
       for (const [dx, dy] of [
         [1, 0],
         [0, 1],

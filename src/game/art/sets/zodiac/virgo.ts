@@ -5,16 +5,23 @@ import {
   ellipse,
   fill,
   fillStroke,
-  inFrame,
   line,
   polygon,
   strokeFill,
+  withTransform,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, cellSwayAt, drawFlower, setColours, swayAt, verticalFade } from '#game/art/sets/setKit.ts'
+import {
+  bothSides,
+  cellSwayAt,
+  coloursOfSet,
+  drawFlower,
+  swayAt,
+  verticalFade,
+} from '#game/art/sets/setKit.ts'
 
-const { c, a, b } = setColours('virgo')
+const { c, a, b } = coloursOfSet('virgo')
 const robe = '#fbfaf4'
 const wheat = '#d8b04a'
 const grain = '#f0d070'
@@ -109,7 +116,7 @@ export const virgo: SetArt = {
         plot(x, y, 1, 1, isGreen ? '#8ad49a' : grain)
         continue
       }
-      inFrame(ctx, 12.5 * Math.cos(angle), -21 + 12.5 * Math.sin(angle), angle + Math.PI / 2, () => {
+      withTransform(ctx, 12.5 * Math.cos(angle), -21 + 12.5 * Math.sin(angle), angle + Math.PI / 2, () => {
         strokeFill(ellipse(ctx, 0, 0, isGreen ? 1.2 : 0.9, 2.6), colour)
         if (isGreen) return
         fillCircle(ctx, 0, -1.1, 0.4, grain)
@@ -150,7 +157,7 @@ export const virgo: SetArt = {
 
   trail(ctx, x, y, size, serial, _time, age) {
     const sway = Math.sin(5 * age + serial)
-    inFrame(ctx, x + 3 * sway, y + 5 * age, 0.6 * sway, () => {
+    withTransform(ctx, x + 3 * sway, y + 5 * age, 0.6 * sway, () => {
       if (serial % 3) {
         fill(ellipse(ctx, 0, 0, 0.5 * size, 1.1 * size), '#e8c050')
         return

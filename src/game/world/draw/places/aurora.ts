@@ -1,5 +1,5 @@
 import type { Pen } from '#game/art/paint/pen.ts'
-import { drawPicture, keepPicture } from '#game/art/paint/picture.ts'
+import { drawPicture, getCachedPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 import { landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
@@ -22,7 +22,7 @@ function drawCurtain(pen: Pen, { width, height, cameraOffset }: Sky, curtain: nu
   const length = 90 + 14 * curtain
   if (!pen.shows(base - length, base + 60)) return
   const step = Math.max(1, Math.round(5 * scale)) / scale
-  const ray = keepPicture(pen, `ray${curtain}`, [0, length, step, 10], (rayPen) =>
+  const ray = getCachedPicture(pen, `ray${curtain}`, [0, length, step, 10], (rayPen) =>
     paintRay(rayPen, step, length, colour),
   )
   if (!ray) return

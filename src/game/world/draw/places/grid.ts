@@ -6,7 +6,7 @@ import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const colour = '#19e0b0'
 /** A new grid line appears at the horizon once the previous one has moved this far. */
-const firstGap = 11.2
+const horizonLineGap = 11.2
 
 /** Draws an endless grid of light that runs towards the viewer, under falling blocks of data. */
 export function drawGrid(pen: Pen, sky: Sky): void {
@@ -16,7 +16,7 @@ export function drawGrid(pen: Pen, sky: Sky): void {
   // Pixel art can't draw lines thinner than a pixel, so it uses a lower opacity instead.
   const light = pen.pixel ? 0.2 : 0.35
   pen.opacity = light
-  const offset = (30 * pen.time + 0.1 * cameraOffset) % firstGap
+  const offset = (30 * pen.time + 0.1 * cameraOffset) % horizonLineGap
   for (let y = horizon + offset; y < height; y += 28 * ((y - horizon) / height + 0.4)) {
     pen.box(0, y, width, 1, colour)
   }

@@ -1,6 +1,6 @@
 import { ellipse, line } from '#game/art/paint/paths.ts'
 import type { Pen } from '#game/art/paint/pen.ts'
-import { drawPicture, keepPicture } from '#game/art/paint/picture.ts'
+import { drawPicture, getCachedPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { paintHaze } from '#game/world/draw/sky/haze.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
@@ -73,7 +73,7 @@ function drawCore(pen: Pen, x: number, y: number, size: number, swelling: number
     return
   }
   const radius = 110
-  const light = keepPicture(pen, 'starburst', [radius, radius, radius, radius], (core) => {
+  const light = getCachedPicture(pen, 'starburst', [radius, radius, radius, radius], (core) => {
     const glow = core.ctx.createRadialGradient(0, 0, 0, 0, 0, radius)
     glow.addColorStop(0, '#ffffff')
     glow.addColorStop(0.12, '#fff2d8')

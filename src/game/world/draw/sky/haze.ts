@@ -20,7 +20,7 @@ export function paintHaze(
   if (!ctx) return
   const { canvas } = ctx
   const image = ctx.createImageData(canvas.width, canvas.height)
-  const paint = pen.pixel ? paintDots : paintBlend
+  const paint = pen.pixel ? paintDitheredPixel : paintBlendedPixel
   const colours = shades.map((shade) => Number.parseInt(shade.slice(1), 16))
   for (let row = 0; row < canvas.height; row += 1) {
     const y = (row + 0.5) / fineness - top
@@ -51,7 +51,7 @@ type Paint = (
   colours: readonly number[],
 ) => void
 
-const paintBlend: Paint = (image, column, row, value, colours) => {
+const paintBlendedPixel: Paint = (image, column, row, value, colours) => {
   const place = value * (colours.length - 1)
   const lower = Math.min(colours.length - 2, Math.floor(place))
   const share = place - lower
@@ -67,7 +67,7 @@ const paintBlend: Paint = (image, column, row, value, colours) => {
 /** The dithering matrix: the order in which the pixels of a 4 × 4 square are filled. */
 export const ditherOrder = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5]
 
-const paintDots: Paint = (image, column, row, value, colours) => {
+const paintDitheredPixel: Paint = (image, column, row, value, colours) => {
   const threshold = (ditherOrder[(row % 4) * 4 + (column % 4)]! + 0.5) / 16
   const shade = Math.floor(value * colours.length + threshold)
   if (shade === 0) return
@@ -108,18 +108,18 @@ export function sampled(
   }
 }
 
-/** The noise repeats every `period` units, and is stored with `fineness` points per unit. */
+/** The noise repeats every `period` units, and is stored with `pointsPerUnit` points per unit. */
 const period = 16
-const fineness = 16
-const side = period * fineness
+const pointsPerUnit = 16
+const side = period * pointsPerUnit
 
 let cachedNoise: Float32Array | null = null
 
 /** Returns smooth noise from 0 to 1, with details of several sizes. The largest are about a unit wide. */
 export function cloudNoise(x: number, y: number, seed: number): number {
   cachedNoise ??= createNoise()
-  const column = x * fineness + 37 * seed
-  const row = y * fineness + 91 * seed
+  const column = x * pointsPerUnit + 37 * seed
+  const row = y * pointsPerUnit + 91 * seed
   const left = Math.floor(column)
   const top = Math.floor(row)
   const right = column - left
@@ -143,7 +143,7 @@ function createNoise(): Float32Array {
 /** Adds one octave of value noise: a grid of random values, smoothly interpolated. */
 function addNoise(noise: Float32Array, cells: number, seed: number, weight: number): void {
   const dots = new Float32Array(cells * cells)
-  for (let at = 0; at < dots.length; at += 1) dots[at] = weight * randomDot(at, seed)
+  for (let at = 0; at < dots.length; at += 1) dots[at] = weight * hashNoise(at, seed)
   const points = side / cells
   const easings = Array.from({ length: points }, (_, point) => ease(point / points))
   for (let row = 0; row < cells; row += 1) {
@@ -165,7 +165,7 @@ function addNoise(noise: Float32Array, cells: number, seed: number, weight: numb
 }
 
 /** Returns a pseudo-random number from 0 to 1. Computing it from sines would take ten times as long. */
-function randomDot(at: number, octave: number): number {
+function hashNoise(at: number, octave: number): number {
   let mixed = Math.imul(at + 1, 0x9e3779b1) ^ Math.imul(octave + 1, 0x85ebca6b)
   mixed = Math.imul(mixed ^ (mixed >>> 15), 0x2c1b3c6d)
   return ((mixed ^ (mixed >>> 13)) >>> 0) / 2 ** 32

@@ -50,10 +50,10 @@ export function skyColours(altitude: number, night: boolean): [top: string, bott
   return colours
 }
 
-/** Identifies the sky painted last. Once it stops changing, `strip` caches a part of it, identified by `stripSky`. */
-let lastSky = ''
+/** Identifies the sky painted last. Once it stops changing, `strip` caches a part of it, identified by `stripSkyKey`. */
+let lastSkyKey = ''
 let strip: CanvasRenderingContext2D | null = null
-let stripSky = ''
+let stripSkyKey = ''
 const stripWidth = 128
 
 /**
@@ -69,15 +69,15 @@ export function paintSky(
 ): void {
   const { width, height } = ctx.canvas
   const sky = [...colours, from, to, height, pixel].join()
-  const isSame = sky === lastSky
-  lastSky = sky
+  const isSame = sky === lastSkyKey
+  lastSkyKey = sky
   if (isSame) strip = canvasOfSize(strip, stripWidth, height, { alpha: false })
   if (!isSame || !strip) {
     paintGradient(ctx, colours, from, to, pixel)
     return
   }
-  if (sky !== stripSky) paintGradient(strip, colours, from, to, pixel)
-  stripSky = sky
+  if (sky !== stripSkyKey) paintGradient(strip, colours, from, to, pixel)
+  stripSkyKey = sky
   for (let x = 0; x < width; x += stripWidth) ctx.drawImage(strip.canvas, x, 0)
 }
 

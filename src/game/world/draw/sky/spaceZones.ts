@@ -7,7 +7,7 @@ import { drawGalaxy } from '#game/world/draw/places/galaxy.ts'
 import { drawGrid } from '#game/world/draw/places/grid.ts'
 import { drawLattice } from '#game/world/draw/places/lattice.ts'
 import { drawNetwork } from '#game/world/draw/places/network.ts'
-import { drawPairs } from '#game/world/draw/places/pairs.ts'
+import { drawParticlePairs } from '#game/world/draw/places/particlePairs.ts'
 import { drawPulsar } from '#game/world/draw/places/pulsar.ts'
 import { drawRainbow } from '#game/world/draw/places/rainbow.ts'
 import { drawRingedPlanet } from '#game/world/draw/places/ringedPlanet.ts'
@@ -48,7 +48,7 @@ const outerZones: readonly Zone[] = [
   { from: 12_000, to: 13_100, draw: drawSpirals },
   { from: 13_500, to: 14_600, draw: drawBlackHole },
   { from: 15_000, to: 16_100, draw: drawTowers },
-  { from: 16_500, to: 17_600, draw: drawPairs },
+  { from: 16_500, to: 17_600, draw: drawParticlePairs },
   { from: 18_000, to: 19_100, draw: drawShips },
   { from: 19_500, to: 20_600, draw: drawRainbow },
   { from: 21_000, to: 22_100, draw: drawNetwork },
@@ -59,7 +59,7 @@ const outerZones: readonly Zone[] = [
 
 export const spaceZones = [...deepZones, ...outerZones]
 
-type Scene = [
+type SceneArguments = [
   ctx: CanvasRenderingContext2D,
   altitude: number,
   cameraOffset: number,
@@ -70,15 +70,15 @@ type Scene = [
   reducedMotion?: boolean,
 ]
 
-export function drawDeepSpaceZones(...scene: Scene): void {
+export function drawDeepSpaceZones(...scene: SceneArguments): void {
   drawZones(deepZones, ...scene)
 }
 
-export function drawOuterSpaceZones(...scene: Scene): void {
+export function drawOuterSpaceZones(...scene: SceneArguments): void {
   drawZones(outerZones, ...scene)
 }
 
-function drawZones(zones: readonly Zone[], ...scene: Scene): void {
+function drawZones(zones: readonly Zone[], ...scene: SceneArguments): void {
   const [ctx, altitude, cameraOffset, height, time, width = 360, pixel = false, reducedMotion = false] = scene
   const { globalAlpha } = ctx
   for (const { from, to, rises, draw } of zones) {

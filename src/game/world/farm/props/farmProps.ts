@@ -1,7 +1,7 @@
+import { drawPropSprite, isCoarse } from './drawPropSprite.ts'
 import { paintBrazilFlagSprite, paintSmallFlag, paintUsFlagSprite } from './flagSprites.ts'
 import { givingProps } from './givingProps.ts'
 import { harvestProps } from './harvestProps.ts'
-import { isCoarse, propSprite } from './propSprite.ts'
 import { drawProp, type PropPainter } from './propTools.ts'
 import { summerProps } from './summerProps.ts'
 import { winterProps } from './winterProps.ts'
@@ -44,7 +44,7 @@ export function drawFarmPropPixel(
   const paint = painters.get(kind)
   if (!paint) return
   const frame = Math.floor(framesPerSecond * time + seed) % frames
-  propSprite(ctx, `${kind}${frame}`, x, y, time, (spriteCtx) => {
+  drawPropSprite(ctx, `${kind}${frame}`, x, y, time, (spriteCtx) => {
     if (kind === 'brflag' || kind === 'usflag') {
       spriteCtx.imageSmoothingEnabled = false
       const flag = kind === 'brflag' ? paintBrazilFlagSprite : paintUsFlagSprite

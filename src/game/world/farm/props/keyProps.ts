@@ -49,7 +49,7 @@ export function drawKeyPropPixel(
   keyProps.get(kind)?.pixel(moved, bob, [c0, c1, c2], seed)
 }
 
-const turnOf = (index: number, count: number) => (2 * Math.PI * index) / count
+const angleOf = (index: number, count: number) => (2 * Math.PI * index) / count
 const each = (count: number, draw: (index: number) => void) => {
   for (let index = 0; index < count; index += 1) draw(index)
 }
@@ -201,7 +201,7 @@ const keyProps: ReadonlyMap<string, KeyProp> = new Map<string, KeyProp>([
         const middle = -32 + bob
         const reach = 7 + p.swing(2.5, 3)
         each(10, (ray) => {
-          const angle = turnOf(ray, 10) + p.seed
+          const angle = angleOf(ray, 10) + p.seed
           const [x, y] = [Math.cos(angle), Math.sin(angle)]
           p.line([2 * x, middle + 2 * y, reach * x, middle + reach * y], ray % 2 ? c0 : c2, 1.4)
           p.dot(reach * x, middle + reach * y, 1, c1)
@@ -213,7 +213,7 @@ const keyProps: ReadonlyMap<string, KeyProp> = new Map<string, KeyProp>([
         box(0, -16, 1, 16, '#8a6a4a')
         const reach = 6 + 2 * Math.sin(3 * time + seed)
         each(8, (spark) => {
-          const angle = turnOf(spark, 8) + seed
+          const angle = angleOf(spark, 8) + seed
           const [x, y] = [reach * Math.cos(angle), reach * Math.sin(angle)]
           box(x, -34 + y + bob, 2, 2, spark % 2 ? c0 : c2)
         })
@@ -379,7 +379,7 @@ const keyProps: ReadonlyMap<string, KeyProp> = new Map<string, KeyProp>([
       pixel({ box }, bob, [c0, c1, c2]) {
         box(0, -18, 1, 18, '#6b4423')
         each(5, (point) => {
-          const angle = turnOf(point, 5) - Math.PI / 2
+          const angle = angleOf(point, 5) - Math.PI / 2
           box(5 * Math.cos(angle) - 1, -25 + 5 * Math.sin(angle) + bob, 3, 3, point % 2 ? c0 : c2)
         })
         box(-1, -25 + bob, 3, 3, c1)
@@ -431,7 +431,7 @@ const keyProps: ReadonlyMap<string, KeyProp> = new Map<string, KeyProp>([
         p.oval(-3, -5, 3, 1.3, '#5cb85c', -0.6)
         p.frame(0, -14 + 0.3 * bob, 0.3 * p.time + p.seed, () => {
           each(6, (petal) =>
-            p.frame(0, 0, turnOf(petal, 6), () => p.oval(0, -3.6, 2, 3.4, p.ball(0, -3.6, 3.4, c0))),
+            p.frame(0, 0, angleOf(petal, 6), () => p.oval(0, -3.6, 2, 3.4, p.ball(0, -3.6, 3.4, c0))),
           )
           p.disc(0, 0, 2, p.ball(0, 0, 2, c2))
         })
@@ -439,7 +439,7 @@ const keyProps: ReadonlyMap<string, KeyProp> = new Map<string, KeyProp>([
       pixel({ box, blob, time }, bob, [c0, c1, c2]) {
         box(0, -12, 1, 12, '#4caf50')
         each(5, (petal) => {
-          const angle = turnOf(petal, 5) + 0.3 * time
+          const angle = angleOf(petal, 5) + 0.3 * time
           blob(3 * Math.cos(angle), -14 + 3 * Math.sin(angle) + 0.3 * bob, 2.2, c0)
         })
         blob(0, -14, 1.6, c2)

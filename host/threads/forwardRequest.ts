@@ -1,0 +1,71 @@
+import { once } from 'node:events'
+import {
+  type Agent,
+  type ClientRequest,
+  type IncomingHttpHeaders,
+  type IncomingMessage,
+  request as startRequest,
+} from 'node:http'
+import type { ServerRequest } from 'srvx'
+import { streamed } from '../responses.ts'
+
+/** Hop-by-hop headers, which apply to a single connection. The `Connection` header may name others. */
+const hopByHopHeaders = /^(connection|keep-alive|te|trailer|transfer-encoding|upgrade|expect|proxy-.*)$/
+
+/** Passes a request on to the server behind a local socket. The body is streamed. */
+export function forwardRequest(
+  request: ServerRequest,
+  socket: { socketPath: string; agent: Agent },
+): ClientRequest {
+  const { protocol, host, pathname, search } = new URL(request.url)
+  const { req, res } = request.runtime!.node!
+  const { 'content-length': length = '0', ...others } = req.headers
+  const headers = {
+    ...withoutHopByHopHeaders(others),
+    host,
+    connection: 'keep-alive',
+    'x-forwarded-for': request.ip ?? '',
+    'x-forwarded-host': host,
+    'x-forwarded-proto': protocol.slice(0, -1),
+    // The length comes last, because it changes how Node encodes some of the headers after it.
+    ...(others['transfer-encoding'] ? { 'transfer-encoding': 'chunked' } : { 'content-length': length }),
+  }
+  const passed = startRequest({
+    ...socket,
+    method: request.method,
+    path: pathname + search,
+    // If the headers are an array, Node writes them immediately. Invalid ones then fail in this call, not later, when
+    // nobody would catch the error.
+    headers: Object.entries(headers).flat() as string[],
+  })
+  // Ignored: if the request fails after its response has begun, the response breaks off as well.
+  passed.on('error', () => {})
+  // Ends the forwarded request if the visitor has left, or if the response came before the end of the body. The rest of
+  // the body is still read, since the next request follows it on the same connection.
+  res!.once('close', () => {
+    if (res!.writableFinished && passed.writableFinished) return
+    req.unpipe(passed).resume()
+    passed.destroy()
+  })
+  // Sends the headers before the body, so that a body that is too long can be refused before it is sent. A body that is
+  // already complete is sent together with its headers.
+  if (!req.complete) passed.flushHeaders()
+  req.pipe(passed)
+  return passed
+}
+
+/** Resolves with the response as soon as it begins. */
+export async function responseTo(
+  passed: ClientRequest,
+): Promise<{ answer: IncomingMessage; response: Response }> {
+  const [answer] = (await once(passed, 'response')) as [IncomingMessage]
+  const headers = withoutHopByHopHeaders(answer.headers) as HeadersInit
+  return { answer, response: streamed(answer, { status: answer.statusCode, headers }) }
+}
+
+function withoutHopByHopHeaders(headers: IncomingHttpHeaders): IncomingHttpHeaders {
+  const named = new Set(headers.connection?.toLowerCase().split(/[\s,]+/))
+  return Object.fromEntries(
+    Object.entries(headers).filter(([name]) => !hopByHopHeaders.test(name) && !named.has(name)),
+  )
+}
