@@ -73,7 +73,6 @@ test.each(callers)('%s can read and change only what they should', async (_, cal
   expect(found).toEqual(expected)
 })
 
-/** Columns that contain the id of a row's owner. */
 const ownerColumns = ['user_id', 'author']
 
 /** Adds a row to every table. Constraints on its content have nothing to do with rights, so they are removed first. */

@@ -57,10 +57,7 @@ export async function handleFunction(
   }
 }
 
-/**
- * PostgreSQL's error code for a row whose owner doesn't exist. `checkViolation` is the code for a row that fails a table's
- * checks.
- */
+// PostgreSQL's error codes
 const foreignKeyViolation = '23503'
 const checkViolation = '23514'
 

@@ -7,7 +7,6 @@ export interface TextSection<Text = ReactNode> {
   paragraphs: readonly Localized<Text>[]
 }
 
-/** A section in one language. */
 export interface TranslatedSection<Text = ReactNode> {
   title: string
   paragraphs: readonly Text[]

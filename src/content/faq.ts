@@ -7,7 +7,6 @@ export function faqItems(lang: string): readonly FaqItem[] {
   return siteFaq[isLang(lang) ? lang : 'pt']
 }
 
-/** Indexes of the questions that the home page shows. */
 const homeFaqIndexes = [0, 1, 2, 3, 4, 5, 10, 11]
 
 export function homeFaq(lang: Lang): readonly FaqItem[] {

@@ -29,7 +29,6 @@ export interface ChannelDraft {
 }
 
 export type Change = (config: DeepMutable<LiveConfig>) => void
-/** The same type with writable properties. */
 export type DeepMutable<T> = T extends object ? { -readonly [Name in keyof T]: DeepMutable<T[Name]> } : T
 
 export interface Draft extends Observable<ChannelDraft> {

@@ -1,7 +1,6 @@
 import type { Lang } from '#shell/languages.ts'
 import { type GuideCard, guideCards } from './guideCards.data.ts'
 
-/** A guide's card in one language. */
 export type TranslatedGuideCard = Omit<GuideCard, 'title' | 'description' | 'cta'> & {
   title: string
   description: string

@@ -124,7 +124,7 @@ export const privacySections: readonly TextSection[] = [
   },
 ]
 
-/** A link to another site. Without `children`, it shows the URL. */
+/** Shows the URL if there are no `children`. */
 function ExternalLink({ to, children }: { to: string; children?: ReactNode }) {
   return (
     <a href={to} target="_blank" rel="noopener noreferrer">

@@ -70,7 +70,6 @@ export function richPlayer(now = new Date()): Record<string, unknown> {
   }
 }
 
-/** Stores the rich player's progress on this device. */
 export function storeRichPlayer(now?: Date): void {
   localStorage.clear()
   for (const [key, value] of Object.entries(richPlayer(now))) localStore.writeJson(key, value)

@@ -21,7 +21,6 @@ export function captureDelta(uid: string): boolean {
   })
 }
 
-/** Returns whether the device has changes since the last sync. */
 export function hasChangesSinceSync(uid: string): boolean {
   return changesOf(uid, readLocalRecord()) !== null
 }

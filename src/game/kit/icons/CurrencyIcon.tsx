@@ -5,7 +5,7 @@ import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { animate, renderWhenVisible, sharpCanvasSize } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
-/** Milliseconds between frames. A low frame rate is enough for the slow glitter, and there may be dozens of icons. */
+/** A low frame rate is enough for the slow glitter, and there may be dozens of icons. */
 const frameIntervalMs = 62
 /** The side length of the drawing, in its own units. */
 const units = 22

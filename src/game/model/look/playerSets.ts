@@ -11,7 +11,6 @@ import {
 import { equipSkin, readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { wornLook } from './wornLook.ts'
 
-/** The number of pieces in a set. */
 const piecesPerSet = 4
 
 export function ownedSetPieces({ pieces }: EquipmentSet): Record<PieceSlot, boolean> {

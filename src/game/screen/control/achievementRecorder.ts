@@ -11,8 +11,8 @@ import { shownFormat } from './visibleParts.ts'
 const minLanguageMetres = 600
 
 /**
- * Returns a function to call every second of a run. It records which settings stay on, because some badges require a
- * long climb with one of them.
+ * Returns a function that records the achievements earned so far in a run. Call it every second: some badges require a
+ * long climb during which a setting stays on.
  */
 export function createAchievementRecorder({ view, world }: GameController): () => void {
   let run = view().run

@@ -50,7 +50,7 @@ export function skyColours(altitude: number, night: boolean): [top: string, bott
   return colours
 }
 
-/** Identifies the sky painted last. Once it stops changing, `strip` caches a part of it, identified by `stripSkyKey`. */
+/** Identifies the sky painted last. Once it stops changing, `strip` caches a part of it, and `stripSkyKey` its key. */
 let lastSkyKey = ''
 let strip: CanvasRenderingContext2D | null = null
 let stripSkyKey = ''
