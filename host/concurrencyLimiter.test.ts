@@ -9,10 +9,10 @@ afterEach(() => {
 })
 
 test('tasks that wait too long are refused, abandoned ones are dropped, and no slot is lost or used twice', async () => {
-  const shares = new ConcurrencyLimiter({ atOnce: 1, waiting: 3, refuse: () => new Error('busy') })
+  const limiter = new ConcurrencyLimiter({ atOnce: 1, waiting: 3, refuse: () => new Error('busy') })
   const told: string[] = []
   const enter = (name: string, signal?: AbortSignal) =>
-    shares.enter('school', signal).then(
+    limiter.enter('school', signal).then(
       (leave) => {
         told.push(`${name} entered`)
         return leave

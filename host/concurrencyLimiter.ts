@@ -16,11 +16,11 @@ interface Queue {
 
 /** Limits how many tasks run at the same time for each visitor. Nobody waits for other visitors' tasks. */
 export class ConcurrencyLimiter {
-  readonly #share: ConcurrencyLimits
+  readonly #limits: ConcurrencyLimits
   readonly #lines = new Map<string, Queue>()
 
-  constructor(share: ConcurrencyLimits) {
-    this.#share = share
+  constructor(limits: ConcurrencyLimits) {
+    this.#limits = limits
   }
 
   /**
@@ -29,7 +29,7 @@ export class ConcurrencyLimiter {
    */
   async enter(visitor: string, signal?: AbortSignal): Promise<() => void> {
     signal?.throwIfAborted()
-    const { atOnce, waiting, refuse } = this.#share
+    const { atOnce, waiting, refuse } = this.#limits
     const line = this.#lines.get(visitor) ?? { underWay: 0, waiting: new Set() }
     if (line.underWay < atOnce) {
       this.#lines.set(visitor, line)
@@ -53,7 +53,7 @@ export class ConcurrencyLimiter {
   }
 
   #turn(line: Queue, signal?: AbortSignal): Promise<void> {
-    const { refuse, timeoutMs = 20_000 } = this.#share
+    const { refuse, timeoutMs = 20_000 } = this.#limits
     return new Promise((resolve, reject) => {
       const begin = () => {
         clearTimeout(timeout)

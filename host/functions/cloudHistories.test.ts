@@ -5,7 +5,7 @@ import { newTestData } from '../backend/emptyDatabase.fixture.ts'
 import { createCloudSimulation } from './cloudHistories.fixture.ts'
 import { cloudSteps } from './cloudSteps.fixture.ts'
 
-const size = seedRange(30)
+const seeds = seedRange(30)
 
 const data = await newTestData()
 let hosts: [Database, ...Database[]]
@@ -21,9 +21,9 @@ afterAll(async () => {
 })
 
 test('ends with two devices and the cloud in agreement, nothing lost and nothing paid twice', {
-  timeout: 60_000 + 2000 * size.histories,
+  timeout: 60_000 + 2000 * seeds.histories,
 }, async () => {
-  expect(await findFailingHistory(play, { names: cloudSteps, ...size })).toBeUndefined()
+  expect(await findFailingHistory(play, { names: cloudSteps, ...seeds })).toBeUndefined()
 })
 
 /** Sequences of steps that would lose or duplicate progress if the code didn't handle their special cases. */

@@ -187,10 +187,10 @@ export function createRankingSimulation(database: Database): Play {
 }
 
 async function happen(device: Device, what: string, tab: Tab<Code>, n: number): Promise<void> {
-  const happening = rankingActions[what]!
+  const act = rankingActions[what]!
   // Waits only for steps that deliver responses or change the host. The others may need a response that a later step
   // delivers.
-  const done = device.in(tab, async () => happening(device, tab, n))
+  const done = device.in(tab, async () => act(device, tab, n))
   if (what.startsWith('answer') || what.endsWith('the host')) await done
   else done.catch(() => {})
   for (let turn = 0; turn < 3; turn++) await new Promise(setImmediate)

@@ -4,7 +4,7 @@ import { type Database, openDatabase } from '../backend/database.ts'
 import { newTestData } from '../backend/emptyDatabase.fixture.ts'
 import { createRankingSimulation, rankingSteps } from './rankingHistories.fixture.ts'
 
-const size = seedRange(30)
+const seeds = seedRange(30)
 
 const data = await newTestData()
 let database: Database
@@ -17,9 +17,9 @@ afterAll(async () => {
 })
 
 test('loses no result and counts none twice, regardless of the order of events', {
-  timeout: 60_000 + 1000 * size.histories,
+  timeout: 60_000 + 1000 * seeds.histories,
 }, async () => {
   expect(
-    await findFailingHistory(createRankingSimulation(database), { names: rankingSteps, ...size }),
+    await findFailingHistory(createRankingSimulation(database), { names: rankingSteps, ...seeds }),
   ).toBeUndefined()
 })

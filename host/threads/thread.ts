@@ -20,8 +20,8 @@ const closingMs = 5_000
  */
 const limitsPerVisitor = { atOnce: 5, waiting: 100, timeoutMs: 40_000 }
 /**
- * In bytes. A larger response counts as one of the visitor's simultaneous requests until it has been read, because the
- * thread keeps it in memory.
+ * A larger response counts as one of the visitor's simultaneous requests until it has been read, because the thread
+ * keeps it in memory.
  */
 const smallResponseBytes = 64 * 1024
 /** The maximum number of simultaneous requests from all visitors. With more, people would wait for seconds. */
@@ -44,7 +44,7 @@ export function startThread<News = void>(
   timeoutMs = 30_000,
 ): Thread<News> {
   const ready = Promise.withResolvers<News>()
-  const shares = new ConcurrencyLimiter({ ...limitsPerVisitor, refuse: () => new Busy() })
+  const limiter = new ConcurrencyLimiter({ ...limitsPerVisitor, refuse: () => new Busy() })
   /** The start time of each request that is still waiting for a response. */
   const calls = new Map<ClientRequest, number>()
   let lastResponseTime = 0
@@ -93,7 +93,7 @@ export function startThread<News = void>(
   }
 
   async function handler(request: ServerRequest): Promise<Response> {
-    const leave = await shares.enter(networkOf(request.ip), request.signal)
+    const leave = await limiter.enter(networkOf(request.ip), request.signal)
     try {
       if (state !== 'ready' || calls.size >= maxCalls) throw new Busy()
       const { answer, response } = await ask(request)

@@ -81,12 +81,12 @@ export async function watchLine<T>(
     isPinging = true
     // Wait between pings: more frequent ones would take up much of a slow connection.
     const rest = pause(lineFigures.betweenQuestions, controller.signal)
-    await httpPing(endpoint, lineFigures.answerTimeout, controller.signal, watched.onData)
+    await httpPing(endpoint, lineFigures.answerTimeout, controller.signal, reporter.onData)
     await rest
     isPinging = false
   }
 
-  const watched: LineReporter = {
+  const reporter: LineReporter = {
     signal: controller.signal,
     onData(bytes = 0, time = performance.now()) {
       checkPage()
@@ -109,7 +109,7 @@ export async function watchLine<T>(
     checkPage()
     mayBeBusy = inOtherThread
     monitor = createLineMonitor(expected)
-    const result = await measure(watched)
+    const result = await measure(reporter)
     checkPage()
     mayBeBusy = true
     if (monitor.hasChanged()) fail(networkChangeText)
@@ -128,7 +128,7 @@ export async function watchLine<T>(
   const ticker = setInterval(tick, lineFigures.tick)
   const screenLock = navigator.wakeLock?.request('screen').catch(() => undefined)
   try {
-    const result = await measure({ ...watched, during }).finally(checkPage)
+    const result = await measure({ ...reporter, during }).finally(checkPage)
     throwIfCancelled(controller.signal)
     return result
   } catch (error) {

@@ -38,7 +38,7 @@ export interface SpeedTestCallbacks {
    * `value` is the lowest ping so far in milliseconds, or a transfer's current rate in Mbps. Each transfer's last call
    * passes its result.
    */
-  onLive?: (label: LiveMetric, value: number) => void
+  onLive?: (metric: LiveMetric, value: number) => void
 }
 
 /**

@@ -5,7 +5,7 @@ import { reloadLosesWork } from './reloadGuard.ts'
 /** Errors about code that failed to load. */
 const failures = new WeakSet<object>()
 /** The last error for each page or part of a page that couldn't be shown. Pages are identified by their path. */
-const missed = new Map<unknown, unknown>()
+const lastErrors = new Map<unknown, unknown>()
 
 const missingCodePrefix = 'Failed to fetch code: '
 
@@ -15,7 +15,7 @@ export function isMissingCode(error: unknown): boolean {
 
 /** Returns whether a page (given by its path) or a part of a page has failed to show before. */
 export function hasFailedBefore(what: unknown): boolean {
-  return missed.has(what)
+  return lastErrors.has(what)
 }
 
 /**
@@ -39,8 +39,8 @@ export function watchMissingCode(): void {
  * reloads the page.
  */
 export async function handleLoadFailure(what: unknown, error: unknown): Promise<void> {
-  const lastError = missed.get(what)
-  missed.set(what, error)
+  const lastError = lastErrors.get(what)
+  lastErrors.set(what, error)
   // The same error may be reported twice, by a part and by the page around it, but must not count as a second failure.
   const isMissingAgain = lastError && lastError !== error && failures.delete(error as object)
   if (!isMissingAgain || !(await isSiteReachable())) return

@@ -57,8 +57,8 @@ export const EmbeddedGame = memo(function EmbeddedGame({
     frame.current?.querySelector<HTMLElement>('.zorbo-play-btn')?.focus({ preventScroll: true })
   }, [tellOpen, opener])
   useEffect(() => stopWaitingForSite, [])
-  const isAway = useObservable(isSiteUnreachable)
-  const reason = waitsFor ?? (isAway || !navigator.onLine ? 'network' : undefined)
+  const isUnreachable = useObservable(isSiteUnreachable)
+  const reason = waitsFor ?? (isUnreachable || !navigator.onLine ? 'network' : undefined)
   const waiting = (
     <div className="m-auto grid max-w-80 justify-items-center gap-2 p-4 text-center font-semibold text-balance text-[#0b2a38]">
       <span className="animate-breathe">

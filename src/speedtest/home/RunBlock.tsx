@@ -134,8 +134,7 @@ export function RunBlock({
   )
 }
 
-/** The kind of live value that each phase produces. */
-const liveLabelByPhase: Partial<Record<TestState, LiveMetric>> = {
+const metricByPhase: Partial<Record<TestState, LiveMetric>> = {
   latency: 'ping',
   download: 'download',
   upload: 'upload',
@@ -143,12 +142,11 @@ const liveLabelByPhase: Partial<Record<TestState, LiveMetric>> = {
 
 /** Returns the current phase's values, and the latest value of each kind. */
 function liveValues({ state, values }: TestView) {
-  const label = liveLabelByPhase[state]
-  const points = label ? values[label] : []
-  const value = points.at(-1)
+  const metric = metricByPhase[state]
+  const points = metric ? values[metric] : []
   return {
     points,
-    live: label && value !== undefined ? { label, value } : null,
+    live: points.at(-1) ?? null,
     done: { ping: values.ping.at(-1), download: values.download.at(-1), upload: values.upload.at(-1) },
   }
 }

@@ -4,7 +4,7 @@ import { onWindow } from '#shell/onWindow.ts'
 export function keepInPlace(game: HTMLDivElement) {
   // Turn off scroll anchoring when the page closes. Otherwise, Chromium would remember the text at the top and, after a
   // reload, scroll to it before the game has opened above it.
-  const stopHolding = onWindow(['pagehide'], disableScrollAnchoring)
+  const stopListening = onWindow(['pagehide'], disableScrollAnchoring)
   const topNow = () => game.getBoundingClientRect().top
   let top = topNow()
   const remember = () => {
@@ -18,7 +18,7 @@ export function keepInPlace(game: HTMLDivElement) {
   observer.observe(game.parentElement!)
   window.addEventListener('scroll', remember, { passive: true })
   return () => {
-    stopHolding()
+    stopListening()
     observer.disconnect()
     window.removeEventListener('scroll', remember)
   }

@@ -107,9 +107,9 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
       report.trackEvent('server_selected', { server: server.server_id, mode })
       const result = await runSpeedTest(server, signal, {
         onPhase: (phase) => show({ state: phase }),
-        onLive(label, value) {
+        onLive(metric, value) {
           const { values } = view()
-          show({ values: { ...values, [label]: [...values[label], value].slice(-maxValues) } })
+          show({ values: { ...values, [metric]: [...values[metric], value].slice(-maxValues) } })
         },
       })
       finish(result)

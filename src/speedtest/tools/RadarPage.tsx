@@ -71,7 +71,7 @@ function Radar() {
   const { tr } = useI18n()
   const [rows, setRows] = useState<Record<string, RowState>>({})
   const [running, setRunning] = useState(false)
-  const [hold, setHold] = useState<WaitReason>()
+  const [waitReason, setWaitReason] = useState<WaitReason>()
   const run = useRef<AbortController>(undefined)
   const pressedAt = useRef<number>(undefined)
   const isNew = Object.keys(rows).length === 0
@@ -95,13 +95,13 @@ function Radar() {
     setRows(Object.fromEntries(radarTargets.map(({ id }) => [id, 'measuring'])))
     trackEvent('tool_opened', { tool: 'radar' })
     const markOver = markTestRunning()
-    const endTurn = await takeTurn(thisRun.signal, () => setHold('othersTurn')).catch(() => undefined)
-    setHold(undefined)
+    const endTurn = await takeTurn(thisRun.signal, () => setWaitReason('othersTurn')).catch(() => undefined)
+    setWaitReason(undefined)
     await runRadar(
       radarTargets,
       thisRun.signal,
       (id, latency) => setRows((current) => ({ ...current, [id]: latency })),
-      (isOffline) => setHold(isOffline ? 'offline' : undefined),
+      (isOffline) => setWaitReason(isOffline ? 'offline' : undefined),
     )
     endTurn?.()
     markOver()
@@ -135,9 +135,9 @@ function Radar() {
             <LocalizedText pt="Medir de novo" en="Measure again" es="Medir de nuevo" />
           )}
         </PrimaryButton>
-        {hold && (
-          <Notice event={hold} className="mt-4 font-semibold text-balance">
-            {tr(waitReasonTexts[hold])}
+        {waitReason && (
+          <Notice event={waitReason} className="mt-4 font-semibold text-balance">
+            {tr(waitReasonTexts[waitReason])}
           </Notice>
         )}
       </div>
@@ -148,7 +148,7 @@ function Radar() {
             {radarTargets
               .filter(({ group }) => group === id)
               .map((target) => (
-                <RadarRow key={target.id} target={target} row={rows[target.id]} held={!!hold} />
+                <RadarRow key={target.id} target={target} row={rows[target.id]} waiting={!!waitReason} />
               ))}
           </div>
         </div>
@@ -157,7 +157,7 @@ function Radar() {
   )
 }
 
-function RadarRow({ target, row, held }: { target: RadarTarget; row: RowState; held: boolean }) {
+function RadarRow({ target, row, waiting }: { target: RadarTarget; row: RowState; waiting: boolean }) {
   const { lang } = useI18n()
   const rating = typeof row === 'number' && rateLatency(row, lang)
   return (
@@ -175,7 +175,7 @@ function RadarRow({ target, row, held }: { target: RadarTarget; row: RowState; h
         {row === undefined && <span className="text-muted">—</span>}
         {row === 'measuring' && (
           <span className="text-muted">
-            {held ? '—' : <LocalizedText pt="medindo…" en="measuring…" es="midiendo…" />}
+            {waiting ? '—' : <LocalizedText pt="medindo…" en="measuring…" es="midiendo…" />}
           </span>
         )}
         {row === null && (

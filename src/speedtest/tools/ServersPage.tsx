@@ -11,7 +11,7 @@ import { waitReasonTexts } from './waitReason.ts'
 
 export function ServersPage() {
   const { tr } = useI18n()
-  const [{ rows, isChecking, hold }, setCheck] = useState<ServerCheck>(() => ({
+  const [{ rows, isChecking, waitReason }, setCheck] = useState<ServerCheck>(() => ({
     rows: listServers().map((server) => ({ server, latency: null })),
     isChecking: true,
   }))
@@ -48,12 +48,12 @@ export function ServersPage() {
                 <h2 className="text-lg">{server.name}</h2>
                 <p className="text-muted">{serverLocationLabel(server)}</p>
               </div>
-              <ServerStatus checking={isChecking} held={!!hold} latency={latency} />
+              <ServerStatus checking={isChecking} waiting={!!waitReason} latency={latency} />
             </Card>
           ))}
         </div>
         <p role="status" className="not-empty:mt-4 text-center font-semibold text-balance">
-          {hold && tr(waitReasonTexts[hold])}
+          {waitReason && tr(waitReasonTexts[waitReason])}
         </p>
         <p className="mt-6 text-muted">
           <LocalizedText
@@ -72,12 +72,12 @@ export function ServersPage() {
 
 function ServerStatus({
   checking,
-  held,
+  waiting,
   latency,
 }: {
   checking: boolean
   /** Whether the check is waiting for another tab or for the network. */
-  held: boolean
+  waiting: boolean
   latency: number | null
 }) {
   const online = latency !== null
@@ -85,7 +85,7 @@ function ServerStatus({
     <p role="status" className="shrink-0 text-right">
       {checking ? (
         <span className="text-muted">
-          {held ? '—' : <LocalizedText pt="verificando…" en="checking…" es="verificando…" />}
+          {waiting ? '—' : <LocalizedText pt="verificando…" en="checking…" es="verificando…" />}
         </span>
       ) : (
         <>

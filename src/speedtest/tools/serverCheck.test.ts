@@ -18,7 +18,7 @@ function open() {
   const over = checkServers(visit.signal, (change) => Object.assign(shown, change))
   return { shown, over, leave: () => visit.abort() }
 }
-const online = { isChecking: false, hold: undefined, rows: [{ latency: 20 }] }
+const online = { isChecking: false, waitReason: undefined, rows: [{ latency: 20 }] }
 
 test.each([
   ['reports being offline, no results are shown', false, undefined],
@@ -29,7 +29,7 @@ test.each([
   simulateNetwork({ fault: () => (isDead ? 'fail' : undefined) })
   const { shown, over } = open()
   await vi.advanceTimersByTimeAsync(5000)
-  expect(shown.hold).toBe('offline')
+  expect(shown.waitReason).toBe('offline')
   if (rows) expect(shown.rows).toMatchObject(rows)
   else expect(shown.rows).toBeUndefined()
   isDead = false
@@ -50,7 +50,7 @@ test('servers are checked once no other tab is measuring', async () => {
   const requests = simulateNetwork({})
   const { shown, over } = open()
   await vi.advanceTimersByTimeAsync(1000)
-  expect(shown).toEqual({ hold: 'othersTurn' })
+  expect(shown).toEqual({ waitReason: 'othersTurn' })
   expect(requests).toEqual([])
   stored.clear()
   await vi.advanceTimersByTimeAsync(2000)

@@ -7,7 +7,7 @@ import { onlineCheckIntervalMs, type WaitReason } from './waitReason.ts'
 export interface ServerCheck {
   rows: readonly ServerProbe[]
   isChecking: boolean
-  hold?: WaitReason
+  waitReason?: WaitReason
 }
 
 /**
@@ -19,8 +19,8 @@ export async function checkServers(
   show: (change: Partial<ServerCheck>) => void,
 ): Promise<void> {
   while (!signal.aborted) {
-    const endTurn = await takeTurn(signal, () => show({ hold: 'othersTurn' })).catch(() => undefined)
-    show({ hold: undefined })
+    const endTurn = await takeTurn(signal, () => show({ waitReason: 'othersTurn' })).catch(() => undefined)
+    show({ waitReason: undefined })
     const rows = await probeServers(signal)
     endTurn?.()
     if (signal.aborted) return
@@ -28,7 +28,7 @@ export async function checkServers(
     // If the device is offline, missing responses say nothing about the servers, so they aren't shown.
     if (!isSilent || !isOffline()) show({ rows, isChecking: false })
     if (!isSilent) return
-    show({ hold: 'offline' })
+    show({ waitReason: 'offline' })
     do await pause(onlineCheckIntervalMs, signal)
     while (!signal.aborted && !(await doesSiteRespond(signal)))
   }

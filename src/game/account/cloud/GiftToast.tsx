@@ -29,20 +29,20 @@ export function GiftToast() {
 
   useEffect(() => {
     let isGone = false
-    const look = async () => {
+    const check = async () => {
       // Don't announce gifts on a hidden page, because the player would miss the message.
       if (document.hidden) return
       const found = await findNewGift().catch(() => null)
       if (found && !isGone) setGift(found)
     }
-    const first = setTimeout(look, firstCheckMs)
-    const timer = setInterval(look, checkEveryMs)
-    window.addEventListener(giftsCreditedEvent, look)
+    const first = setTimeout(check, firstCheckMs)
+    const timer = setInterval(check, checkEveryMs)
+    window.addEventListener(giftsCreditedEvent, check)
     return () => {
       isGone = true
       clearTimeout(first)
       clearInterval(timer)
-      window.removeEventListener(giftsCreditedEvent, look)
+      window.removeEventListener(giftsCreditedEvent, check)
     }
   }, [])
 

@@ -8,11 +8,10 @@ import { loadCloudProgress } from './cloudSync.ts'
  * that was paid twice.
  */
 const checkTimeoutMs = 2_000
-/** How long the result of a cloud check is reused. */
 const checkReuseMs = 5_000
 
 let lastCheckAt = Number.NEGATIVE_INFINITY
-let looking: Promise<void> | null = null
+let checking: Promise<void> | null = null
 const waiting = new Set<string>()
 
 /**
@@ -28,15 +27,15 @@ export function afterCloudCheck(name: string, pay: () => void): void {
   }
   if (waiting.has(name)) return
   waiting.add(name)
-  looking ??= look()
-  void looking.then(() => {
+  checking ??= check()
+  void checking.then(() => {
     waiting.delete(name)
     pay()
   })
 }
 
-async function look(): Promise<void> {
-  const hasLooked = await withTimeout(loadCloudProgress(), checkTimeoutMs).catch(() => false)
-  if (hasLooked) lastCheckAt = performance.now()
-  looking = null
+async function check(): Promise<void> {
+  const isLoaded = await withTimeout(loadCloudProgress(), checkTimeoutMs).catch(() => false)
+  if (isLoaded) lastCheckAt = performance.now()
+  checking = null
 }

@@ -28,10 +28,10 @@ const maxChecksAfterClosing = 6
 function receiveTokens(popup: Window): Promise<SessionTokens> {
   return new Promise((resolve, reject) => {
     const stop = new AbortController()
-    let looks = 0
+    let checks = 0
     const timer = setInterval(() => {
-      if (popup.closed) looks += 1
-      if (looks > maxChecksAfterClosing) end(() => reject(new Error('The sign-in window was closed')))
+      if (popup.closed) checks += 1
+      if (checks > maxChecksAfterClosing) end(() => reject(new Error('The sign-in window was closed')))
     }, 500)
     const end = (settle: () => void) => {
       clearInterval(timer)

@@ -42,14 +42,14 @@ const pieceLevels: Readonly<Record<PassPiece, number>> = { fur: 15, trail: 30, a
 export function seasonPassLevelRewards(theme: SeasonPassTheme): SeasonPassReward[] {
   return passLevels.map((level) => {
     const piece = passPieces.find((kind) => pieceLevels[kind] === level)
-    if (!piece) return { level, amounts: levelCurrencies(level), name: levelName(level) }
+    if (!piece) return { level, amounts: currencyReward(level), name: levelName(level) }
     const id = theme.pieces[piece]
     const won = piece === 'outfit' ? { skin: id } : { item: id }
     return { level, amounts: {}, piece, ...won, name: theme.pieceNames[piece] }
   })
 }
 
-function levelCurrencies(level: number): CostRecord {
+function currencyReward(level: number): CostRecord {
   return { coins: 80 + 15 * level, ...levelExtra(level) }
 }
 

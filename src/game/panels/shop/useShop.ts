@@ -39,7 +39,7 @@ export function useShop() {
   const worn = useStored(wornLook)
   const [tab, setTab] = useState<ShopTab>('skins')
   const [choices, setChoices] = useState(() => choicesOf(wornLook(), possessions))
-  const [armed, setArmed] = useState<PendingPurchase | null>(null)
+  const [pending, setPending] = useState<PendingPurchase | null>(null)
   const [isRefused, setIsRefused] = useState(false)
   const boughtAt = useRef(Number.NEGATIVE_INFINITY)
 
@@ -48,12 +48,12 @@ export function useShop() {
   const kept = replaceWithdrawn(choices, possessions)
   if (kept !== choices) setChoices(kept)
   // Ask again if the piece or its price has changed since the player was asked to confirm.
-  const isStillOffered = armed && armed.offer === getOfferKey(armed.tab, choices[armed.tab])
-  if (armed && !isStillOffered) setArmed(null)
+  const isStillOffered = pending && pending.offer === getOfferKey(pending.tab, choices[pending.tab])
+  if (pending && !isStillOffered) setPending(null)
 
   /** Cancels a purchase that waits for confirmation. Called by every other action. */
   const disarm = useCallback(() => {
-    setArmed(null)
+    setPending(null)
     setIsRefused(false)
   }, [])
   const choose = useCallback(
@@ -81,7 +81,7 @@ export function useShop() {
       disarm()
       setTab(next)
     },
-    isArmed: (tab: ShopTab) => armed?.tab === tab,
+    isArmed: (tab: ShopTab) => pending?.tab === tab,
     /** Whether the last purchase couldn't be stored. Nothing was paid in that case. */
     isRefused,
 
@@ -89,17 +89,17 @@ export function useShop() {
     pressBuy(tab: ShopTab, press: MouseEvent) {
       const id = choices[tab]
       const offer = getOfferKey(tab, id)
-      if (!armed) {
+      if (!pending) {
         setIsRefused(false)
-        if (offer) setArmed({ tab, offer, at: performance.now() })
+        if (offer) setPending({ tab, offer, at: performance.now() })
         return
       }
-      if (isDoublePress(press, armed.at)) {
-        setArmed({ ...armed, at: performance.now() })
+      if (isDoublePress(press, pending.at)) {
+        setPending({ ...pending, at: performance.now() })
         return
       }
-      setArmed(null)
-      if (id === null || offer !== armed.offer) return
+      setPending(null)
+      if (id === null || offer !== pending.offer) return
       afterCloudCheck(id, () => {
         // Not an error if the player already owns the piece, because it was bought on another device.
         if (!buy[tab](id)) return setIsRefused(!isOwned(tab, id))

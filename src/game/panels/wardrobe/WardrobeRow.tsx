@@ -43,14 +43,14 @@ export function WardrobeRow({ category, label }: WardrobeRowProps) {
   const owned = useStored(readers[category].owned, 'zorbo-live-config')
   const worn = useStored(readers[category].worn)
   const list = useRef<HTMLDivElement>(null)
-  const choice = useCarouselSelection(list, category, owned.map(({ id }) => id).join(), worn)
+  const selection = useCarouselSelection(list, category, owned.map(({ id }) => id).join(), worn)
 
   const press = useCallback(
     (tile: HTMLElement) => {
-      if (!choice.current?.press(tile)) return
+      if (!selection.current?.press(tile)) return
       if (category === 'relics' || !isWornItem(category, idOf(tile))) wear(category, idOf(tile))
     },
-    [category, choice],
+    [category, selection],
   )
 
   return (
@@ -76,7 +76,7 @@ export function WardrobeRow({ category, label }: WardrobeRowProps) {
             type="button"
             aria-label={tr(way < 0 ? texts.previous : texts.next)}
             className="zorbo-visual-arrow"
-            onClick={() => choice.current?.step(way)}
+            onClick={() => selection.current?.step(way)}
           >
             <UiIcon kind={way < 0 ? 'previous' : 'next'} size={18} />
           </button>
@@ -106,7 +106,7 @@ function useCarouselSelection(
   worn: readonly (string | null)[],
 ): RefObject<CarouselSelection | null> {
   const row = useCarousel(list, depth, tiles)
-  const choice = useRef<CarouselSelection>(null)
+  const selection = useRef<CarouselSelection>(null)
   useLayoutEffect(() => {
     const made = new CarouselSelection(row.current!, {
       choose(tile) {
@@ -120,7 +120,7 @@ function useCarouselSelection(
       },
     })
     row.current!.listener = made
-    choice.current = made
+    selection.current = made
     const stopWatching = watchInput(list.current!, made)
     const cancelMove = () => made.cancelMove()
     window.addEventListener('zorbo-visuals-changed', cancelMove)
@@ -132,10 +132,10 @@ function useCarouselSelection(
   }, [list, row, category])
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: other tiles change the layout
-  useLayoutEffect(() => choice.current?.resized(), [tiles])
+  useLayoutEffect(() => selection.current?.resized(), [tiles])
   // biome-ignore lint/correctness/useExhaustiveDependencies: `follow` reads what is worn
-  useLayoutEffect(() => choice.current?.follow(), [worn])
-  return choice
+  useLayoutEffect(() => selection.current?.follow(), [worn])
+  return selection
 }
 
 function tilesOf(list: HTMLElement): HTMLElement[] {

@@ -22,7 +22,7 @@ class SimulatedRow {
     place: index,
     isConnected: true,
   }))
-  readonly choice: CarouselSelection
+  readonly selection: CarouselSelection
   worn = 3
   /** How many times the row has changed the hero's look. */
   changes = 0
@@ -50,8 +50,8 @@ class SimulatedRow {
       },
       chosen: () => this.tiles[this.worn],
     }
-    this.choice = new CarouselSelection(row as never, wearing as never)
-    this.choice.follow()
+    this.selection = new CarouselSelection(row as never, wearing as never)
+    this.selection.follow()
   }
 
   place(): number {
@@ -70,38 +70,38 @@ class SimulatedRow {
 
   /** Drags the row with a finger, which then stays still for `restMs` before it is lifted. */
   swipe(places: number, restMs = 0, duringSwipe = () => {}): void {
-    this.choice.hold()
+    this.selection.hold()
     this.isHeld = true
     this.stand()
-    this.choice.grabbed()
+    this.selection.grabbed()
     this.scrollTo(this.left + (places * pitch) / 2)
     this.wait(50 + restMs)
     duringSwipe()
     this.isHeld = false
-    this.choice.release()
+    this.selection.release()
     this.goal = clampPlace(this.left / pitch + (restMs === 0 ? places / 2 : 0)) * pitch
     this.hasSwing = true
   }
 
   press(place: number): void {
-    this.choice.hold()
+    this.selection.hold()
     this.stand()
-    this.choice.release()
+    this.selection.release()
     const tile = this.tiles[clampPlace(place)]!
-    if (this.choice.press(tile as never) && this.worn !== tile.place) this.worn = tile.place
+    if (this.selection.press(tile as never) && this.worn !== tile.place) this.worn = tile.place
   }
 
   /** Presses the button that takes everything off, or the one that puts on a complete set. */
   changeWholeLook(place: number): void {
     this.worn = clampPlace(place)
-    this.choice.cancelMove()
-    this.choice.follow()
+    this.selection.cancelMove()
+    this.selection.follow()
   }
 
   /** Simulates another tab that changes the look. */
   wearElsewhere(place: number): void {
     this.worn = clampPlace(place)
-    this.choice.follow()
+    this.selection.follow()
   }
 
   private stand(): void {
@@ -115,7 +115,7 @@ class SimulatedRow {
 
   private scrollTo(left: number): void {
     this.left = left
-    this.choice.scrolled()
+    this.selection.scrolled()
   }
 }
 
@@ -130,10 +130,10 @@ const moves: Readonly<Record<string, (row: SimulatedRow, n: number) => void>> = 
   'wear elsewhere beneath a finger': (row, n) =>
     row.swipe(n - 0.5, 300, () => row.wearElsewhere(n * tileCount)),
   press: (row, n) => row.press(row.place() + (n < 0.3 ? -1 : n > 0.7 ? 1 : 0)),
-  step: (row, n) => row.choice.step(n < 0.5 ? -1 : 1),
+  step: (row, n) => row.selection.step(n < 0.5 ? -1 : 1),
   'wear elsewhere': (row, n) => row.wearElsewhere(n * tileCount),
   'dress otherwise': (row, n) => row.changeWholeLook(n * tileCount),
-  resize: (row) => row.choice.resized(),
+  resize: (row) => row.selection.resized(),
 }
 
 /** Runs the steps, and returns the fault found once the row has stopped, if any. */
@@ -143,7 +143,7 @@ function play(steps: readonly (readonly [move: string, n: number])[]): string | 
   row.wait(3000)
   const { changes } = row
   if (row.place() !== row.worn) return `shows ${row.place()}, but ${row.worn} is worn`
-  row.choice.resized()
+  row.selection.resized()
   row.wait(3000)
   return row.changes === changes ? undefined : 'changed by itself'
 }
@@ -185,16 +185,16 @@ test.each([
 
 test('if the row disappears, the tile pressed last is worn immediately, not one that it passes', () => {
   const row = new SimulatedRow()
-  row.choice.step(1)
-  row.choice.step(1)
+  row.selection.step(1)
+  row.selection.step(1)
   row.wait(60)
-  row.choice.finish()
+  row.selection.finish()
   expect([row.worn, row.changes]).toEqual([5, 1])
 })
 
 test('a tile that only has the keyboard focus is not worn', () => {
   const row = new SimulatedRow()
-  row.choice.focused(row.tiles[8] as never)
+  row.selection.focused(row.tiles[8] as never)
   row.wait(2000)
   expect([row.place(), row.worn]).toEqual([8, 3])
   row.press(8)

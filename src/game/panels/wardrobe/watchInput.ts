@@ -2,10 +2,10 @@ import { lastWardrobeInput } from '#game/kit/wardrobeInput.ts'
 import type { CarouselSelection } from './CarouselSelection.ts'
 
 /**
- * Notifies `choice` when a press on the panel starts or ends, and when the keyboard moves the focus to a tile. Returns
- * a function that stops listening.
+ * Notifies `selection` when a press on the panel starts or ends, and when the keyboard moves the focus to a tile.
+ * Returns a function that stops listening.
  */
-export function watchInput(list: HTMLElement, choice: CarouselSelection): () => void {
+export function watchInput(list: HTMLElement, selection: CarouselSelection): () => void {
   const panel = list.closest<HTMLElement>('[role="dialog"]') ?? list
   const watching = new AbortController()
   const passive = { passive: true, signal: watching.signal }
@@ -14,30 +14,34 @@ export function watchInput(list: HTMLElement, choice: CarouselSelection): () => 
   }
   const hold = () => {
     recordInput()
-    choice.hold()
+    selection.hold()
   }
   list.addEventListener('scroll', recordInput, passive)
 
   // Browsers end a finger's pointer events as soon as it scrolls, but touch events still report when it is lifted.
-  const releaseFingers = ({ touches }: TouchEvent) => touches.length === 0 && choice.release()
+  const releaseFingers = ({ touches }: TouchEvent) => touches.length === 0 && selection.release()
   panel.addEventListener('touchstart', hold, passive)
   panel.addEventListener('touchend', releaseFingers, passive)
   panel.addEventListener('touchcancel', releaseFingers, passive)
   panel.addEventListener('pointerdown', ({ pointerType }) => pointerType !== 'touch' && hold(), passive)
   // The mouse may be released anywhere on the page.
   for (const type of ['pointerup', 'pointercancel'] as const) {
-    window.addEventListener(type, ({ pointerType }) => pointerType !== 'touch' && choice.release(), passive)
+    window.addEventListener(
+      type,
+      ({ pointerType }) => pointerType !== 'touch' && selection.release(),
+      passive,
+    )
   }
 
   list.addEventListener(
     'focusin',
     ({ target }) => {
       const tile = target as HTMLElement
-      if (tile.matches(':focus-visible')) choice.focused(tile)
+      if (tile.matches(':focus-visible')) selection.focused(tile)
     },
     passive,
   )
   // Leaving the page chooses the tile that is moving to the middle, as closing the panel does.
-  window.addEventListener('pagehide', () => choice.finish(), passive)
+  window.addEventListener('pagehide', () => selection.finish(), passive)
   return () => watching.abort()
 }

@@ -99,7 +99,7 @@ function payRun(world: GameWorld, run: RunNotes): RunResults {
   recordInRunAchievements(world.ach, run.countedInRun, stats.height)
   const isBestStreak = stats.bestStreak > Math.max(1, getBestStreak())
   if (isBestStreak) saveBestStreak(stats.bestStreak)
-  if (hasTime && stats.height > 0) recordAchievements(world, run)
+  if (hasTime && stats.height > 0) recordFinishedRun(world, run)
   recordOutfitSetAchievements(stats.height, run.look, world.ach)
   recordOwnershipAchievements()
 
@@ -165,7 +165,7 @@ function completeLook(world: GameWorld, run: RunNotes): void {
   run.look = { ...run.look, relics, ...(isCustom && { custom: true }) }
 }
 
-function recordAchievements(world: GameWorld, { counters, look }: RunNotes): void {
+function recordFinishedRun(world: GameWorld, { counters, look }: RunNotes): void {
   recordRunAchievements(
     { ...world.stats, carrots: world.orangeCollected },
     counters,
