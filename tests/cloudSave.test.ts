@@ -153,7 +153,6 @@ test('a reward that one device has claimed is not paid again on another one that
   expect(await carrots(desk)).toBe(await readCloudCoins())
 })
 
-/** Returns the device's storage keys that belong to a session. */
 const storedSessionKeys = (page: Page) =>
   page.evaluate(() =>
     Object.keys({ ...localStorage, ...sessionStorage }).filter((key) => /^sb-|auth|sign/.test(key)),

@@ -51,7 +51,7 @@ interface AuthOptions {
 /** Handles accounts the way the backend's client expects: password sign-in, sessions and forgotten passwords. */
 export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: AuthOptions) {
   const attempts = new Attempts()
-  const turns = new ConcurrencyLimiter({ ...passwordCheckLimits, refuse: () => new Busy() })
+  const limiter = new ConcurrencyLimiter({ ...passwordCheckLimits, refuse: () => new Busy() })
   const accounts = database.admin
 
   return async function handleAuth(request: Request & { ip?: string }): Promise<Response> {
@@ -128,7 +128,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
     }
 
     async function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
-      const leave = await turns.enter(visitor, request.signal)
+      const leave = await limiter.enter(visitor, request.signal)
       try {
         return await work()
       } finally {

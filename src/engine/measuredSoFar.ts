@@ -5,7 +5,6 @@ import { TestProblem } from './testProblem.ts'
 /** The measurements that a test had completed when it failed. */
 export type Measured = Partial<Record<'ping' | 'download', number | null>>
 
-/** Adds the measurements to a problem's text. */
 export function addMeasurements(problem: TestProblem, { ping, download }: Measured): TestProblem {
   if (ping == null) return problem
   const { texts } = problem

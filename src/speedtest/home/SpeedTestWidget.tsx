@@ -27,14 +27,14 @@ const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocida
  */
 export function SpeedTestWidget() {
   const { lang, tr } = useI18n()
-  const returned = useRestoredTest()
+  const restored = useRestoredTest()
   const [controller] = useState(
-    () => returned?.controller ?? createTestController({ prepare: prefetchTestCode }),
+    () => restored?.controller ?? createTestController({ prepare: prefetchTestCode }),
   )
   const view = useObservable(controller)
   const isDone = view.state === 'done'
   const isStart = !isDone && !isRunning(view.state)
-  const [tab, setTab] = useState<TestTab>(returned?.tab ?? 'result')
+  const [tab, setTab] = useState<TestTab>(restored?.tab ?? 'result')
   const isInline = useInlineGameOpen()
   const hasGame = tab === 'game' || (isStart && isInline)
   const [purpose, setPurpose] = useState<PurposeId>('geral')

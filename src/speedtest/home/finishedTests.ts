@@ -21,7 +21,6 @@ export function useRestoredTest(): FinishedTest | undefined {
   return test
 }
 
-/** Stores a finished test when the visitor opens another page. */
 export function useStoreTestOnLeave(test: FinishedTest | undefined): void {
   const router = useRouter()
   useEffect(

@@ -47,10 +47,10 @@ export function addChanges(
   if (nonNegative(batch.epoch) < epoch) return record
   const { stars: star, ...amounts } = asRecord(batch.d)
   const changes: Readonly<Record<string, unknown>> = { ...amounts, star }
-  const twice = findDuplicatePayments(record, batch.once)
+  const duplicates = findDuplicatePayments(record, batch.once)
   // If two devices have spent the same carrots, the balance stops at 0.
   const balanced = changeBalances(record, (balance, currency) =>
-    twice.reduce(
+    duplicates.reduce(
       (sum, payment) => sum - numberOf(asRecord(payment.amounts)[currency]),
       balance + numberOf(changes[currency]),
     ),

@@ -115,9 +115,9 @@ export function mergeWithCloud(
 function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
   if (!earned) return { merged: met, once: [] }
   const changes = correctBatchDates({ ...earned, once: readOncePayments() })
-  const twice = findDuplicatePayments(met, changes.once)
+  const duplicates = findDuplicatePayments(met, changes.once)
   return {
     merged: addChanges(met, changes),
-    once: changes.once.filter((payment) => !twice.includes(payment)),
+    once: changes.once.filter((payment) => !duplicates.includes(payment)),
   }
 }

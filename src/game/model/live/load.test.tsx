@@ -40,7 +40,7 @@ test.each([
 ])('runs with %s', async (_, rows, config) => {
   const request = mockResponse(rows ? 200 : 500, rows ?? { message: 'down' })
   localStorage.setItem(cacheKey, JSON.stringify(off('known')))
-  const load = await importLoadLiveConfig()
+  const load = await simulatePageLoad()
   load()
   load()
   expect(currentLiveConfig()).toEqual(off('known'))
@@ -57,12 +57,12 @@ test('keeps a large configuration out of the storage that holds the progress', a
   const large: LiveConfig = { ...off('large'), builder: { note: 'x'.repeat(1_000_001) } as object }
   const request = mockResponse(200, [{ key: 'live:itch', data: large }])
   localStorage.setItem(cacheKey, JSON.stringify(off('known')))
-  ;(await importLoadLiveConfig())()
+  ;(await simulatePageLoad())()
   await expect.poll(cached).toBeNull()
   request.mockImplementation(() => Promise.reject(new TypeError('offline')))
   applyLiveConfig(null)
   await expect.poll(async () => (await caches.open('zorbo-live-config')).keys()).toHaveLength(1)
-  ;(await importLoadLiveConfig())()
+  ;(await simulatePageLoad())()
   await expect.poll(() => currentLiveConfig().items).toEqual(large.items)
   // A short configuration replaces the long one stored before.
   cacheAndApplyConfig(off('short'))
@@ -91,7 +91,7 @@ function mockResponse(status: number, body: unknown) {
 let pages = 0
 
 /** Imports the module again, as a page load does. */
-async function importLoadLiveConfig(): Promise<typeof loadLiveConfig> {
+async function simulatePageLoad(): Promise<typeof loadLiveConfig> {
   pages += 1
   const page: typeof import('./load.ts') = await import(/* @vite-ignore */ `./load.ts?page=${pages}`)
   return page.loadLiveConfig

@@ -6,10 +6,10 @@ beforeEach(() => storeRelics([]))
 
 /** Opens the lobby in Classic or Roguelike mode, after the splash. */
 function lobby(adventure = false) {
-  const table = new SimulatedGame()
-  table.clock.advance(3200)
-  table.game.switchGameMode(adventure)
-  return { ...table, table, mode: () => table.game.view().mode }
+  const simulation = new SimulatedGame()
+  simulation.clock.advance(3200)
+  simulation.game.switchGameMode(adventure)
+  return { ...simulation, simulation, mode: () => simulation.game.view().mode }
 }
 
 function climb(adventure = false) {
@@ -25,13 +25,13 @@ function climb(adventure = false) {
 }
 
 test('has a long intro for the first climb, and a short one for the next', () => {
-  const { game, clock, table, mode } = lobby()
+  const { game, clock, simulation, mode } = lobby()
   game.pressPlay()
   clock.advance(2700)
   expect(mode()).toBe('intro')
   clock.advance(200)
   expect(mode()).toBe('playing')
-  table.act('fall')
+  simulation.act('fall')
   clock.advance(1200)
   expect(mode()).toBe('playing')
   clock.advance(100)
@@ -45,8 +45,8 @@ test('has a long intro for the first climb, and a short one for the next', () =>
 })
 
 test('opens no pop-up while a press may still open something', () => {
-  const { game, clock, table } = lobby()
-  table.news.add('season')
+  const { game, clock, simulation } = lobby()
+  simulation.news.add('season')
   clock.advance(4900)
   game.popups.recordPress()
   clock.advance(600)
@@ -133,9 +133,9 @@ test('offers the whole deck for a grimoire, without rerolls', () => {
 })
 
 test('stays paused after a speed test until its button is pressed', () => {
-  const { game, clock, table, mode } = climb()
+  const { game, clock, simulation, mode } = climb()
   game.pauses.setTestDone(true)
-  table.key('p')
+  simulation.key('p')
   clock.advance(400_000)
   expect([mode(), game.view().isTestFinished, game.view().pauseSeconds]).toEqual(['paused', true, 300])
   game.pressPlay()
@@ -146,9 +146,9 @@ test('stays paused after a speed test until its button is pressed', () => {
 })
 
 test('gives a late ticket to the run that requested it', async () => {
-  const { game, clock, tickets, table } = climb()
+  const { game, clock, tickets, simulation } = climb()
   const { run } = game.view()
-  table.act('fall')
+  simulation.act('fall')
   clock.advance(1300)
   tickets[0]!('late')
   await null
@@ -156,69 +156,69 @@ test('gives a late ticket to the run that requested it', async () => {
 })
 
 test('steers with the keys, but ignores shortcuts', () => {
-  const { game, input, table } = climb()
+  const { game, input, simulation } = climb()
   const { world } = game
-  table.key('a')
-  table.key('ArrowRight')
+  simulation.key('a')
+  simulation.key('ArrowRight')
   input.keyUp({ key: 'a' })
   expect(world.keyDir).toBe(1)
   input.keyUp({ key: 'd' })
-  table.key('d', { ctrlKey: true })
-  table.key('ArrowLeft', { isTrusted: false })
+  simulation.key('d', { ctrlKey: true })
+  simulation.key('ArrowLeft', { isTrusted: false })
   expect([world.keyDir, game.view().run!.inputs]).toEqual([-1, { real: 2, fake: 1 }])
 })
 
 test('steers with the mouse, which acts like a key at the edges', () => {
-  const { game, table } = climb()
+  const { game, simulation } = climb()
   const { world } = game
-  table.page.box = { left: 0, width: 720 }
-  table.moveMouse(300)
+  simulation.page.box = { left: 0, width: 720 }
+  simulation.moveMouse(300)
   expect(world.targetX).toBe(150)
-  table.moveMouse(2)
+  simulation.moveMouse(2)
   expect([world.keyDir, world.targetX]).toEqual([-1, 150])
-  table.moveMouse(200)
-  table.moveMouse(220)
+  simulation.moveMouse(200)
+  simulation.moveMouse(220)
   expect([world.keyDir, world.targetX]).toEqual([0, 160])
   world.chaosT = 5
-  table.moveMouse(230)
-  table.moveMouse(250)
+  simulation.moveMouse(230)
+  simulation.moveMouse(250)
   expect(world.targetX).toBe(150)
 })
 
 test('steers with the movement of a locked mouse, mirrored while controls are reversed', () => {
-  const { game, table } = climb()
+  const { game, simulation } = climb()
   const { world } = game
-  table.page.locked = true
-  table.moveMouse(table.mouseX + 40)
+  simulation.page.locked = true
+  simulation.moveMouse(simulation.mouseX + 40)
   expect(world.targetX).toBe(180 + 40)
   world.chaosT = 5
-  table.moveMouse(table.mouseX + 40)
+  simulation.moveMouse(simulation.mouseX + 40)
   expect(world.targetX).toBe(180)
 })
 
 test('unlocks the pointer on touch, because touches have no position while it is locked', () => {
-  const { game, table, mode } = climb()
-  table.act('answer the lock')
-  expect(table.page.locked).toBe(true)
-  table.touch('press', 200)
-  expect([table.page.locked, mode()]).toEqual([false, 'playing'])
+  const { game, simulation, mode } = climb()
+  simulation.act('answer the lock')
+  expect(simulation.page.locked).toBe(true)
+  simulation.touch('press', 200)
+  expect([simulation.page.locked, mode()]).toEqual([false, 'playing'])
   game.pauses.request()
   game.pressPlay()
-  table.act('answer the lock')
-  expect(table.page.locked).toBe(false)
-  table.act('press the mouse')
-  table.act('answer the lock')
-  expect(table.page.locked).toBe(true)
+  simulation.act('answer the lock')
+  expect(simulation.page.locked).toBe(false)
+  simulation.act('press the mouse')
+  simulation.act('answer the lock')
+  expect(simulation.page.locked).toBe(true)
 })
 
 test('moves the hero further than the finger, mirrored while controls are reversed', () => {
-  const { game, table } = climb()
+  const { game, simulation } = climb()
   const { world } = game
-  table.touch('press', 200)
-  table.touch('move', 300)
+  simulation.touch('press', 200)
+  simulation.touch('move', 300)
   expect(world.targetX).toBe(180 + 130)
   world.chaosT = 5
-  table.touch('move', 300)
-  table.touch('move', 400)
+  simulation.touch('move', 300)
+  simulation.touch('move', 400)
   expect(world.targetX).toBe(180)
 })

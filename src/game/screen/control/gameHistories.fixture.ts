@@ -16,18 +16,18 @@ import { getVisibleParts } from './visibleParts.ts'
 export const playHistory: Play = async (steps, seed) => {
   const random = Math.random
   Math.random = seededRandom(seed)
-  const table = new SimulatedGame()
+  const simulation = new SimulatedGame()
   try {
     for (const [index, step] of steps.entries()) {
-      await table.take(step)
-      const fault = table.fault()
+      await simulation.take(step)
+      const fault = simulation.fault()
       if (fault) return `${fault} after step ${index + 1}, ${step.what}`
     }
-    return await table.playUntilClimbing()
+    return await simulation.playUntilClimbing()
   } catch (error) {
     return String(error instanceof Error ? error.stack : error)
   } finally {
-    table.game.close()
+    simulation.game.close()
     Math.random = random
   }
 }

@@ -70,8 +70,8 @@ function findPlacement(
 
   const gap = { top: box.top, bottom: box.top }
   let free = box.top
-  const covers = findControlBoxes(section.current, centre - halfWidth, centre + halfWidth)
-  for (const { top, bottom } of [...covers, { top: box.bottom, bottom: box.bottom }]) {
+  const controls = findControlBoxes(section.current, centre - halfWidth, centre + halfWidth)
+  for (const { top, bottom } of [...controls, { top: box.bottom, bottom: box.bottom }]) {
     if (top - free > gap.bottom - gap.top) Object.assign(gap, { top: free, bottom: top })
     free = Math.max(free, bottom)
   }

@@ -37,7 +37,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   void endAbandonedDeletion()
   game.draw = () => picture.draw()
 
-  const stopFollowing = runAnimationLoops(game, picture, parts, surroundings)
+  const stopLoops = runAnimationLoops(game, picture, parts, surroundings)
   game.open({ isBesideTest, isInStore: isItch(), isInApp: isApkWrapper() })
 
   listenToPlayer(game, parts, page, signal)
@@ -57,7 +57,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
     stopAsking()
     clearInterval(achievementTimer)
     game.close()
-    stopFollowing()
+    stopLoops()
     releaseReload()
     announceGameClosed()
   }
