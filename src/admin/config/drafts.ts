@@ -119,7 +119,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
   let loads = 0
   let shownLoad = 0
 
-  async function saveWorking(): Promise<LiveConfig | null> {
+  async function saveWorkingCopy(): Promise<LiveConfig | null> {
     const { base, working, unclear } = store.view()
     saves += 1
     store.change({ isSaving: true, status: 'Salvando…', isStatusKept: true })
@@ -152,17 +152,17 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
 
   /** Loads the newest version, unless there is unsaved work. `dropped` is unsaved work that may be replaced. */
   async function load(mustBeNewest?: boolean, dropped?: LiveConfig): Promise<boolean> {
-    const isBusy = () => {
+    const mustKeepDraft = () => {
       const draft = store.view()
       return draft.isSaving || (hasUnsavedWork(draft) && draft.working !== dropped)
     }
-    if (isBusy()) return true
+    if (mustKeepDraft()) return true
     loads += 1
     const [load, savesBefore] = [loads, saves]
     // Bypass the cache if a save got no clear response: the cached copy may be older than what players have.
     const rows = await dependencies.load(key, mustBeNewest || store.view().unclear.length > 0)
     // Ignore the response if there have been edits, saves or newer loads since the request.
-    if (isBusy() || saves !== savesBefore || load < shownLoad) return true
+    if (mustKeepDraft() || saves !== savesBefore || load < shownLoad) return true
     const { state, working } = store.view()
     if (!rows) {
       if (state === 'loading') store.change({ state: 'absent' })
@@ -191,7 +191,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
       const { working } = store.view()
       // If nothing has been edited since the running save began, return its result. Otherwise, save again after it.
       if (running?.working === working) return running.saved
-      const saved = running ? running.saved.then(saveWorking) : saveWorking()
+      const saved = running ? running.saved.then(saveWorkingCopy) : saveWorkingCopy()
       const save = { working, saved }
       running = save
       void saved.finally(() => {

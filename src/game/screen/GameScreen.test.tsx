@@ -64,12 +64,14 @@ test('shows full screen from the first paint', async () => {
 test('accepts presses once the lobby is visible, and removes the lobby in a climb', async () => {
   speedUpPage()
   const opacity = () => document.querySelector<HTMLElement>('.zorbo-home')?.style.opacity
-  const pressableStates = () =>
+  const areButtonsPressable = () =>
     ['.zorbo-play-btn', '.zorbo-modes button', '.zorbo-dock button'].map(
       (name) => getComputedStyle(document.querySelector(name)!).pointerEvents !== 'none',
     )
-  const behindSplash = waitForFirst(() => opacity() === '0' && pressableStates())
-  const onceReady = behindSplash.then(() => waitForFirst(() => pressableStates().every(Boolean) && opacity()))
+  const behindSplash = waitForFirst(() => opacity() === '0' && areButtonsPressable())
+  const onceReady = behindSplash.then(() =>
+    waitForFirst(() => areButtonsPressable().every(Boolean) && opacity()),
+  )
   await openGame({}, { isStill: false, hasSplash: true })
   expect(await behindSplash).toEqual([false, false, false])
   expect(await onceReady).toBe('1')

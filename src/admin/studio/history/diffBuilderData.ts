@@ -54,7 +54,7 @@ function diffCreations(
   const listSharedIds = (a: object, b: object) => Object.keys(a).filter((id) => id in b)
   const isReordered = !sameContent(listSharedIds(oldById, newById), listSharedIds(newById, oldById))
   return [
-    ...changedKeys(oldById, newById).map((id) => ({ area, id, ...titleOf(oldById[id] ?? newById[id]) })),
+    ...changedKeys(oldById, newById).map((id) => ({ area, id, ...titleAsField(oldById[id] ?? newById[id]) })),
     ...(isReordered ? [{ area, id: 'ordem' }] : []),
   ]
 }
@@ -86,7 +86,7 @@ function diffFarmEvents({ farmEvents: before = [] }: BuilderContent, now: Builde
 }
 
 /** Returns the title of a goal or card. Operators see it instead of the id. */
-function titleOf(creation: unknown): Pick<BuilderDiff, 'field'> {
+function titleAsField(creation: unknown): Pick<BuilderDiff, 'field'> {
   const { text, name } = creation as { text?: Partial<LocalizedString>; name?: unknown }
   const title = text?.pt ?? asRecord(name).pt
   return typeof title === 'string' ? { field: title } : {}

@@ -113,7 +113,7 @@ export function fbmNoise(x: number, y: number): number {
 }
 
 /** Several times faster than `Math.hypot`, which matters for thousands of calls per frame. */
-export function distanceOf(x: number, y: number): number {
+export function fastHypot(x: number, y: number): number {
   return Math.sqrt(x * x + y * y)
 }
 
@@ -128,7 +128,7 @@ export function voronoiEdge(x: number, y: number, size: number): { edge: number;
   let id = 0
   for (let j = row - 1; j <= row + 1; j++) {
     for (let i = column - 1; i <= column + 1; i++) {
-      const distance = distanceOf(x - (i + cellHash(i, j)) * size, y - (j + cellHash(j, i + 7)) * size)
+      const distance = fastHypot(x - (i + cellHash(i, j)) * size, y - (j + cellHash(j, i + 7)) * size)
       if (distance < nearest) {
         second = nearest
         nearest = distance
@@ -141,5 +141,5 @@ export function voronoiEdge(x: number, y: number, size: number): { edge: number;
 
 /** Returns the point's angle and distance from the middle of the head. */
 export function headPolar(x: number, y: number): { angle: number; radius: number } {
-  return { angle: Math.atan2(y + 21, x), radius: distanceOf(x, y + 21) }
+  return { angle: Math.atan2(y + 21, x), radius: fastHypot(x, y + 21) }
 }

@@ -74,7 +74,7 @@ function itemScale(id: string): number {
 }
 
 const framesInLoop = 16
-const maxFrames = 1200
+const maxCachedFrames = 1200
 const frames = new Map<string, HTMLCanvasElement>()
 
 /**
@@ -91,7 +91,7 @@ function pixelFrame(id: string, frame: number, framed: boolean): HTMLCanvasEleme
     drawCentredItem(ctx, id, frame / 8, true, framed)
     applyRetroFilter(ctx, ITEM_PIXEL_SIZE, ITEM_PIXEL_SIZE)
   }
-  if (frames.size > maxFrames) frames.clear()
+  if (frames.size > maxCachedFrames) frames.clear()
   frames.set(key, canvas)
   return canvas
 }

@@ -37,7 +37,7 @@ const monthsPerSeason = 3
 export const SEASON_PASS_EPOCH = new Date('2026-11-14T03:00Z')
 
 export function currentSeason(now = new Date()): PassSeason {
-  const index = Math.floor(monthsSinceEpoch(now) / monthsPerSeason)
+  const index = Math.floor(monthsSinceFirstSeason(now) / monthsPerSeason)
   const theme = SEASON_PASS_THEMES[positiveMod(index, SEASON_PASS_THEMES.length)]!
   const start = seasonStart(index)
   const id = `${theme.id}-${start.toISOString().slice(0, 7)}`
@@ -51,7 +51,7 @@ function seasonStart(index: number): Date {
 }
 
 /** Returns how many full months have passed since season 0 began (`SEASON_PASS_EPOCH`). Negative before that. */
-function monthsSinceEpoch(now: Date): number {
+function monthsSinceFirstSeason(now: Date): number {
   const day = toBrasilia(now)
   const years = day.getUTCFullYear() - SEASON_PASS_EPOCH.getUTCFullYear()
   const months = day.getUTCMonth() - SEASON_PASS_EPOCH.getUTCMonth()

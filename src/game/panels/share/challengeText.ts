@@ -31,10 +31,10 @@ export function challengeText(
 /** Returns a URL where the picture's recipients can play the game. */
 export function siteAddress(): string {
   const link = siteUrl || (typeof location === 'undefined' ? '' : location.origin)
-  return isReachable(link) ? link : defaultSiteUrl
+  return isPublicUrl(link) ? link : defaultSiteUrl
 }
 
-function isReachable(link: string): boolean {
+function isPublicUrl(link: string): boolean {
   const url = parseUrl(link)
   return url !== null && !/localhost|127\.0\.0\.1/.test(link) && !isPreviewHost(url.hostname)
 }

@@ -29,7 +29,7 @@ const middle = () => {
 const fakeTimers = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
 
 /** Waits until the row has stopped, then long enough for the tile in the middle to be chosen. */
-async function waitForRow() {
+async function waitForRowToSettle() {
   const row = document.querySelector('.zorbo-visual-list')!
   let place: number
   do {
@@ -91,7 +91,7 @@ test('does not put a relic back into use when only the focus moves', async () =>
   await userEvent.keyboard('{Tab}{Tab}')
   await userEvent.tab({ shift: true })
   await userEvent.tab({ shift: true })
-  await waitForRow()
+  await waitForRowToSettle()
   expect(wornItems('relics')).toEqual([null])
   ;(tile('Dado Encantado').element() as HTMLElement).focus()
   await userEvent.keyboard('{ArrowRight}')
@@ -126,6 +126,6 @@ test('taking everything off also cancels the choice of the tile that is moving t
   fakeTimers()
   ;(page.getByRole('button', { name: 'Próximos visuais' }).element() as HTMLElement).click()
   ;(page.getByRole('button', { name: 'Guardar tudo' }).element() as HTMLElement).click()
-  await waitForRow()
+  await waitForRowToSettle()
   expect([wornLook().trail, middle()]).toEqual([null, 'Nenhum'])
 })

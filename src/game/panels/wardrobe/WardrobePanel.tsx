@@ -72,14 +72,14 @@ export function WardrobePanel({ onClose }: { onClose: () => void }) {
           <WardrobeRow key={category} category={category} label={tr(label)} />
         </div>
       </section>
-      <HeroButton />
+      <EnlargeHeroButton />
       <StoreAllButton onStored={focusPanel} />
     </>
   )
 }
 
 /** An invisible button over the hero, which shows him enlarged. */
-function HeroButton() {
+function EnlargeHeroButton() {
   const { tr } = useI18n()
   const { skin, color, acc } = useStored(wornLook)
   const [isLarge, setIsLarge] = useState(false)

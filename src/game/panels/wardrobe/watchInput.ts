@@ -19,10 +19,10 @@ export function watchInput(list: HTMLElement, selection: CarouselSelection): () 
   list.addEventListener('scroll', recordInput, passive)
 
   // Browsers end a finger's pointer events as soon as it scrolls, but touch events still report when it is lifted.
-  const releaseFingers = ({ touches }: TouchEvent) => touches.length === 0 && selection.release()
+  const releaseAfterLastTouch = ({ touches }: TouchEvent) => touches.length === 0 && selection.release()
   panel.addEventListener('touchstart', hold, passive)
-  panel.addEventListener('touchend', releaseFingers, passive)
-  panel.addEventListener('touchcancel', releaseFingers, passive)
+  panel.addEventListener('touchend', releaseAfterLastTouch, passive)
+  panel.addEventListener('touchcancel', releaseAfterLastTouch, passive)
   panel.addEventListener('pointerdown', ({ pointerType }) => pointerType !== 'touch' && hold(), passive)
   // The mouse may be released anywhere on the page.
   for (const type of ['pointerup', 'pointercancel'] as const) {

@@ -8,7 +8,7 @@ import type { GameController } from './gameController.ts'
 import { shownFormat } from './visibleParts.ts'
 
 /** A language counts for its badge once the player has climbed this many metres since first using it in the run. */
-const minLanguageMetres = 600
+const minMetresPerLanguage = 600
 
 /**
  * Returns a function that records the achievements earned so far in a run. Call it every second: some badges require a
@@ -36,7 +36,7 @@ export function createAchievementRecorder({ view, world }: GameController): () =
     }
     // A language counts from the height at which it was first used, even if others were used in between.
     languages[world.language] ??= height
-    const isLanguageMet = height - languages[world.language]! >= minLanguageMetres
+    const isLanguageMet = height - languages[world.language]! >= minMetresPerLanguage
     recordGearAchievements(currentRun.look, world.adventure, met, isLanguageMet ? world.language : '', height)
     recordInRunAchievements(world.ach, currentRun.countedInRun, height)
   }

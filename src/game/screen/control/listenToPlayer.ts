@@ -2,7 +2,7 @@ import { browserClock } from './browserClock.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { PlayerInput } from './playerInput.ts'
-import { listenToPresses } from './presses.ts'
+import { fixButtonPresses } from './presses.ts'
 import type { GamePage } from './surroundings.ts'
 
 const textFields = 'input, textarea, [contenteditable]:not([contenteditable="false"])'
@@ -64,7 +64,7 @@ export function listenToPlayer(
     signal,
   })
   section.addEventListener('click', () => game.popups.recordPress(), { signal, capture: true })
-  listenToPresses(game, section, signal)
+  fixButtonPresses(game, section, signal)
   preventPageScroll(section, () => canvas.current, signal)
 }
 

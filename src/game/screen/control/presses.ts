@@ -1,7 +1,7 @@
 import type { GameController } from './gameController.ts'
 
 /** Makes the game's buttons ignore accidental presses, and react to every finger. */
-export function listenToPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
+export function fixButtonPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
   ignoreAccidentalPresses(game, section, signal)
   enableMultiTouchClicks(section, signal)
 }

@@ -41,7 +41,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   game.open({ isBesideTest, isInStore: isItch(), isInApp: isApkWrapper() })
 
   listenToPlayer(game, parts, page, signal)
-  keepInSight(game, parts, signal)
+  scrollToClimb(game, parts, signal)
   watchSize(game, parts, picture, signal)
   watchPage(game, signal)
   const stopAsking = askBeforeLeaving(() => {
@@ -67,7 +67,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
  * Scrolls the page to the canvas when a climb begins or the player resumes it, and also when the phone is rotated,
  * unless the player has scrolled away from the climb.
  */
-function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
+function scrollToClimb(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
   // Whether the climb is in the middle of the window. Updated late: when the phone has just been rotated, this is still
   // the value from before the rotation.
   let isInMiddle = false

@@ -6,7 +6,7 @@ import { type GameCore, nextId } from './gameCore.ts'
 import type { RunNotes } from './gameState.ts'
 
 const gameOverSoundDelayMs = 380
-const spentBadgeMs = 2000
+const spendBadgeMs = 2000
 const gainedBadgeMs = 2400
 
 /**
@@ -34,7 +34,7 @@ export function listenToWorld(core: GameCore, hud: HudTexts, end: (run: RunNotes
     crmEvent('activity', { action: 'run_spend', coins, mode: adventure ? 'adventure' : 'classic' })
     if (adventure) hud.write('carrots', formatCount(world.runCoins()))
     state.change({ spent: { id: nextId(), amount: coins } })
-    timers.after(spentBadgeMs, 'spent', () => state.change({ spent: null }))
+    timers.after(spendBadgeMs, 'spent', () => state.change({ spent: null }))
   }
 
   world.onReward = (reward: RunReward) => {

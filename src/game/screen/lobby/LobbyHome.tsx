@@ -122,7 +122,7 @@ function SteeringHint() {
 }
 
 /** Repeats the steering hint during the climb, until the player has learned to steer. It fades out by itself. */
-export function FlightHint() {
+export function ClimbSteeringHint() {
   const isNew = useStored(highestClimb) < beginnerMetres
   return isNew && <HowTo className="zorbo-flight-hint" />
 }

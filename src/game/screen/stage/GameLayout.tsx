@@ -18,7 +18,7 @@ import { RightControls } from '#game/screen/hud/RightControls.tsx'
 import { ScoreBar } from '#game/screen/hud/ScoreBar.tsx'
 import { GameDock } from '#game/screen/lobby/GameDock.tsx'
 import { LiveNotice } from '#game/screen/lobby/GlobalNotice.tsx'
-import { FlightHint, LobbyHome } from '#game/screen/lobby/LobbyHome.tsx'
+import { ClimbSteeringHint, LobbyHome } from '#game/screen/lobby/LobbyHome.tsx'
 import { CountdownText } from '#game/screen/pause/CountdownText.tsx'
 import { PauseScreen } from '#game/screen/pause/PauseScreen.tsx'
 import { ResultsCard } from '#game/screen/results/ResultsCard.tsx'
@@ -131,7 +131,7 @@ function Field() {
         <CurrencyGainBadge key={state.gained.id} r={state.gained.amount} pixel={pixel} />
       )}
       {shown.overlay === 'home' && <LobbyHome />}
-      {state.mode === 'playing' && <FlightHint />}
+      {state.mode === 'playing' && <ClimbSteeringHint />}
       {shown.overlay === 'pause' && <PauseScreen />}
       {shown.results && state.results && (
         <ResultsCard results={state.results} hasFocus={shown.resultsVisible && !afterRunDialog} />

@@ -30,7 +30,7 @@ export class FarmPainter {
    */
   private paintFading({ ctx, pixel, time, scale, left, top }: Pen, view: FarmView): void {
     const { width, height } = ctx.canvas
-    const first = Math.max(0, fadingStep * Math.floor((top + scale * highestY(view)) / fadingStep))
+    const first = Math.max(0, cropStepPx * Math.floor((top + scale * highestY(view)) / cropStepPx))
     if (first >= height) return
     this.fading = canvasOfSize(this.fading, width, height - first)
     const { fading } = this
@@ -86,7 +86,7 @@ export class FarmPainter {
 }
 
 /** The canvas for the fading farm is cropped in steps of this many pixels, so that it is seldom resized. */
-const fadingStep = 64
+const cropStepPx = 64
 
 /** Returns the y of the farm's highest point, which may be a mountain, the big tree or the confetti. */
 function highestY(view: FarmView): number {

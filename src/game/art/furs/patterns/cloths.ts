@@ -2,7 +2,7 @@ import {
   accent,
   cellHash,
   cycle,
-  distanceOf,
+  fastHypot,
   fbmNoise,
   fract,
   linearRamp,
@@ -66,7 +66,7 @@ export const cloths = {
   rhombus([field = white, diamond = white, disc = white], x, y, time) {
     const size = 1 + 0.08 * Math.sin(2 * time)
     const height = y + 19
-    if (distanceOf(x, height) < 6) {
+    if (fastHypot(x, height) < 6) {
       return Math.abs(height - 1.5 * Math.sin(0.4 * x + 1.5 * time)) < 0.9 ? white : disc
     }
     return Math.abs(x) / (11 * size) + Math.abs(height) / (16 * size) < 1 ? diamond : field
@@ -91,7 +91,7 @@ export const cloths = {
   polka(colours, x, y) {
     const row = Math.floor(y / 5)
     const place = (row % 2 ? x + 2.5 : x) / 5
-    const isDot = distanceOf(5 * fract(place) - 2.5, 5 * fract(y / 5) - 2.5) < 1.5
+    const isDot = fastHypot(5 * fract(place) - 2.5, 5 * fract(y / 5) - 2.5) < 1.5
     return isDot ? accent(colours, (Math.floor(place) + row) & 1) : (colours[0] ?? white)
   },
 

@@ -1,7 +1,7 @@
 import {
   cellHash,
   cycle,
-  distanceOf,
+  fastHypot,
   fbmNoise,
   fract,
   headPolar,
@@ -108,7 +108,7 @@ export const elements = {
     const water = linearRamp([above, below], (y + 47) / 52)
     const column = Math.floor(x / 5)
     const chance = cellHash(column, 11)
-    const distance = distanceOf(
+    const distance = fastHypot(
       x - 5 * (column + 0.5) - Math.sin(3 * time + 9 * chance),
       y - 4 + 56 * fract(chance + 0.35 * time),
     )
@@ -135,7 +135,7 @@ export const elements = {
     const side = Math.sin(angle - 1.1 * time + 1.2 * Math.sin(0.3 * radius))
     const turn = 1.1 * time + 1.57
     const [dotX, dotY] = [6 * Math.cos(turn), 6 * Math.sin(turn)]
-    const isDot = distanceOf(x - dotX, y + 21 - dotY) < 2.2 || distanceOf(x + dotX, y + 21 + dotY) < 2.2
+    const isDot = fastHypot(x - dotX, y + 21 - dotY) < 2.2 || fastHypot(x + dotX, y + 21 + dotY) < 2.2
     return mixRgb(side > 0 === isDot ? other : one, seam, 0.8 * smoothStep(0.15, 0, Math.abs(side)))
   },
 

@@ -2,7 +2,7 @@ import { chameleonHue } from '#game/art/furs/chameleon.ts'
 import {
   cellHash,
   cycle,
-  distanceOf,
+  fastHypot,
   fbmNoise,
   fract,
   headPolar,
@@ -21,7 +21,7 @@ export const hides = {
   pearlsea([deep = white, teal = white, pearl = white, violet = white], x, y, time) {
     const place = (y + 48) / 5
     const across = 6 * fract((Math.floor(place) % 2 ? x + 3 : x) / 6) - 3
-    const radius = distanceOf(0.85 * across, 1.25 * 5 * fract(place))
+    const radius = fastHypot(0.85 * across, 1.25 * 5 * fract(place))
     const shimmer = ramp([teal, pearl, violet], 0.18 * radius + 0.08 * time)
     const scale = mixRgb(deep, shimmer, smoothStep(3.2, 0.2, radius))
     const rimmed = mixRgb(scale, pearl, 0.8 * smoothStep(0.35, 0.05, Math.abs(radius - 2.8)))
@@ -56,7 +56,7 @@ export const hides = {
     const feather = (row % 2 ? x + 2.5 : x) / 5
     const across = 5 * fract(feather) - 2.5
     const down = 4 * fract(place)
-    const radius = distanceOf(0.8 * across, 1.4 * (down - 1.2))
+    const radius = fastHypot(0.8 * across, 1.4 * (down - 1.2))
     if (radius > 2.2 && row % 5 === 0) return red
     const vane = cycle(colours.slice(0, 4), Math.floor(feather) + row)
     const colour = mixRgb(vane, gold, 0.25 * smoothStep(2.5, 0, radius))
@@ -75,7 +75,7 @@ export const hides = {
     const row = Math.floor(y / 3.4)
     const across = row % 2 ? x + 2.2 : x
     const middle = 4.4 * Math.round(across / 4.4)
-    const distance = distanceOf(across - middle, y - 3.4 * row - 3.4)
+    const distance = fastHypot(across - middle, y - 3.4 * row - 3.4)
     const colour = ramp([one, two, three], 0.08 * row + 0.35 * time + 0.02 * middle)
     return distance > 3.2
       ? mixRgb(colour, gap, 0.6)
@@ -100,7 +100,7 @@ export const hides = {
   spots([coat = white, spot = white, dark = white], x, y) {
     const [column, row] = [Math.floor(x / 5), Math.floor(y / 5)]
     const chance = cellHash(column, row)
-    const distance = distanceOf(
+    const distance = fastHypot(
       x - 5 * (column + 0.3 + 0.4 * chance),
       y - 5 * (row + 0.3 + 0.4 * cellHash(row, column)),
     )

@@ -1,7 +1,7 @@
 import {
   accent,
   cellHash,
-  distanceOf,
+  fastHypot,
   fbmNoise,
   fract,
   headPolar,
@@ -41,7 +41,7 @@ export const lights = {
 
   /** Rings of light that spread from above the hero's head. */
   halo(colours, x, y, time) {
-    const radius = distanceOf(x, y + 40)
+    const radius = fastHypot(x, y + 40)
     return mixRgb(
       ramp(colours, radius / 55 + 0.04 * time),
       white,
@@ -96,7 +96,7 @@ export const lights = {
       const clock = 0.65 * time + rocket / 3
       const shot = Math.floor(clock)
       const age = clock - shot
-      const distance = distanceOf(
+      const distance = fastHypot(
         x - 22 * (cellHash(shot, rocket) - 0.5),
         y + 38 - 30 * cellHash(rocket, shot),
       )
@@ -122,7 +122,7 @@ export const lights = {
   sunset(colours, x, y, time) {
     const sky = ramp(colours, 0.06 * time + (y + 47) / 70)
     if (y < -32 && Math.sin(1.3 * x + 2 * Math.sin(0.4 * y)) > 0.85) return mixRgb(sky, palm, 0.6)
-    const sun = distanceOf(x - 6 * Math.sin(0.4 * time), y + 6)
+    const sun = fastHypot(x - 6 * Math.sin(0.4 * time), y + 6)
     return mixRgb(sky, white, 0.6 * smoothStep(5, 2, sun))
   },
 
@@ -131,7 +131,7 @@ export const lights = {
     const [ground = white] = colours
     const [column, row] = [Math.floor(x / 4.5), Math.floor(y / 4.5)]
     const slack = column % 2 ? 1 : -1
-    const distance = distanceOf(x - 4.5 * (column + 0.5), y - 4.5 * (row + 0.5) + slack)
+    const distance = fastHypot(x - 4.5 * (column + 0.5), y - 4.5 * (row + 0.5) + slack)
     const place = positiveMod(column + 3 * row, 4)
     const isLit = (place + Math.floor(3 * time)) % 3 === 0
     const lamp = accent(colours, place)
