@@ -28,7 +28,7 @@ export interface SiteFile {
   headers: Record<string, string>
 }
 
-/** Reads a folder's files. Resolves with a map by their paths on the site. */
+/** Reads a folder's files. Resolves with a map of the files, keyed by their paths on the site. */
 export async function readSiteFiles(folder: string): Promise<Map<string, SiteFile>> {
   const files = new Map<string, SiteFile>()
   const typeOf = createTypeLookup(folder)

@@ -19,7 +19,7 @@ export function hostPlugin(): Plugin {
   return {
     name: 'zorbo-host',
     apply: 'serve',
-    // Only lets pages load these folders, so that they can't read the project's data.
+    // Lets pages load files only from these folders, so that they can't read the project's data.
     config: () => ({ server: { fs: { allow: ['src', 'node_modules'] } } }),
     async configureServer(server) {
       await running.zorboBackend?.then((backend) => backend.close())

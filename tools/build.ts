@@ -36,7 +36,10 @@ async function build(): Promise<void> {
   writeFileSync(fingerprintFile, fingerprint)
 }
 
-/** Compresses files more thoroughly than a host could for each request. Visitors download a seventh less. */
+/**
+ * Compresses the site's files in advance, more thoroughly than a host could on each request. This makes downloads a
+ * seventh smaller.
+ */
 async function compressFiles(): Promise<void> {
   const compressFile = async (file: string) => {
     const text = readFileSync(file)

@@ -32,7 +32,7 @@ export interface BackendOptions {
 export interface Backend {
   handler: Handler
   database: Database
-  /** Set if this start created the first administrator. */
+  /** Set if the first administrator was created during this startup. */
   newAdministrator?: Administrator
   close(): Promise<void>
 }

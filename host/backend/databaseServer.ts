@@ -189,8 +189,8 @@ function hasUnescapedPassword(url: string): boolean {
 }
 
 /**
- * Returns the server's message. For other errors, prefers the code, because the message may quote the URL with its
- * password.
+ * If the error comes from PostgreSQL itself, returns its message. Otherwise prefers the error's code, because the
+ * message may quote the URL with its password.
  */
 function reasonOf(error: unknown): string {
   const { code, message } = error as { code?: string; message: string }

@@ -30,8 +30,8 @@ export const upkeepLock = 438_274_412
 
 const everyMs = 60_000
 /**
- * The drop in free disk space that triggers a clean-up: small changes to large rows can take up this much within a
- * second.
+ * If free disk space has dropped by this much since the last clean-up, the next one starts without waiting for the
+ * timer: small changes to large rows can use up this much within a second.
  */
 const tidyThresholdBytes = 64 * 1024 * 1024
 

@@ -147,8 +147,8 @@ async function settle(world: World, person: number): Promise<string | undefined>
     device.clockAheadMs = 0
     device.requests = []
     await happen(world, device, 'sign in', n)
-    // Waits for the sign-in to finish. It may have removed another player's progress, which reloads the device's other
-    // tab.
+    // Waits for the sign-in to finish. If it removes another player's progress, the device's other tab reloads, so this
+    // waits for that, too.
     await happen(world, device, 'finish all', n)
   }
   if (world.fault) return world.fault

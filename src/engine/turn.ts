@@ -53,7 +53,7 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
 
   const ticker = setInterval(() => isOtherTabMeasuring() || claim(), signOfLife)
   const releaseTurn = () => isOtherTabMeasuring() || localStore.remove(turnKey)
-  // End this page's turn to measure when it closes, so that other pages don't have to wait for the timeout.
+  // When this page closes, end its turn, so that other tabs don't have to wait for it to expire.
   globalThis.addEventListener?.('pagehide', releaseTurn)
   function end() {
     clearInterval(ticker)

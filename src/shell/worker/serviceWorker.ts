@@ -104,8 +104,8 @@ async function warmUp(): Promise<void> {
 }
 
 /**
- * Returns whether to fetch a loaded URL again, to cache it. Files only: repeating a backend or server function call
- * would run it twice.
+ * Returns whether a URL that the page has already loaded may be fetched again for the cache. Only files may: fetching a
+ * backend or server function URL again would repeat the call.
  */
 function isCacheable(url: string): boolean {
   const { origin, pathname } = new URL(url)

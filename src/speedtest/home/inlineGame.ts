@@ -5,7 +5,7 @@ import { sessionStore } from '#shell/storage.ts'
 const openKey = 'zq:inline-game'
 const isOpen = createObservable(sessionStore.read(openKey) === '1')
 
-/** Whether the game is open below the start button. Remembered until the visitor closes the tab. */
+/** Returns whether the game is open below the start button. This is remembered until the visitor closes the tab. */
 export const loadInlineGameOpen = isOpen.view
 
 export function saveInlineGameOpen(open: boolean): void {

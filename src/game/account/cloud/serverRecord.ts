@@ -63,7 +63,7 @@ function isGiven(value: unknown): boolean {
   return (value ?? null) !== null
 }
 
-/** Keeps the device's trail and fur colour if the cloud copy is an early record without them. */
+/** Keeps the device's trail and fur colour if the cloud copy is so old that it lacks them. */
 function dressed(wardrobe: Unchecked<Wardrobe>, stored: Unchecked<Wardrobe>): Unchecked<Wardrobe> {
   const { trail = stored.trail ?? null, color = stored.color ?? null } = wardrobe
   return { ...wardrobe, trail, color }

@@ -74,7 +74,7 @@ export function missionBoardEntry(mission: Mission, record: MissionRecord): Miss
 
 export interface ListedMission {
   m: Mission
-  /** The name of the board's event. */
+  /** The name of the event that the goal belongs to. Undefined for daily and weekly goals. */
   season?: LocalizedString
 }
 

@@ -207,8 +207,8 @@ function watchWrites(): string[] {
 }
 
 /**
- * Makes storage refuse the write with index `moment` if its key is `refused`. The index counts the writes to all keys.
- * If `lasting` is true, later writes to that key are refused, too.
+ * Makes storage refuse write number `moment`, counting the writes to all keys from 0, if it is to the key `refused`. If
+ * `lasting` is true, all later writes to that key are refused, too.
  */
 function refuse(refused: string, moment: number, lasting: boolean) {
   const write = Storage.prototype.setItem

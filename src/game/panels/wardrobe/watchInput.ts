@@ -41,7 +41,7 @@ export function watchInput(list: HTMLElement, selection: CarouselSelection): () 
     },
     passive,
   )
-  // Leaving the page chooses the tile that is moving to the middle, as closing the panel does.
+  // When the player leaves the page, choose the tile that is still moving to the middle, as when the panel closes.
   window.addEventListener('pagehide', () => selection.finish(), passive)
   return () => watching.abort()
 }

@@ -144,7 +144,7 @@ export class Steering {
     if (this.world.keyDir === direction) this.world.keyDir = 0
   }
 
-  /** Records the position of an unlocked mouse, even while no climb is running. */
+  /** Records the mouse's position while the pointer isn't locked, even if no climb is running. */
   recordMouse(clientX: number): void {
     this.mouseX = clientX
   }

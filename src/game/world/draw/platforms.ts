@@ -25,7 +25,7 @@ interface PlatformScene {
   anomaly: number
 }
 
-/** Draws a platform and the star on it. */
+/** Draws a platform, and its star if it has one. */
 export function drawPlatform(pen: Pen, platform: Platform, scene: PlatformScene): void {
   const { ctx, pixel, time } = pen
   const y = platform.y + scene.cameraOffset

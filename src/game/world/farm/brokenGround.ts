@@ -17,7 +17,7 @@ const cracks = [
 
 /**
  * The outline of the hole: the distance from its middle to its left edge, from top to bottom. The right edge uses the
- * same values, shifted.
+ * same distances, but starts with the third.
  */
 const edge = [30, 25, 29, 22, 26, 21, 24] as const
 

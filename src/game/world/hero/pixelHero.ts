@@ -237,7 +237,7 @@ function drawHat(ctx: CanvasRenderingContext2D, outfit: string, time: number, vy
 
 /**
  * Paints the details on the hero's front (1) or back (-1). They are painted as seen straight on, then moved and
- * narrowed to match his turn, and clipped to his shape.
+ * narrowed to match the angle he is facing, and clipped to his shape.
  */
 function paintSide(
   ctx: CanvasRenderingContext2D,

@@ -153,7 +153,8 @@ export class RunState {
   /** The number of collected carrots at which the siphon card takes effect again. */
   siphonAt = 50
   /**
-   * For each ability, the original start of its recharge. `cutAmt` is how many seconds the siphon card has cut from it.
+   * For each ability, when the recharge that the siphon card last shortened really began. The card shortens a recharge
+   * by moving its start back, by `cutAmt` seconds in total.
    */
   cutOrig: Record<string, number> = {}
   cutAmt: Record<string, number> = {}

@@ -20,7 +20,7 @@ interface PreviousRow {
   platform?: Platform
 }
 
-/** The difficulty at the previous row's altitude. */
+/** How hard the next row of platforms should be, based on the altitude of the row below it. */
 interface Difficulty {
   altitude: number
   /** Rises from 0 to 1 between altitudes 150 and 5150. */

@@ -164,7 +164,10 @@ function blowerLine(out: number, length: number): [x: number, y: number][] {
   return points
 }
 
-/** Draws a music note with its head at (x, y): either two notes joined by a beam, or one with a flag. */
+/**
+ * Draws a musical note with a flag or, if `beamed`, two notes joined by a beam. The head of the single or left note is
+ * at (x, y).
+ */
 export function musicNote(
   ctx: CanvasRenderingContext2D,
   x: number,
