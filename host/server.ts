@@ -44,7 +44,7 @@ export interface OpenServer {
   close(): void
 }
 
-/** Listens on one port, and passes every request to the handler. */
+/** Listens on one port, and passes requests to the handler. Refuses floods and invalid requests. */
 export async function openServer(
   options: ServerOptions,
   handler: Handler,

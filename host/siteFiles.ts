@@ -18,7 +18,7 @@ const furtherTypes: Record<string, string> = {
  */
 const weekCachedExtensions = ['.png', '.ico', '.jpg', '.css', '.woff2']
 
-/** The compressed versions of text files that the build creates, and their extensions. */
+/** The encodings in which the build compresses text files, with their file extensions. */
 export const encodings = { br: '.br', gzip: '.gz' }
 
 /** A file, ready to be sent. */

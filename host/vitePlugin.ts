@@ -9,8 +9,8 @@ import { partOf } from './parts.ts'
 import { handleSafely } from './responses.ts'
 
 /**
- * Stores the running backend globally, because after a change of settings, the next server starts before this one
- * stops.
+ * Stores the running backend globally, so that a new server can close it: after a change of settings, the new server
+ * starts before the old one stops.
  */
 const running = globalThis as { zorboBackend?: Promise<Backend> }
 

@@ -26,8 +26,8 @@ export function createAppRouter() {
   })
   let shownLang = context.i18n.lang
   /**
-   * Whether the page keeps its scroll position, because only the language is changing. Undefined until the first page
-   * loads.
+   * Whether the page keeps its scroll position: on the first load, or if only the language changes. Undefined before
+   * the first load.
    */
   let staysInPlace: boolean | undefined
   router.subscribe('onBeforeLoad', ({ fromLocation, pathChanged }) => {

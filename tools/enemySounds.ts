@@ -85,7 +85,7 @@ function wave(frequency: number, time: number): number {
   return Math.sin(turn * frequency * time)
 }
 
-/** Returns a tone with overtones, which get quieter as they get higher. */
+/** Returns one sample of a tone with overtones, which get quieter as they get higher. */
 function buzz(turns: number, partials: number): number {
   let sum = 0
   for (let n = 1; n <= partials; n++) sum += Math.sin(turn * n * turns) / n

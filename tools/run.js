@@ -88,8 +88,8 @@ function installEnvironment() {
 }
 
 /**
- * Moves the project's Node to another folder: npm deletes all packages first, and Windows can't delete a running
- * program.
+ * Moves the project's Node to another folder: before installing, npm deletes all packages, and Windows can't delete a
+ * running program.
  */
 function moveNodeAway() {
   const formerOnes = `${root}.cache/former-node`

@@ -4,7 +4,7 @@ import { openDatabase } from './database.ts'
 
 declare module 'vitest' {
   export interface ProvidedContext {
-    /** The server's URL. Only some tests get one. */
+    /** The URL of the tests' database server. Only set in the test project that uses it. */
     databaseServer?: string
   }
 }

@@ -109,7 +109,7 @@ async function runStatement(sql: Sql, statement: Statement, request: Request): P
 }
 
 interface Rows {
-  /** The rows as a JSON list. */
+  /** The rows as a JSON array. */
   text: string
   count: number
   names: Set<string>

@@ -101,7 +101,7 @@ export function signInPage(request: Request, failure?: Failure): Response {
   )
 }
 
-/** Empties the form when the page returns from the back/forward cache, so that nobody finds the password in it. */
+/** Resets the form when the page returns from the back/forward cache, so that nobody finds the password in it. */
 const resetFormScript = 'onpageshow = (event) => event.persisted && document.forms[0].reset()'
 
 /**

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import type { Engine } from './database.ts'
 
-/** An arbitrary number that identifies the lock. */
+/** An arbitrary key for the advisory lock that is held while the tables are updated. */
 const updateLock = 438_274_411
 
 const script = ['accounts.sql', 'schema.sql']

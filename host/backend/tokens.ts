@@ -27,7 +27,10 @@ export interface CallerOptions {
   evenExpired?: boolean
 }
 
-/** Reads the key that signs sessions and ranking tickets. All hosts share it, and it outlives restarts. */
+/**
+ * Reads the key that signs sessions and ranking tickets, or creates it if there is none. All hosts share it, and it
+ * outlives restarts.
+ */
 export async function readSecret(database: Sql, former?: string): Promise<Uint8Array> {
   const secret = /^[0-9a-f]{64}$/.test(former ?? '') ? former : randomBytes(32).toString('hex')
   await database.query('insert into auth.host_secret (secret) values ($1) on conflict do nothing', [secret])

@@ -22,7 +22,7 @@ const expiringRows = [
 ] as const
 const rowsAtOnce = 1_000
 
-/** The disk space that must be free before a table is vacuumed is the table's size, but at most this many bytes. */
+/** Vacuuming a table requires as much free disk space as the table's size, but never more than this many bytes. */
 const maxWrittenBytes = 2 * 1024 ** 3
 
 /** An arbitrary number that identifies the lock. */

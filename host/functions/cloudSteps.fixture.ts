@@ -209,7 +209,7 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   if (!isPaid && isLost) world.fault = 'a climb is not paid'
 }
 
-/** By page: the account that owned the device's progress when the player left the page. */
+/** For each page that the player left, the account that owned the device's progress at that time. */
 const ownersWhenLeft = new WeakMap<Tab<Code>, string | undefined>()
 
 export const worldActions: Readonly<Record<string, WorldAction>> = {

@@ -18,7 +18,7 @@ import { mergeFunctions } from './deviceMerges.ts'
 import { handleFunction } from './handleFunction.ts'
 import type { FunctionCall } from './serverFunction.ts'
 
-/** Two people with accounts, and two browsers that both of them use. The host behind them is the real one. */
+/** Simulates two people with accounts who share two browsers. Their requests are handled by the host's real code. */
 export class World {
   readonly database: Database
   private readonly hosts: readonly Database[]
@@ -160,7 +160,7 @@ export class World {
     this.earn(account, epoch ?? 0, 'stars', times * mergedDeviceProgress.stars)
   }
 
-  /** Counts what an account has gained. One-time gains only count the first time. */
+  /** Counts what an account has gained. If a one-time gain is repeated, its carrots and stars aren't counted again. */
   gain(account: string, epoch: unknown, { thing, amounts }: Gain): void {
     const name = thing && `${account} ${Number(epoch)} ${thing}`
     // Doesn't count daily rewards yet: they are added at the end, from the host's list of claimed days.
@@ -254,7 +254,9 @@ async function loadCode() {
   }
 }
 
-/** Opens pages until there are two. The first new one finishes what a dead page was writing. */
+/**
+ * Opens tabs until the device has two. The first new one finishes any storage change that a dead page left incomplete.
+ */
 export async function openPages(device: Device): Promise<void> {
   while (device.tabs.length < 2) {
     const tab = await device.openTab()

@@ -39,7 +39,7 @@ const functionsById = new Map<string, ServerFunction>(
   Object.entries(ids).map(([name, id]) => [id, functions[name as keyof typeof ids]]),
 )
 
-/** Handles a call of `/_serverFn/<id>`, and responds with the function's result as JSON. */
+/** Handles a call to `/_serverFn/<id>`, and responds with the function's result as JSON. */
 export async function handleFunction(
   call: Omit<FunctionCall, 'payload'>,
   request: Request,

@@ -30,7 +30,10 @@ async function call(name: keyof typeof ids, data?: object, token = '') {
   return response.ok ? response.json() : response.status
 }
 
-/** Signs in on the players' sign-in page. Resolves with the parameters of the URL that it leads to. */
+/**
+ * Signs in on the players' sign-in page. Resolves with the response's status, and the path and access token in its
+ * redirect.
+ */
 async function signIn(email: string, password = 'outra senha longa') {
   const page = `${host.url}/~oauth/initiate?redirect_uri=${encodeURIComponent(`${host.url}/jogo?canal=itch`)}`
   const body = new URLSearchParams({ email, password })
@@ -405,7 +408,8 @@ test('one channel can be restored from a backup without touching the others', as
   expect(await call('restoreConfigChannel', { backup, key: 'live:itch' }, admin)).toEqual({ ok: true })
   const { rows } = await host.database.admin.query('select key, data from game_config')
   expect(rows).toEqual([{ key: 'live:itch', data }])
-  // Adds an item that the backup lacks. It must stay, marked `isGone`, so that its buyers keep its look.
+  // An item that the backup lacks. Restoring the backup must keep it, marked `isGone`, so that its buyers keep its
+  // look.
   const hat = { id: `custom_${'a'.repeat(32)}`, kind: 'item', enabled: true, forSale: true, shapes: [] }
   await host.database.admin.query('update game_config set data = $1', [{ builder: { elements: [hat] } }])
   expect(await call('restoreConfigChannel', { backup, key: 'live:itch' }, admin)).toEqual({ ok: true })

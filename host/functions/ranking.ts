@@ -98,7 +98,10 @@ async function spendTicket(
   return rows[0]?.age
 }
 
-/** Returns whether a player can reach this height in the time since the run's ticket was issued. */
+/**
+ * Returns whether a player can reach this height in the reported time, or in the time since the run's ticket was issued
+ * if that is shorter.
+ */
 function isHeightPlausible({ height, time }: ScoreSubmission, ticketAge: number): boolean {
   const seconds = Math.min(time, ticketAge + maxTicketDelaySeconds)
   return height <= headStartMetres + seconds * maxMetresPerSecond

@@ -19,8 +19,8 @@ export function isNameAllowed(name: string): boolean {
 }
 
 /**
- * Returns a name in lower case without accents, with digits in words read as letters (`4dm1n` → `admin`) and runs of
- * three or more letters reduced to one.
+ * Returns a name in lower case without accents, with digits in words read as letters (`4dm1n` → `admin`) and three or
+ * more of the same letter in a row reduced to one.
  */
 function plainLetters(text: string): string {
   return text

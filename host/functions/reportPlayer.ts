@@ -5,7 +5,7 @@ import type { ServerFunction } from './serverFunction.ts'
 /** Devices without storage all send this id. */
 const unknownDevice = '00000000-0000-0000-0000-000000000000'
 
-/** Updates a device's entry in the registry of players. */
+/** Adds a device to the registry of players, or updates its entry. */
 export const reportPlayer: ServerFunction = {
   method: 'POST',
   allows: 'anybody',

@@ -45,7 +45,7 @@ export function startThread<News = void>(
 ): Thread<News> {
   const ready = Promise.withResolvers<News>()
   const limiter = new ConcurrencyLimiter({ ...limitsPerVisitor, refuse: () => new Busy() })
-  /** The start time of each request that is still waiting for a response. */
+  /** When each request was completely sent. Contains only requests that are still waiting for a response. */
   const calls = new Map<ClientRequest, number>()
   let lastResponseTime = 0
   let worker: Worker | undefined

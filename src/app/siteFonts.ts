@@ -12,7 +12,7 @@ export function fontLinks() {
   ]
 }
 
-/** Requests the fonts of all site pages immediately, before the style sheets need them. */
+/** Requests the site's text fonts before the style sheets need them. */
 export function preloadSiteFonts(): void {
   if (fontStylesheetHost) return
   for (const face of ['manrope', 'sora']) {

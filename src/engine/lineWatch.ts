@@ -29,7 +29,8 @@ export interface LineReporter {
 export interface LineWatch extends LineReporter {
   /**
    * Runs a measurement whose result is only valid if the connection doesn't drop. At the end, checks that the
-   * connection still works. Set `inOtherThread` if the page may be busy during the measurement.
+   * connection still works. Set `inOtherThread` if the measurement runs in a worker: the page may then be busy without
+   * affecting the result.
    */
   during: <T>(
     expected: ConnectionDropLimits,
@@ -39,8 +40,8 @@ export interface LineWatch extends LineReporter {
 }
 
 /**
- * Stops measurements with a `TestProblem` if their results would be wrong: if the connection drops, the device changes
- * networks, or the page sleeps. Keeps the screen on until the end.
+ * Runs `measure`, but stops it with a `TestProblem` if its results would be wrong: if the connection drops, the device
+ * changes networks, or the page sleeps. Keeps the screen on until the end.
  */
 export async function watchLine<T>(
   endpoint: string,

@@ -114,7 +114,7 @@ async function measurePings(
   return series
 }
 
-/** If the visitor has opened something, waits for it to load before the next measurement. */
+/** If the visitor has opened something during the test, such as the game, waits until it has loaded. */
 async function waitForPendingLoads(signal: AbortSignal): Promise<void> {
   const timeout = linkAbort(signal)
   await Promise.race([runPendingLoads(), pause(maxPauseMs, timeout.signal)])

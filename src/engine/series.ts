@@ -24,7 +24,7 @@ interface PingSeriesOptions {
   signal?: AbortSignal
   /** Called after every response, including error responses. */
   onData?: () => void
-  /** Called after every counted ping with its response time, or with null if it wasn't answered. */
+  /** Called after every counted ping with its response time, or with null if it failed. */
   onSample?: (value: number | null, index: number) => void
 }
 

@@ -71,7 +71,7 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
   const isAuth = url.includes('/auth/v1/')
   const isRenewal = url.includes('grant_type=refresh_token')
   const isSessionStored = () => localStore.read(backendSessionKey()) !== null
-  // Browsers that block storage never store a session.
+  // If the browser blocks storage, a missing session doesn't mean that the user has signed out.
   const isStoredChange = isAuth && options?.method === 'PUT' && isSessionStored()
   const send = () =>
     fetch(target, isAuth ? { ...options, signal: AbortSignal.timeout(authTimeoutMs) } : options)

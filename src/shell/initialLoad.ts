@@ -51,5 +51,5 @@ export function endInitialLoadWatch(): void {
   sessionStore.remove(reloadedKey)
 }
 
-/** Runs inline before the page's other scripts. */
+/** Runs inline, before the page's script files. */
 export const initialLoadScript = `(${watchInitialLoad})()`

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 
 /** Dispatched on the window when a postponed page reload may go ahead. */
 export const RELOAD_RETRY_EVENT = 'zorbo:reload-retry'
-/** Also dispatched when the game closes, because postponed reloads may then go ahead. */
+/** The same event: when the game closes, postponed reloads may go ahead. */
 export const gameClosedEvent = RELOAD_RETRY_EVENT
 
 /** One function for each reason to postpone reloads. It returns whether a reload would lose work. */

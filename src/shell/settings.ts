@@ -19,7 +19,7 @@ export const adLoaderUrl =
   env.ZORBO_AD_LOADER_URL || 'https://pagead2.googlesyndication.com/pagead/js/adsbygoogle.js'
 export const searchVerificationToken = env.ZORBO_SEARCH_VERIFICATION ?? ''
 
-/** The URL of the game's page on the game store. */
+/** The URL of the game's page on the external game store. */
 export const itchGameUrl = env.ZORBO_ITCH_GAME_URL || 'https://zorbotest.itch.io/zorbo-climb'
 export const itchStoreDomain = env.ZORBO_ITCH_DOMAIN || 'itch.io'
 

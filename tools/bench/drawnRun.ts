@@ -17,7 +17,7 @@ export interface FrameCosts {
   costs: number[]
 }
 
-/** Plays and draws a run in the page, and waits for the pixels of every frame. */
+/** Plays a run and returns how long each frame took, including the time until its pixels were drawn. */
 export function playDrawnRun(pixel: boolean): FrameCosts[] {
   const canvas = document.createElement('canvas')
   const scale = pixel ? 167 / 360 : 1440 / width

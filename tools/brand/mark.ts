@@ -1,6 +1,6 @@
 /**
- * Draws the site's logo: Zorbo's head in the middle of a gauge, with the ear on the right as the needle. The gauge's
- * centre is the origin, and the picture is 512 units wide.
+ * Draws the site's logo, 512 units wide: Zorbo's head in the middle of a gauge, with the ear on the right as the
+ * needle. All parts are drawn around the gauge's centre.
  */
 export function drawMark(colours: Colours, detail: Detail = 'full', { square = false } = {}): string {
   const { place, scaleWidth } = details[detail]

@@ -80,7 +80,7 @@ export function paintSheet(
   return { picture: sheet.canvas.toDataURL().replace(/^.*,/, ''), faults }
 }
 
-/** Returns the sheet's pixels per unit. */
+/** Returns a column's pixels per unit on the finished sheet. */
 function pixelsOf({ scale, magnified = 1 }: SheetColumn, zoom: number): number {
   return scale * magnified * zoom
 }

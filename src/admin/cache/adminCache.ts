@@ -11,7 +11,7 @@ export interface AdminCacheEntry {
 /** How long an entry that was fetched in this page load counts as fresh. */
 export const ADMIN_FRESH_MS = 20_000
 
-/** Entries read or written in this page load, by scoped key. */
+/** Entries read or written in this page load, by `adminCacheKey`. */
 export const adminMemoryCache = new Map<string, AdminCacheEntry>()
 /** When each entry was last fetched from the network in this page load. */
 export const adminFreshMarks = new Map<string, number>()

@@ -42,7 +42,8 @@ class Query {
 const since = '2026-01-01T00:00:00.000000Z'
 
 beforeEach(() => {
-  // Rows 19,100 to 21,300 have the same timestamp. The read restarts its offsets at row 20,000, in the middle of them.
+  // Rows 19,100 to 21,300 have the same timestamp. After 20,000 rows, in the middle of this group, the read continues
+  // from the last row's timestamp.
   table.rows = Array.from({ length: 22_600 }, (_, id) => {
     const moment = String(id < 19_100 || id > 21_300 ? id : 19_100).padStart(6, '0')
     return { id, created_at: `2026-01-01T00:00:01.${moment}Z` }

@@ -12,7 +12,7 @@ export interface ConfigBackend {
   beforeWrite?: () => void
 }
 
-/** Mocks the backend's responses to the page's requests for configurations. */
+/** Mocks the backend's table of configurations, which the page reads and writes. */
 export function serveConfigRows(rows: Iterable<readonly [string, LiveConfig]>): ConfigBackend {
   const backend: ConfigBackend = { rows: new Map(rows) }
   // The versions of the stored objects. Every write stores a new object.

@@ -43,8 +43,7 @@ const play: Play = async (steps) => {
   const doubtful = new Set<string>()
   const authors = new Set<string>()
 
-  // Every edit writes a unique number (a mark) into the configuration, so that the test can tell which place a value
-  // was written to.
+  // The place in the configuration that each mark was written to. A mark is a unique number, and every edit writes one.
   const placeOf = new Map<string, string>()
   const createMark = (place: string) => {
     const mark = String(900_000 + placeOf.size)
@@ -72,8 +71,8 @@ const play: Play = async (steps) => {
   const present = (): ConfigRow[] => Array.from(rows, ([key, row]) => ({ key, ...structuredClone(row) }))
   const published = (key: string) => rowOfChannel(present(), key)?.data ?? {}
   function store(key: string, data: LiveConfig, updated_at: string, save?: Save) {
-    // A channel's first save has no earlier row to compare with. It started as a copy of the web channel's row, which
-    // may have changed since.
+    // Compare a channel's first save with itself. It started as a copy of the web channel's row, which may have changed
+    // since.
     const before = marksIn(rows.get(key)?.data ?? data)
     const after = marksIn(data)
     const hats = sold.get(key) ?? new Set()

@@ -6,7 +6,7 @@ import { sameJson } from '#shell/sameJson.ts'
 import { type ConfigRow, rowOfChannel } from './configTable.ts'
 import type { Changes, SaveResult } from './saveChanges.ts'
 
-/** An editor's draft of a channel's configuration. */
+/** A channel's configuration while it is being edited in one section of the panel. */
 export interface ChannelDraft {
   state: 'loading' | 'absent' | 'ready'
   /** The configuration as last loaded or saved. */

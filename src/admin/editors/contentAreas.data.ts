@@ -1,4 +1,4 @@
-/** The editor's areas and their tabs. */
+/** The areas of the content editor, each with its tabs. */
 export const CONTENT_AREAS = [
   {
     label: 'Catálogo',

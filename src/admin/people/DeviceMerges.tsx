@@ -47,7 +47,7 @@ const UNDO_ERROR_TEXTS = new Map([
   ['device_has_account', 'O jogador já entrou nesta conta por esse aparelho: o progresso já está nela.'],
 ])
 
-/** Adds the progress of a player's old devices to their account, and can undo that. */
+/** Lets operators add the progress of a player's old devices to their account, and undo this. */
 export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged: () => void }) {
   const [merges, setMerges] = useState<DeviceMergeRecord[]>([])
   const [status, setStatus] = useOutcome(`players.undo:${userId}`, '')

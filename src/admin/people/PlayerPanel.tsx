@@ -19,7 +19,7 @@ interface PlayerPanelProps {
   record: PlayerRecord
   tab: PanelTab
   onTab: (tab: PanelTab) => void
-  /** Called after the host has changed the account's balances or items. */
+  /** Called when the account's balances or items may have changed. */
   onChanged: (userId: string) => void
 }
 

@@ -63,7 +63,7 @@ export function usePlayerList(wanted: PlayerSearch) {
     removeFromList(record: PlayerRecord) {
       const remaining = withoutPlayer(record, { list })
       show(remaining)
-      // Also update the cached copy, which is shown again if the other list loads first.
+      // Also update the cached copy, which is shown again as soon as any list has been reloaded.
       void writeAdminCache(playersKey(wanted), remaining, Date.now())
       refetchLists(['active', 'trash'], record)
     },

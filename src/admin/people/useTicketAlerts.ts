@@ -30,7 +30,7 @@ export function useTicketAlerts(): TicketAlertControl {
   return { enabled, toggle }
 }
 
-/** Watches for new tickets. Returns a function that stops watching. */
+/** Plays a sound when a new ticket arrives. Returns a function that stops this. */
 function watchTickets(isUserAction: boolean): () => void {
   const controller = new AbortController()
   const { signal } = controller

@@ -21,7 +21,7 @@ beforeEach(() => {
   vi.spyOn(Element.prototype, 'setPointerCapture').mockImplementation(() => {})
 })
 
-/** The studio's content, and a function that replaces it, as if a newer version had been loaded. */
+/** The studio's content. `replace` exchanges it, as if a newer version had been loaded. */
 let content: BuilderContent
 let replace: (content: BuilderContent) => void
 

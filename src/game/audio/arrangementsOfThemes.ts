@@ -78,7 +78,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
     }
   }
 
-  /** Plays one step of the slow theme heard after a run, with harps and pads. */
+  /** Plays one step of the slow theme, with harps and pads. */
   const slowStep: Theme = ({ lead, bass, chord, arp }, index, time, bus) => {
     const bar = Math.floor(index / SLOW_STEPS_PER_BAR)
     const step = index % SLOW_STEPS_PER_BAR

@@ -1,7 +1,7 @@
 import type { AudioGraph } from './graph.ts'
 import { begin, hold, nearSilence } from './schedule.ts'
 
-/** Creates the roar of a rocket, which lasts until it is stopped. There is only one at a time. */
+/** Returns functions that start and stop the roar of a rocket. Only one rocket roars at a time. */
 export function createRocketLoop({ context, noise, sfxGain }: AudioGraph) {
   let engine: { src: AudioBufferSourceNode; gain: GainNode; band: BiquadFilterNode } | null = null
 

@@ -1,6 +1,6 @@
 import type { NoteName, TimedNote } from './notes.ts'
 
-/** Reads notes such as `E5 G5:2 - C6`. A number is a note's length in slots, and `-` is a rest. */
+/** Reads notes such as `E5 G5:2 - C6`. The number after a colon is the note's length in slots, and `-` is a rest. */
 export function readNotes(text: string): TimedNote[] {
   return text.split(' ').map((note) => {
     const [name, slots = '1'] = note.split(':')

@@ -95,7 +95,7 @@ export const songSheets: readonly SongSheet[] = listBySongNumber<SongSheet>({
       ['E3 G#3 B3', 'E6 F6 D6 E6 B5:2 G#5 B5', 'E1 E2 B1'],
     ],
   },
-  // The slow theme after a run, without drums. Its bars have six slots.
+  // The slow theme, without drums. Its bars have six slots.
   grove: {
     bars: [
       ['D3 A3 C4 E4 F4', '-:2 A4:2 D5:2', 'D2:6'],

@@ -166,7 +166,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
   }
 
   /**
-   * Plays a source through the nodes in order, ending at the destination. Disconnects the destination when the source
+   * Plays a source through the nodes, the last of which is the destination. Disconnects the destination when the source
    * ends.
    */
   function play(time: number, stop: number, source: AudioScheduledSourceNode, ...nodes: AudioNode[]): void {

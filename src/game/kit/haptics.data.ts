@@ -128,7 +128,10 @@ export const HAPTIC_PATTERNS: Readonly<Record<HapticEvent, readonly HapticStep[]
   ui: [[6, 0, 0.3, 0]],
 }
 
-/** Events with a higher priority can't be interrupted by lower ones. Events that aren't listed have priority 0. */
+/**
+ * Right after an event begins, events with a lower priority can't interrupt it. Events that aren't listed have priority
+ * 0.
+ */
 export const HAPTIC_PRIORITY: Readonly<Partial<Record<HapticEvent, number>>> = {
   over: 9,
   explosion: 9,

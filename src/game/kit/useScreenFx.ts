@@ -17,7 +17,8 @@ export function useScreenFx(): ScreenFx {
   useEffect(() => {
     let frame = 0
     const read = () => setEffects(readScreenFx())
-    // Reads the effects in the next frame, because the game's section hasn't been updated yet when an event arrives.
+    // Reads the effects in the next frame: when an event arrives, the elements they are read from haven't been updated
+    // yet.
     const readSoon = () => {
       cancelAnimationFrame(frame)
       frame = requestAnimationFrame(read)

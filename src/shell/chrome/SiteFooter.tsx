@@ -13,7 +13,7 @@ export function SiteFooter() {
           <p className="mt-3 text-muted">{t('slogan')}</p>
         </div>
         {footerColumns.map(({ heading, links }) => (
-          // On phones, the last and longest list spans the full width, in two columns.
+          // On phones and tablets, the last and longest list spans the full width, in two columns.
           <div key={heading.pt} className="last:col-span-2 lg:last:col-span-1">
             <h2 className="text-sm font-bold">{tr(heading)}</h2>
             <ul className={`mt-3 gap-x-6 ${links.length > 4 ? 'columns-2 lg:columns-1' : ''}`}>

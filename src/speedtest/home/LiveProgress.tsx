@@ -65,7 +65,7 @@ export function LiveProgress({
   const hasUpload = finished || phase === 'upload' || phase === 'analyzing'
 
   return (
-    // In short windows, the parts are side by side, so that the button that opens the game stays in view below them.
+    // Uses two columns in short windows. Otherwise, the button below, which opens the game, would be out of view.
     <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-3 shadow-soft laptop:grid-cols-2 landscape-phone:grid-cols-[auto_1fr] sm:px-5">
       <div className="grid grid-cols-3 gap-2 laptop:col-span-2 landscape-phone:col-start-2 sm:gap-3">
         <MetricTile

@@ -19,7 +19,7 @@ export function StartLauncher({
   /** Called when Zorbo jumps, a moment before the test starts. */
   onLaunch?: () => void
   onStart: () => void
-  /** Whether the button gets the focus when a test has ended. */
+  /** Whether the button gets the focus after a test is cancelled or fails. */
   isNextFocus?: boolean
 }) {
   const [launching, setLaunching] = useState(false)

@@ -17,8 +17,9 @@ const gameFetchTimeoutMs = 450
 let gameFetch: Promise<unknown> | undefined
 
 /**
- * Fetches the test's code, and on fast connections also the game, while Zorbo jumps. The game can then open even while
- * the test's download uses all connections. On slow connections, the game loads during the test's next pause.
+ * Fetches the test's code, and on fast connections also the game, while Zorbo jumps off the start button. The game can
+ * then open even while the test's download uses all connections. On slow connections, the game loads during the test's
+ * next pause.
  */
 export function prefetch(): void {
   gameFetch = fetchGameWithin(gameFetchTimeoutMs)

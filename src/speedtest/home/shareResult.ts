@@ -19,7 +19,7 @@ async function share(data: ShareData): Promise<void> {
   await navigator.share(data).catch(() => {})
 }
 
-/** Resolves with whether the text was copied. */
+/** Copies a result as text. Resolves with whether that worked. */
 export async function copyResult(text: string): Promise<boolean> {
   const isCopied = await copyText(text)
   if (isCopied) trackEvent('share_result', { method: 'copy' })

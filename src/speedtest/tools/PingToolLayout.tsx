@@ -41,7 +41,8 @@ export function PingToolLayout({
   const { tr } = useI18n()
   const panel = usePanelFocus(state)
   const outcome = useRef<HTMLDivElement>(null)
-  // Scrolls to the cancel button, and later to the result, unless the visitor has scrolled past the card.
+  // When the test starts, scrolls the whole card into view. When it ends, scrolls to the result, unless the visitor has
+  // scrolled past the card.
   useStageChange(state, () => {
     if (state === 'running') scrollToElement(panel.current)
     if (state === 'done' && panel.current!.getBoundingClientRect().bottom > 0) {

@@ -73,7 +73,9 @@ async function readContent(id: string): Promise<BuilderContent> {
   return editableBuilder((version.data as BuilderContent | null) ?? {})
 }
 
-/** `unclear` means that there was no response, so the version may or may not have been stored. */
+/**
+ * `nobody`: no operator is signed in. `unclear`: there was no response, so the version may or may not have been stored.
+ */
 type DraftOutcome = 'saved' | 'refused' | 'nobody' | 'unclear'
 
 export async function saveDraft(key: string, name: string, data: BuilderContent): Promise<DraftOutcome> {

@@ -38,7 +38,7 @@ export function useDrawing(target: string, stored: PixelSprite | undefined, upda
       Object.assign(builder, { sprites: sprite ? { ...others, [target]: sprite } : others })
     })
   }
-  /** Replaces the history with its next state, and stores the drawing if it has changed. */
+  /** Replaces the undo history, and stores the drawing if it has changed. */
   function applyHistory(next: FrameHistory) {
     const before = drawing.view()
     drawing.set(next)

@@ -189,8 +189,8 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
 }
 
 /**
- * Operators can add a device's guest progress to an account as a grant. Resolves with such grants that came from this
- * device and that the cloud copy already includes.
+ * An operator may already have added this device's guest progress to the account, as a grant. Resolves with the grants
+ * of this kind that the cloud copy includes.
  */
 async function fetchGrantsFromDevice(user: SignedInUser, cloud: ProgressRecord): Promise<PlayerGrant[]> {
   const listed = stringList(cloud.grants)
@@ -296,7 +296,7 @@ async function wipeLocalProgress(owner: string): Promise<boolean> {
       captureDelta(owner)
       keepSession(wipe)
       localStore.remove(epochKey)
-      // From now on, another signed-in user earns for their own account.
+      // Everything earned after this snapshot belongs to the user who is now signed in.
       if (user) takeSignInSnapshot(user)
       announce('zorbo-local-progress')
     })
@@ -315,7 +315,8 @@ function keepSession(wipe: () => void): void {
 
 /**
  * Empties the signed-in user's cloud copy and stops syncing. The caller then has to call `eraseLocalProgress` and
- * reload the page. Rejects on failure, without changing anything.
+ * reload the page. Rejects on failure, and syncing then continues. If only the response was lost, the cloud copy has
+ * been emptied.
  */
 export async function resetCloudProgress(): Promise<void> {
   isResetting = true
@@ -345,8 +346,8 @@ export function clearCloudResetFlag(): void {
 }
 
 /**
- * Completes a deletion: removes all progress from this device, and its backup from the host. Keeps the unsent changes
- * of the progress's owner, unless their account was deleted.
+ * Completes a deletion: removes all progress from this device, and schedules the deletion of its backup on the host.
+ * Keeps the unsent changes of the progress's owner, unless their account was deleted.
  */
 export function eraseLocalProgress(deletedAccount: string | null = null): Promise<boolean> {
   return resetLocalProgress(false, (wipe) => {

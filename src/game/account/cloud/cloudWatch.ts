@@ -227,7 +227,10 @@ export async function signIn(): Promise<void> {
   }
 }
 
-/** Signs the player out and restarts the game. Without a network, this takes a few seconds. */
+/**
+ * Signs the player out, removes their progress from this device, and reloads the page. Offline, this takes a few
+ * seconds.
+ */
 export function signOut(): void {
   cloudSave.change({ status: 'busy' })
   void signOutAndReset()

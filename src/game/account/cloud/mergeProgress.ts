@@ -18,8 +18,8 @@ import {
 import { isBetter } from './syncBatch.ts'
 
 /**
- * Merges a device's progress with the player's cloud copy at the first sync, keeping the better value of each field. If
- * one side was reset later, it replaces the other, but everything given by the operators is kept.
+ * Merges a device's progress with another copy, such as the cloud's or a backup, keeping the better value of each
+ * field. If one side was reset later, it replaces the other, but everything given by the operators is kept.
  */
 export function mergeProgress(local: ProgressRecord, cloud: ProgressRecord): ProgressRecord {
   const [epoch, cloudEpoch] = [nonNegative(local.epoch), nonNegative(cloud.epoch)]

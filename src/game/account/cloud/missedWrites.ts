@@ -16,7 +16,7 @@ export function restoreOverwrittenChanges(write: StorageChange): void {
   const common = findCommonText(write)
   const played = keysWrittenDuringPlay.find(({ key }) => key === write.key)
   if (common === undefined || !played) return
-  // Another tab has wiped the progress. Remove this tab's value too: it belongs to a player who has signed out.
+  // Another tab has wiped the progress. Remove this tab's value too, because it is part of the wiped progress.
   if (write.newValue === null) return void localStore.remove(played.key)
   const recordOf = (text: string | null): ProgressRecord => ({ [played.member]: JSON.parse(text ?? 'null') })
   const mine = recordOf(localStore.read(played.key))

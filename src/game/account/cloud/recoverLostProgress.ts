@@ -4,7 +4,8 @@ import { changesSince } from './syncBatch.ts'
 
 /**
  * Returns the cloud copy, or both records merged if the copy lacks badges, counters or season pass progress from the
- * last sync. In that case, the host has lost data, for example by restoring an older backup.
+ * last sync. In that case, the host has lost data, for example by restoring an older backup. If one record was reset
+ * later than the other, returns that one.
  */
 export function recoverLostProgress(cloud: ProgressRecord, agreed: ProgressRecord): ProgressRecord {
   const resetsAhead = nonNegative(agreed.epoch) - nonNegative(cloud.epoch)

@@ -36,7 +36,7 @@ type Balances = Record<'coins' | 'ruby' | 'emerald' | 'diamond' | 'stars', numbe
 
 /** Each field is present only if it has changed. */
 interface Changes {
-  /** Newly acquired items. */
+  /** `owned`, `skins` and `relics` contain only newly acquired items. */
   owned?: string[]
   skins?: string[]
   relics?: string[]

@@ -12,7 +12,7 @@ export const pendingFlushedEvent = 'zorbo-pending-flushed'
 
 let isFlushing = false
 
-/** Sends the waiting results, oldest first, until one fails. */
+/** Sends the waiting results, oldest first. Stops if the ranking is unavailable. */
 export async function flushPendingScores(): Promise<void> {
   if (isFlushing || isOffline() || readPendingScores().length === 0) return
   isFlushing = true

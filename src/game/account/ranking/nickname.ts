@@ -6,8 +6,8 @@ const maxLength = 20
 const unwanted = /[^\p{L}\p{N}\p{M} \p{Extended_Pictographic}\p{Emoji_Component}]/gu
 
 /**
- * Removes unwanted characters while a player is typing a name. Keeps a space at the end, because another word may
- * follow.
+ * Removes unwanted characters from a name and shortens it to `maxLength`. Keeps a space at the end, because the player
+ * may still be typing.
  */
 export function sanitizeNickname(text: string): string {
   return charactersOf(text.replace(unwanted, '')).slice(0, maxLength).join('')

@@ -40,7 +40,7 @@ const texts = {
   ),
 }
 
-/** In a browser, checks for a newer version of the game and switches to it. */
+/** Lets players in a browser check for a newer version of the game and switch to it. */
 export function WebUpdatePanel() {
   const { tr } = useI18n()
   const state = useUpdateState()

@@ -1,6 +1,6 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** `{n}` is replaced by a percentage, `{v}` by a version. */
+/** `{n}` is replaced by a percentage. */
 export const updateTexts = {
   downloading: trilingual(
     'Baixando atualização… {n}%',

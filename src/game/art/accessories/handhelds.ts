@@ -15,7 +15,7 @@ import {
 import { clamp } from '#game/model/numbers.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
-/** Things that the hero holds, wins or rides. */
+/** Accessories that the hero holds or rides, and the winner's medal. */
 export const handhelds = {
   magnifier: {
     front(ctx, time, _rise, pixel) {

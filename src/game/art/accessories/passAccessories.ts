@@ -12,7 +12,7 @@ import { ellipse, fill, fillStroke, line, plotOn, polygon, strokeFill } from '#g
 import { PASS_HEAD_ITEMS } from '#game/model/pass/passPieces.ts'
 import type { AccessoryPainter } from './accessoryArt.ts'
 
-/** The accessories of the season pass, all worn in front of the hero. */
+/** The accessories of the season pass, all drawn in front of the hero. */
 const painters: Readonly<Record<string, AccessoryPainter>> = {
   pass_ocean_crown(ctx, _time, _rise, pixel) {
     if (pixel) {

@@ -10,7 +10,7 @@ export function wearsCloak(outfitId: string, { body }: OutfitRecipe): boolean {
   return CLOAK_BODIES.has(body) || outfitId === 'vampire'
 }
 
-/** The long cape that several outfits wear, from the shoulders to below the feet. */
+/** The long cape of several outfits, from the shoulders to below the feet. */
 export const cloak = {
   vector: { cape: drawCloakBack },
   pixel: { cape: drawCloakBackPixel },

@@ -8,7 +8,7 @@ import { setOutfitInk } from './vectorOutfit.ts'
 
 /**
  * Draws the cloak, wings or set silhouette behind the hero. Call it before drawing his body, and again afterwards with
- * `turnedAway`: only the call that matches his current turn draws anything.
+ * `turnedAway`: depending on which way he faces, only one of the two calls draws anything.
  */
 export function drawOutfitCape(
   ctx: CanvasRenderingContext2D,

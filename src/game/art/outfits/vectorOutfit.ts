@@ -17,7 +17,7 @@ export type SidePainter = (
   paint: () => void,
 ) => void
 
-/** Draws the outfit's coat over the hero's round body. */
+/** Draws the outfit's coat over the hero's round body, with its decorations and any wings. */
 export function drawOutfitBody(
   ctx: CanvasRenderingContext2D,
   outfitId: string,

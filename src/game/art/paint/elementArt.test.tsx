@@ -76,7 +76,7 @@ function frames() {
   return { preset: 'frames' as const, duration: 2, strength: 3, frames: [full(blue), full(green)] }
 }
 
-/** Draws the element and returns the colour of a cell, or an empty string for a transparent one. */
+/** Draws the element. Returns a function that reads a cell's colour, or an empty string if the cell is transparent. */
 function paint(changes: Partial<BuilderElement>, time = 0) {
   const canvas = document.createElement('canvas')
   canvas.width = 34

@@ -100,8 +100,8 @@ export function getCachedPicture(
 }
 
 /**
- * Like `getCachedPicture`, but returns null if another picture has already been painted in this frame. The caller must
- * then draw without the cached picture.
+ * Like `getCachedPicture`, but returns null if the picture needs painting and another one has already been painted in
+ * this frame. The caller must then draw without it.
  */
 export function getCachedPictureIfIdle(
   pen: Pen,

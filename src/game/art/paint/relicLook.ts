@@ -33,7 +33,8 @@ export const RELIC_ORBITS: ReadonlyMap<string, RelicOrbit> = new Map([
 ])
 
 /**
- * Light, middle and dark colours. Those of the other gems are in `preciousCarrots`; the prism cycles through all hues.
+ * The light, middle and dark colours of gem icons. Rubies, emeralds and diamonds use `preciousCarrots`; the prism
+ * cycles through all hues.
  */
 export const ICON_GEM_COLORS = {
   carrot: { L: '#ffc27a', M: '#ff8a1f', D: '#b8500c' },

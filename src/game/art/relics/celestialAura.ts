@@ -5,9 +5,9 @@ import { currentSkin } from '#game/model/catalog/skins.ts'
 import { isPerformanceMode } from '#game/model/performance.ts'
 
 /**
- * Draws the aura of the celestial outfit around the hero, whose feet are at (x, y): a glow and rising sparkles behind
- * him, and a halo in front. Draws nothing for other outfits. If `withGlow` is false, the caller must draw the glow with
- * `drawCelestialGlow`.
+ * Draws one layer of the celestial outfit's aura: a glow and rising sparkles behind the hero, or a halo in front of
+ * him. His feet are at (x, y). Draws nothing for other outfits. If `withGlow` is false, the caller must draw the glow
+ * with `drawCelestialGlow`.
  */
 export function drawCelestialAura(
   ctx: CanvasRenderingContext2D,

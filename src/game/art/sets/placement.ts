@@ -2,7 +2,8 @@ import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import { placedPlot } from './setKit.ts'
 
 /**
- * Scales a drawing and turns it about (`px`, `py`), then moves it vertically. Pixel art may have its own offset, `pdy`.
+ * Moves a drawing vertically by `dy`, then scales it and turns it about (`px`, `py`). Pixel art may have its own
+ * offset, `pdy`.
  */
 export interface Placement {
   px?: number

@@ -144,7 +144,7 @@ export function drawFlower(
 }
 
 /**
- * Returns a `PixelPlot` that moves, turns or scales cells. Scaling the canvas instead would blur them. Corners are
+ * Returns a `PixelPlot` that moves, turns or scales cells. Scaling the canvas instead would blur them. Coordinates are
  * rounded after the transformation, because rounding them first would leave gaps.
  */
 export function placedPlot(

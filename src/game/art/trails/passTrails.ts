@@ -5,7 +5,7 @@ import type { TrailArt } from './trailArt.ts'
 
 /** The trails of the season pass. */
 export const passTrails = {
-  /** Notes and bubbles, with kelp between them. */
+  /** Musical notes and bubbles, with kelp between them. */
   trail_pass_ocean(ctx, size, serial, time, age) {
     fade(ctx, age)
     if (serial % 3 === 0) {

@@ -4,7 +4,7 @@ import { TRAIL_COLOR_LISTS } from '#game/model/sets/trails.data.ts'
 import { colourInTurn } from './colourInTurn.ts'
 import type { TrailArt } from './trailArt.ts'
 
-/** Trails of coins, sweets, sports and dreams. */
+/** Playful trails, such as coins, popcorn and soap bubbles. */
 export const treats = {
   /** Falling coins that spin, with a crown on each face. */
   trail_royalcoins(ctx, size, serial, time, age) {

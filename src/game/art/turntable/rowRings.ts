@@ -63,7 +63,10 @@ function opaqueRuns({ size, pixels }: Picture, row: number, tolerance: number): 
   return runs
 }
 
-/** In a row with gaps, such as a striped band, limits the ring to roughly the width of the nearest solid row. */
+/**
+ * Shortens the `ring` of a row with gaps, such as a striped band, if it is much wider than the ring of the nearest
+ * solid row.
+ */
 function followSolidRow(drafts: readonly (DraftRow | null)[], row: number): DraftRow {
   const draft = drafts[row]!
   const solidRing = draft.ring && nearestSolid(drafts, row)?.ring

@@ -6,7 +6,7 @@ import { type Picture, TURN_ALPHA } from './picture.ts'
 export interface InkSplit {
   /** The pixels, with the outline replaced by the colours beside it. */
   skin: Uint8ClampedArray
-  /** Marks thin features without an outline, so that turning the drawing doesn't add one. */
+  /** Marks pixels that get no outline after turning: thin lines, and parts whose edge had none before. */
   thin: Uint8Array
   /** The outline's colour; null if the drawing has none. */
   ink: Rgb | null

@@ -50,7 +50,7 @@ export const UI_ICON_VECTORS = {
 /** The symbols on buttons. */
 export type UiIconKind = keyof typeof UI_ICON_VECTORS
 
-/** Twelve rows of twelve cells. */
+/** Each icon's bitmap: twelve rows of twelve cells. */
 export const UI_ICON_BITMAPS: Readonly<Record<UiIconKind, readonly string[]>> = {
   close: [
     '............',

@@ -25,7 +25,7 @@ export const achievementsEvent = 'zorbo-achievements-changed'
 
 const achievementsKey = 'zorboclimb.achievements.v1'
 
-// Counts every reward towards badges once this module is loaded.
+// As soon as this module is loaded, every reward counts towards badges.
 onRewardSource((_source, amounts) => recordRewardAchievements(amounts))
 
 export function loadAchievements(): AchievementRecord {

@@ -68,7 +68,7 @@ interface CardCategoryLook {
   name: LocalizedString
 }
 
-/** The grimoire lists the categories in this order. */
+/** The Cosmic Grimoire card offers the whole deck, sorted by category in this order. */
 export const cardCategories: Readonly<Record<CardCategory, CardCategoryLook>> = {
   move: { L: '#7fd8ff', M: '#1fa3e0', D: '#0b5f8f', name: trilingual('Mobilidade', 'Mobility', 'Movilidad') },
   defense: { L: '#7af0b8', M: '#16b37a', D: '#0a6b48', name: trilingual('Defesa', 'Defense', 'Defensa') },

@@ -28,7 +28,7 @@ const cardWeights: ReadonlyMap<string, number> = new Map([
 const lateCards: readonly string[] = ['grimoire', 'supernova']
 const lateCardAltitude = 1000
 
-/** Draws up to `count` different cards by weight, in the order drawn. Calls `random` once per card. */
+/** Returns up to `count` different cards, drawn at random by weight. Calls `random` once per card. */
 export function drawCardOffer(
   levels: CardLevels,
   random: () => number = Math.random,

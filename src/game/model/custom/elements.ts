@@ -31,7 +31,10 @@ export const contentKindLabels: Readonly<Record<ContentKind, string>> = {
   fur: 'Pelagem',
 }
 
-/** The behaviours that each kind of element can have. The first is the default. */
+/**
+ * The templates of each kind of element, such as an enemy's behaviour or a collectible's look. The first is the
+ * default.
+ */
 export const contentTemplates: Readonly<Record<ContentKind, readonly [string, ...string[]]>> = {
   skin: ['costume'],
   item: ['accessory'],

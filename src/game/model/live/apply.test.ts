@@ -50,7 +50,7 @@ const element = {
 
 const text = trilingual('a', 'b', 'c')
 
-/** Changes one row in every table. */
+/** A configuration that changes every table. */
 const everything = {
   items: {
     jetpack: { price: 0, cost: { coins: 0, ruby: 3 } },

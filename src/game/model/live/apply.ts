@@ -102,7 +102,7 @@ function applyColours(_: LiveConfig, { cards, skins }: BuilderContent): void {
   }
 }
 
-/** Decorates the farm for the active events: first those in season, then those switched on by operators. */
+/** Sets the farm's colours and decorations. Events in season take precedence over those switched on by operators. */
 function applyFarm({ seasons }: LiveConfig, { farm, farmEvents }: BuilderContent): void {
   const decorated = EVENT_CALENDAR.map(({ id }) => id).filter((id) => isEventDecorActive(id, seasons))
   const inSeason = decorated.filter((id) => isEventDecorActive(id))

@@ -6,7 +6,7 @@ import { missionRules } from './templates.data.ts'
 export interface MissionBoardEntry {
   /** Progress by goal id: the sum of all runs, or the best run. Not capped at the target. */
   p: Record<string, number>
-  /** The ids of goals whose reward was claimed, in order. */
+  /** The ids of goals whose reward was claimed, in the order of the claims. */
   c: string[]
   /** Set once the bonus for completing the board has been paid. */
   b?: true

@@ -27,7 +27,7 @@ export interface PassSeason {
   start: Date
   /** When the next season begins. */
   end: Date
-  /** The season's number. Season 0 begins at the epoch; earlier seasons have negative numbers. */
+  /** The season's number. Season 0 begins at `SEASON_PASS_EPOCH`; earlier seasons have negative numbers. */
   index: number
 }
 

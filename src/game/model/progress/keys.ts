@@ -1,4 +1,6 @@
-/** The storage keys for the player's carrots and items, for gems, relics and outfits, and for stars. */
+/**
+ * The storage key for the player's carrots and items. `gemsKey` is for gems, relics and outfits, `starsKey` for stars.
+ */
 export const wardrobeKey = 'zorboclimb.wardrobe.v1'
 export const gemsKey = 'zorboclimb.gems.v1'
 export const starsKey = 'zorboclimb.stars.v1'

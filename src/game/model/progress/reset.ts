@@ -50,7 +50,7 @@ export async function resetLocalProgress(
   return isWiped
 }
 
-/** Returns 1 if the key's value is part of the cloud save, otherwise 0. */
+/** Returns a sort key that puts the keys of the cloud save last. */
 function removalOrder(key: string): number {
   return storedKey(key)?.cloud ? 1 : 0
 }

@@ -1,6 +1,6 @@
 import { type StoredKey, storedKeys } from './storedKeys.data.ts'
 
-/** The prefix of all local storage keys used by the game. */
+/** The prefix of all keys in `storedKeys`. */
 export const gameKeyPrefix = 'zorboclimb.'
 
 export function storedKey(name: string): StoredKey | undefined {

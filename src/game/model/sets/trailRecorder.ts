@@ -15,8 +15,8 @@ const maxPoints = 90
 let serial = 0
 
 /**
- * Adds the hero's position to the end of the list, and removes the oldest points if they have expired or there are too
- * many.
+ * Adds the hero's position to the end of the list, unless the last point is too recent. Removes the oldest points if
+ * they have expired or there are too many.
  */
 export function pushTrailPoint(points: TrailPoint[], x: number, y: number, time: number): void {
   if (isWorthRecording(points.at(-1), x, y, time)) points.push({ x, y, t: time, n: serial++ })

@@ -195,7 +195,7 @@ function snapshot() {
   return Object.fromEntries(Object.entries(localStorage).sort())
 }
 
-/** Records the key of every write to storage from now on, in the list that it returns. */
+/** Returns a list to which the key of every later write to storage is added. */
 function watchWrites(): string[] {
   const keys: string[] = []
   const write = Storage.prototype.setItem
@@ -207,8 +207,8 @@ function watchWrites(): string[] {
 }
 
 /**
- * Makes storage refuse write number `moment`, counting the writes to all keys from 0, if it is to the key `refused`. If
- * `lasting` is true, all later writes to that key are refused, too.
+ * Makes write number `moment` fail if it is to the key `refused`. The count starts at 0 and includes writes to all
+ * keys. If `lasting` is true, all later writes to that key fail too.
  */
 function refuse(refused: string, moment: number, lasting: boolean) {
   const write = Storage.prototype.setItem

@@ -5,7 +5,7 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 export interface RelicDef {
   id: string
   gem: GemKind
-  /** The symbol shown in the icon instead of the gem. */
+  /** The look of the carrot-shaped icon, if it isn't that of `gem`. */
   icon?: 'gold' | 'prism' | 'heart'
   cost: Readonly<CostRecord>
   name: LocalizedString

@@ -32,7 +32,7 @@ export interface OpenedRow {
 interface RankingListProps {
   rows: readonly RankingRow[]
   adv: boolean
-  /** The entry of the player's last run. */
+  /** The id of the last run's entry. Null if it isn't on this board. */
   ownId: string | null
   /** Must be the same function on every render, or all rows are rendered again. */
   onOpen: (opened: OpenedRow) => void

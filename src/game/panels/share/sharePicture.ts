@@ -2,7 +2,7 @@ import { isItch } from '#shell/channel.ts'
 import { copyText } from '#shell/clipboard.ts'
 import { saveFile } from '#shell/saveFile.ts'
 
-/** The vertical picture for stories, and the wide one. */
+/** The formats of the share picture. The vertical one is for stories. */
 export const shareFormats = ['vertical', 'horizontal'] as const
 export type ShareFormat = (typeof shareFormats)[number]
 

@@ -171,7 +171,7 @@ function tilesOf({ stats, lang, place }: SharedRun): { kind: StatKind; value: st
   ]
 }
 
-/** Formats a duration given in seconds, such as 42s or 1m 05s. */
+/** Formats a number of seconds as a duration, such as "42s" or "1m 05s". */
 export function formatRunTime(seconds: number): string {
   const whole = Math.floor(seconds)
   if (whole < 60) return `${whole}s`

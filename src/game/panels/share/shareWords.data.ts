@@ -1,6 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** Texts used by the button, the menu and the preview. */
+/** Texts for the share button, its menu and its preview. */
 export const shareWords = {
   share: trilingual('Compartilhar', 'Share', 'Compartir'),
   close: trilingual('Fechar', 'Close', 'Cerrar'),

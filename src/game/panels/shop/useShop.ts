@@ -47,7 +47,7 @@ export function useShop() {
   if (!tabs.includes(tab)) setTab(tabs[0]!)
   const kept = replaceWithdrawn(choices, possessions)
   if (kept !== choices) setChoices(kept)
-  // Ask again if the piece or its price has changed since the player was asked to confirm.
+  // Cancel the confirmation if the piece or its price has changed since the player was asked.
   const isStillOffered = pending && pending.offer === getOfferKey(pending.tab, choices[pending.tab])
   if (pending && !isStillOffered) setPending(null)
 
@@ -167,13 +167,13 @@ const categories: Readonly<Record<ShopTab, WardrobeCategory>> = {
   relics: 'relics',
 }
 
-/** Returns the initial selection: what the player wears. */
+/** Returns a selection: what the player wears, and the first relic. */
 function choicesOf({ skin, color, acc, trail }: WornLook, possessions: Possessions): Choices {
   const relics = listedWares('relics', possessions)[0]?.id ?? null
   return { skins: skin, colors: color, acc, trails: trail, relics }
 }
 
-/** Replaces selected pieces that are neither owned nor on sale any more with what the player wears. */
+/** If a selected piece is no longer available, selects what the player wears instead. */
 function replaceWithdrawn(choices: Choices, possessions: Possessions): Choices {
   const isAvailable = (tab: ShopTab, id: string | null) =>
     id === null || ownedIds(tab, possessions).includes(id) || getOfferKey(tab, id) !== null

@@ -27,7 +27,7 @@ export class CarouselSelection implements CarouselListener {
   /** What is moving the row: the player, a script, or nothing. */
   private mover: 'player' | 'script' | null = null
   private isHeld = false
-  /** Whether the row is scrolling the last few pixels to the middle. */
+  /** Whether the row is making its final scroll, which puts the tile exactly in the middle. */
   private isAligning = false
   private timer: ReturnType<typeof setTimeout> | undefined
   private readonly row: Row

@@ -29,7 +29,7 @@ const tabs: readonly { id: WardrobeCategory; icon: UiIconKind; label: LocalizedS
   { id: 'relics', icon: 'relic', label: trilingual('Relíquias', 'Relics', 'Reliquias') },
 ]
 
-/** Lets the player dress the hero, who stays visible below the panel. */
+/** Lets the player dress the hero, who stays visible below or beside the panel. */
 export function WardrobePanel({ onClose }: { onClose: () => void }) {
   const { tr } = useI18n()
   const [category, setCategory] = useState<WardrobeCategory>('skins')

@@ -433,7 +433,7 @@ export class GameController implements Observable<GameState> {
     else this.openPanel(button)
   }
 
-  /** Shows the hero in the stored outfit. Redraws at most once per frame. */
+  /** Gives the hero the stored look, and shows it. Redraws at most once per frame. */
   refreshProgress = (): void => {
     if (this.timers.has('refresh')) return
     this.timers.onFrame('refresh', () => {

@@ -10,7 +10,7 @@ export interface GameParts {
   canvas: RefObject<HTMLCanvasElement | null>
   /** The scenery around the playfield, in full screen only. */
   backdrop: RefObject<HTMLCanvasElement | null>
-  /** The lobby's overlay, which fades in after the splash and out during the intro. */
+  /** The lobby's overlay, which fades in after the splash screen and out when a run starts. */
   home: RefObject<HTMLElement | null>
   dock: RefObject<HTMLElement | null>
   /** The controls at the top right. */

@@ -18,7 +18,7 @@ export interface GameState {
   /** Whether the game mode is Roguelike, not Classic. */
   adventure: boolean
   panel: Panel | null
-  /** The season whose items the shop shows first. */
+  /** The shop scrolls to the items of this season. */
   focusedSeason: string | null
   /** The pop-up that is open over the lobby. */
   popup: LobbyPopup | null

@@ -76,7 +76,7 @@ function capture(section: HTMLElement, pointerId: number): void {
   }
 }
 
-/** Prevents a downward pull on the playfield from scrolling or reloading the page. */
+/** Prevents pull-to-refresh and the swipe back to the previous page. */
 function preventPageScroll(
   section: HTMLElement,
   playfield: () => HTMLElement | null,

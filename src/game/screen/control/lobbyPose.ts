@@ -5,7 +5,7 @@ import type { Cancel, Clock, GameAudio } from './surroundings.ts'
 
 /** Length of the first flight into a climb. Later ones are shorter. */
 export const INTRO_MS = 2800
-/** How long the lobby's camera takes to settle after the splash. */
+/** How long the lobby's camera takes to settle after the splash screen. */
 export const INTRO_CAMERA_MS = 4200
 
 /** The camera reaches the playing view after this fraction of the intro. */

@@ -110,7 +110,8 @@ export class Picture {
     draw: (context: CanvasRenderingContext2D, canvas: HTMLCanvasElement) => void,
   ): void {
     const { pixel } = this.game.world
-    // `willReadFrequently` only has an effect in a canvas's first `getContext`. Only pixel art needs it.
+    // Without GPU filters, pixel art reads the pixels of every frame. Browsers apply `willReadFrequently` only in a
+    // canvas's first `getContext`.
     const context = canvas.getContext('2d', { willReadFrequently: pixel && !gpuFiltersAvailable() })
     if (!context) return
     context.imageSmoothingEnabled = !pixel

@@ -164,6 +164,6 @@ function pauseContentOf({
 function nextDialogAfterRun(results: GameState['results']): 'goals' | 'journey' | 'pass' | null {
   if (results?.goals) return 'goals'
   if (results?.journey?.length) return 'journey'
-  // If the season has ended since the run, its rewards can no longer be claimed.
+  // Skips the season pass if its season has ended since the run, because its rewards can no longer be claimed.
   return results?.pass?.seasonId === currentSeason().id ? 'pass' : null
 }

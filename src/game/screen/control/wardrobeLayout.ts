@@ -3,7 +3,7 @@ import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { heroHeight } from './heroPlacement.ts'
 
-/** Places the wardrobe's panel above the hero, its shop button below his feet and its zoom button over him. */
+/** Places the wardrobe's panel above the hero, the "Store all" button below his feet and the zoom button over him. */
 export function layOutWardrobe({ world, pose }: GameController, { section, canvas, dock }: GameParts): void {
   const picture = canvas.current
   const find = (name: string) => section.current?.querySelector<HTMLElement>(`.${name}`) ?? null

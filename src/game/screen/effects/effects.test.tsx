@@ -67,8 +67,8 @@ test('shows an inert copy of a closed dialog for a moment', async () => {
   measure.mockRestore()
   await expect.poll(exitCopies).toHaveLength(0)
 
-  // A removed dialog flickers out, even if it was directly inside a removed layer. The goals shown after a run don't
-  // flicker.
+  // A dialog flickers out if it or its parent is removed, but not if a more distant ancestor is. The goals shown after
+  // a run never flicker.
   for (const [markup, copies] of [
     ['<div><p role="dialog"></p></div>', 1],
     ['<div><p><i role="dialog"></i></p></div>', 0],

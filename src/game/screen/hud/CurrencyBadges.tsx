@@ -9,7 +9,7 @@ const currencies = [
   { id: 'diamond', member: 'diamond', color: '#7fd8ff' },
 ] as const
 
-/** Shows what a treasure card paid, with one pill per currency. */
+/** Shows what a card has paid, with one pill per currency. */
 export function CurrencyGainBadge({ r: reward, pixel }: { r: RunReward; pixel: boolean }) {
   const gained = currencies.filter(({ member }) => reward[member] > 0)
   if (gained.length === 0) return null

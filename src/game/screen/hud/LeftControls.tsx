@@ -19,7 +19,9 @@ const texts = {
   resume: trilingual('Continuar', 'Resume', 'Continuar'),
 }
 
-/** The controls at the top left: the pause button, the cooldown rings, and the distance to the next card. */
+/**
+ * The controls at the top left: the pause button, the cooldown rings, the set bonus, and the distance to the next card.
+ */
 export function LeftControls() {
   const { game, shown, isAhead } = useClimbOverlay()
   if (!shown.leftControls) return null

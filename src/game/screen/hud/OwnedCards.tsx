@@ -64,7 +64,7 @@ function OwnedCard({ card, level, pixel }: { card: CardDef; level: number; pixel
   )
 }
 
-/** Returns whether the list can be scrolled up and down. */
+/** Returns a ref for the list, and whether it can be scrolled `up` and `down`. */
 function useScrollHints() {
   const list = useRef<HTMLUListElement>(null)
   const [hints, setHints] = useState({ up: false, down: false })

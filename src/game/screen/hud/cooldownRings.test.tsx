@@ -47,7 +47,7 @@ test('shows the ammunition, and the abilities of an accessory', async () => {
   updateCooldownRings(container, powers)
   expect([ids(container), countShownMarks(container, 'cdbullet')]).toEqual([['gun', 'aura', 'revive'], 7])
 
-  // Changes the rings by rendering again. They must then be indexed again.
+  // Another accessory has other rings, so they must be indexed again.
   await screen.rerender(<PowerUpCooldownRings acc="viking" />)
   indexCooldownRings(container)
   updateCooldownRings(container, powers)

@@ -20,7 +20,7 @@ export type HudNumber = (typeof hudNumbers)[number]
  */
 export class HudTexts {
   readonly refs: Readonly<Record<HudNumber, RefCallback<HTMLElement>>>
-  /** The bar below the next card's text. Its width shows the progress. */
+  /** The bar whose width shows the progress towards the next card. */
   readonly nextCardBar: RefCallback<HTMLElement>
 
   private readonly listeners = new Set<() => void>()

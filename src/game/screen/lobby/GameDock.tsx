@@ -13,7 +13,7 @@ const buttons = [
   { id: 'ranking', icon: 'crown', label: trilingual('Ranking', 'Ranking', 'Ranking') },
 ] as const
 
-/** The lobby's menu: shop, achievements, wardrobe and ranking. */
+/** The lobby's menu: shop, achievements, play, wardrobe and ranking. */
 export function GameDock() {
   const { game, parts, state, shown } = useGame()
   const { tr } = useI18n()

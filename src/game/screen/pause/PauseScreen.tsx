@@ -40,7 +40,7 @@ const texts = {
   over: trilingual('Fim!', 'Done!', '¡Fin!'),
 }
 
-/** Everything that lies over a paused climb. */
+/** The overlay shown while a climb is paused. */
 export function PauseScreen() {
   const { game, state, shown } = useGame()
   const { tr } = useI18n()

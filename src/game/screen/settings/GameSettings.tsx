@@ -3,7 +3,7 @@ import { useGame } from '#game/screen/control/gameParts.ts'
 import { SettingsPanel } from './SettingsPanel.tsx'
 import type { FrameCap } from './screenSettings.ts'
 
-/** The settings of the running game. */
+/** The settings panel, connected to the game. */
 export function GameSettings() {
   const { game, state, shown } = useGame()
   const { style, format, resolution, edges, edgesForced, performance, automatic, frameCap, showsFps } =

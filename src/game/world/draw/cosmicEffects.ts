@@ -7,7 +7,7 @@ import { drawPickupHalo } from './pickups.ts'
 import { drawPixelText, textScale } from './pixelText.ts'
 import type { WorldPalette } from './worldPalette.ts'
 
-/** Draws the reward on a platform, the wind, and the hero's shield or rocket boost. */
+/** Draws the reward on a platform, the wind, the hero's shield or rocket boost, and the milestone banner. */
 export function drawCosmicEffects(
   ctx: CanvasRenderingContext2D,
   cosmic: CosmicEvents,

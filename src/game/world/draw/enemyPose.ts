@@ -8,7 +8,7 @@ export interface EnemyPose {
   rotor: number
   /** How far the sniffer looks to the side, up to 3 units. */
   gaze: number
-  /** The height of the satellite's panels, from -1 (lowest) to 1 (highest). */
+  /** How tall the satellite's panels are, from -1 (shortest) to 1 (tallest). */
   breath: number
   /** The size of the bolt, from -1 (smallest) to 1 (largest). */
   pulse: number

@@ -8,7 +8,7 @@ import { drawCarrotPixel, drawPickupHalo } from './pickups.ts'
 import type { Frame } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** Returns whether the platform still has something to collect. */
+/** Returns whether a carrot or power-up is left on the platform. */
 export function hasLoot({ carrot, pu, puTaken }: Platform): boolean {
   return (carrot !== null && !carrot.taken) || (pu !== undefined && !puTaken)
 }

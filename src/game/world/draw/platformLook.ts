@@ -29,7 +29,7 @@ export function platformCore(platform: Platform): Platform {
   return coreW < w ? { ...platform, x: x + (w - coreW) / 2, w: coreW } : platform
 }
 
-/** Returns how far beyond each edge of a moving platform the anomaly card lets the hero land. */
+/** Returns how much farther beyond each edge of a moving platform the anomaly card lets the hero land. */
 export function anomalyMargin({ kind }: Platform, level: number): number {
   return kind === 'moving' || kind === 'orbit' ? 5 * level : 0
 }

@@ -30,7 +30,10 @@ export interface FarmScene extends FarmView {
    */
   from: number
   to: number
-  /** Whether parts may be drawn from cached pictures. False while the scene itself is being painted into a picture. */
+  /**
+   * Whether parts may be drawn from cached pictures. False while the scene itself is being painted into a picture, and
+   * for the lobby's landscape.
+   */
   usesCopies: boolean
   motion: Motion
 }

@@ -19,7 +19,7 @@ export interface AvatarLook {
   accessory: string | null
   trail: string | null
   relics: readonly string[]
-  /** Whether the caller frames the picture. The hero then stands a little lower. */
+  /** Whether the caller frames the picture. The hero is then lower, and small avatars have a margin. */
   framed: boolean
 }
 

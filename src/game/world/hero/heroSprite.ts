@@ -138,7 +138,7 @@ function furColours(spinStep: number): ColourOf {
 
 const places: Float32Array[] = []
 
-/** For one step of the hero's turn, returns where each cell lies on the fur pattern that is wrapped around him. */
+/** Returns which x coordinate of the fur's pattern each cell of the sprite shows at this step of the hero's turn. */
 function furPatternPositions(spinStep: number): Float32Array {
   places[spinStep] ??= Float32Array.from({ length: spriteWidth * spriteHeight }, (_, cell) => {
     const [x, y] = [(cell % spriteWidth) + spriteLeft, Math.floor(cell / spriteWidth) + spriteTop]

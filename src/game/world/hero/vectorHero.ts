@@ -254,7 +254,7 @@ function paintTwinkles(ctx: CanvasRenderingContext2D, time: number) {
   ctx.restore()
 }
 
-/** Paints the sparks that dance over the hero's head in the rarest outfits. */
+/** Paints the sparks that dance in front of the hero's face in the rarest outfits. */
 function paintSparks(ctx: CanvasRenderingContext2D, { Q = '#ffffff', supreme }: SkinDef, time: number) {
   for (let spark = 0; spark < 4; spark++) {
     const angle = 2 * time + 1.6 * spark

@@ -1,4 +1,4 @@
-/** A carrot's offset from the centre of the lower row. */
+/** A carrot's offset from the centre of its platform's lower row of carrots. */
 interface CarrotOffset {
   dx: number
   dy: number

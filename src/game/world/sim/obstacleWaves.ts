@@ -101,7 +101,10 @@ export class ObstacleWaves {
   items: Enemy[] = []
   /** Seconds until the next enemy of the wave. */
   cooldown = -1
-  /** For this many more seconds, no enemy can hit the hero. Other code can extend this time, but never shortens it. */
+  /**
+   * For this many more seconds, only enemies created by operators can hit the hero. Other code can extend this time,
+   * but never shortens it.
+   */
   immunity = 0
   /** Seconds of immunity after a hit; 0 for the default. */
   hitImmunity = 0

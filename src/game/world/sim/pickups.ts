@@ -34,7 +34,7 @@ export const powerUpCounters: Readonly<Record<PowerUpKind, string>> = {
   life: 'puLife',
 }
 
-/** Collects everything on the platform that is within reach of the hero or his magnet. */
+/** Collects everything on the platform within the hero's reach. His magnet extends it, except for power-ups. */
 export function collectFrom(world: WorldSim, platform: Platform): void {
   const { carrot, star, pu } = platform
   const isCarrotLeft = carrot !== null && !carrot.taken

@@ -153,8 +153,8 @@ export class RunState {
   /** The number of collected carrots at which the siphon card takes effect again. */
   siphonAt = 50
   /**
-   * For each ability, when the recharge that the siphon card last shortened really began. The card shortens a recharge
-   * by moving its start back, by `cutAmt` seconds in total.
+   * For each ability, the real start time of the last recharge that the siphon card shortened. The card shortens a
+   * recharge by moving its start back, by `cutAmt` seconds in total.
    */
   cutOrig: Record<string, number> = {}
   cutAmt: Record<string, number> = {}
@@ -184,7 +184,7 @@ export class RunState {
   hourUsed = false
   revived = false
   bastionUsed = false
-  /** Seconds left of the rocket flight that follows a rescue. */
+  /** Seconds left of the rocket sound that a rescue plays. */
   rescueT = 0
   /** The number of shield layers, 0 to 3. While this is 0, an active shield counts as one. */
   shieldN = 0

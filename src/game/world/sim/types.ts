@@ -29,7 +29,7 @@ export interface Platform {
   vx: number
   /** How far a moving platform travels to either side of its starting position. */
   range?: number
-  /** The original x. For an orbit platform, the x at the centre of its circle. */
+  /** The original x. An orbit platform's `x` swings around it. */
   ox: number
   /** Whether the platform has faded out. All rules ignore it from then on. */
   gone: boolean
@@ -208,7 +208,7 @@ export type WorldEvent =
   | 'milestone'
   | 'over'
 
-/** The payout of a treasure card. */
+/** What a card pays. */
 export interface RunReward {
   /** The number of coins. */
   orange: number

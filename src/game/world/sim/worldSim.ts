@@ -152,7 +152,7 @@ export class WorldSim extends RunState {
     return this.slingF !== null || this.warpS !== null || this.warpFall !== null
   }
 
-  /** Moves the carrot splash after a run. */
+  /** Animates the carrots that splash up at the end of a run. */
   tickSplash(dt: number): void {
     if (this.splash.length > 0) stepCarrotSplash(this.splash, Math.min(0.05, dt))
   }

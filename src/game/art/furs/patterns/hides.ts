@@ -15,7 +15,7 @@ import {
   white,
 } from '#game/art/furs/patternKit.ts'
 
-/** Patterns from the coats of animals. */
+/** Patterns such as scales, feathers and spots. */
 export const hides = {
   /** A mermaid's scales in mother-of-pearl, with a light that glides over them. */
   pearlsea([deep = white, teal = white, pearl = white, violet = white], x, y, time) {
@@ -40,7 +40,7 @@ export const hides = {
     return mixRgb(ramp(strands, strand), white, shine)
   },
 
-  /** A reptile's plates, whose seams glow one by one. */
+  /** A reptile's plates. The glowing seams between them pulse at different times. */
   fossilhide([dark = white, green = white, light = white, seam = white], x, y, time) {
     const { edge, id } = voronoiEdge(x + 0.4 * Math.sin(0.4 * time), y, 7)
     const grain = fbmNoise(0.3 * x, 0.3 * y)
@@ -111,7 +111,7 @@ export const hides = {
     return Math.sin(0.7 * x + 2.2 * Math.sin(0.3 * y) + 0.15 * y) > 0.45 ? stripe : coat
   },
 
-  /** An orchid that opens on the hero's head. */
+  /** A large orchid on the hero's head. */
   petals([pale = white, petal = white, heart = white], x, y) {
     const { angle, radius } = headPolar(x, y)
     if (radius < 4) return heart

@@ -188,7 +188,7 @@ function hexagon(ctx: CanvasRenderingContext2D, radius: number) {
   return polygon(ctx, corners.flat())
 }
 
-/** Returns the colours of the three lights on an astronaut's chest, each blinking in its own rhythm. */
+/** Returns the colours of the three lights on an astronaut's chest, which blink at different times. */
 function panelLights(time: number): string[] {
   return ['#ff3d6e', '#3aff8a', '#ffd23a'].map((lit, at) => (Math.sin(4 * time + 1.7 * at) > 0 ? lit : unlit))
 }

@@ -108,7 +108,7 @@ export const candy: SetArt = {
   item(ctx, time, pixel, plot) {
     if (pixel) {
       for (let row = 0; row < 6; row++) {
-        // The cone, from its tip on the hero's head up to the cotton candy.
+        // The cone between the hero's head and the cotton candy.
         plot(-3 + Math.round(row / 2), -32 - row, Math.max(2, 6 - row), 1, row % 2 ? '#ffffff' : a)
       }
       for (const [x, y, radius, colour] of [

@@ -41,7 +41,7 @@ function paintTower(pen: Pen, tower: number): void {
   paintHaze(pen, reach, ['#241c1c', '#4a3327', '#80552f', '#b98442', '#e0b468'], (x, y) => {
     const depth = depthAt(x, y)
     if (depth <= 0) return 0
-    // Lights up the side of the dust tower that faces the young stars, at the upper left.
+    // Lights the dust tower from the upper left.
     const facing = depth - depthAt(x - 6, y - 7)
     const light = 0.3 + 0.9 * facing + 0.25 * cloudNoise(x / 16 + 3, y / 24, tower + 5)
     const foot = ramp(y, 310, 130)

@@ -69,7 +69,8 @@ function cloudVisibility(altitude: number): number {
 }
 
 /**
- * Draws three clouds that drift sideways and sink. If `groundY` is given, they fade out before they reach the ground.
+ * Draws three clouds that drift sideways, and move down as the camera climbs. If `groundY` is given, they fade out
+ * before they reach the ground.
  */
 export function drawCloudLayer(
   ctx: CanvasRenderingContext2D,

@@ -11,7 +11,8 @@ import type { Sky } from './skyView.ts'
 import { drawColouredStars } from './stars.ts'
 
 /**
- * Draws the hero's home planet from above, then nebulae and other planets, which stay visible behind all later scenery.
+ * Draws the hero's home planet from above and, at higher altitudes, nebulae and other planets. These stay visible
+ * behind all later scenery.
  */
 export function drawNearSpace(
   ctx: CanvasRenderingContext2D,
