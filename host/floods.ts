@@ -98,7 +98,7 @@ export class FloodGate {
   countChunks(visitor: string, request: IncomingMessage, refuse?: () => void): void {
     const { push, socket } = request
     let isRefused = false
-    // The first chunk never counts as short: most bodies are short, and have only one.
+    // The first chunk never counts as short, because most bodies consist of a single short chunk.
     let lengthBefore = shortChunk
     Object.assign(request, {
       push: (chunk: Buffer | null) => {

@@ -70,8 +70,8 @@ async function* generateNoise(bytes: number, visitor: string) {
 
 /**
  * Waits until a chunk may be sent. The first chunks of a visitor's downloads go out one by one, so that other visitors'
- * pings get through in between. When many downloads start, a pause before each chunk leaves time for a proxy on this
- * machine too.
+ * pings get through in between. If many chunks are waiting, also pauses before each one, so that a proxy on this
+ * machine gets time to run.
  */
 async function takeTurn(visitor: string): Promise<void> {
   const line = lines.get(visitor) ?? { waiting: 0, lastTurn: Promise.resolve() }

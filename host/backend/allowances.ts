@@ -17,7 +17,10 @@ const megabyte = 1024 * kilobyte
  * beginners' runs last half a minute.
  */
 const allowances = {
-  /** Bytes sent. 200 players send 115 MB in ten minutes and 1.4 GB a day, as most requests count as 4 KB. */
+  /**
+   * Bytes of requests, each counted as at least 4 KB. A school's 200 players send 115 MB in ten minutes and 1.4 GB a
+   * day.
+   */
   requests: { min: 4 * kilobyte, tenMinutes: 200 * megabyte, day: 2_000 * megabyte },
   /**
    * Bytes of players' progress, about 30 KB per save. 200 players who save three times a minute send 180 MB in ten

@@ -294,7 +294,7 @@ function refusal(status: number, code: string, message: string): Refusal {
   return new Refusal(status, { code: status, error_code: code, msg: message })
 }
 
-/** Returns only the path of the requested URL, so that tokens never leave this site. */
+/** Returns only the path of the URL to redirect to, so that the redirect can't send tokens to another site. */
 function pathOf(url: string | null): string {
   const path = URL.parse(url ?? '', 'http://localhost')?.pathname ?? '/'
   return /^\/(?![/\\])/.test(path) ? path : '/'

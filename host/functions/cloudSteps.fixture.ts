@@ -112,7 +112,8 @@ export async function act(
     ([what, amount]) => [what, amount - (before.get(what) ?? 0)] as const,
   )
   const amounts = new Map(changes)
-  // One-time gains always change the number of carrots. If it is unchanged, the account didn't get the gain.
+  // `thing` names a one-time gain. These always change the number of carrots. If that hasn't changed, the account
+  // didn't get the gain, so `thing` is left out.
   const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
   if (owner) world.gain(owner, epoch, gain)
   else if (accountAwaitingCloud(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])

@@ -103,9 +103,9 @@ const maxOwnedBytes = 32 * 1024
 
 /**
  * Returns the query for the list of players: one entry per account, with its devices' last reports, and one per device
- * without an account. There may be millions of such devices, so each condition on them either uses an index or holds
- * for most of them. Run the query as `database.admin`, because it reads e-mail addresses. It ignores progress times in
- * the future, which players could set in earlier versions.
+ * without an account. There may be millions of such devices, so they are read newest first until the list is full. This
+ * is fast unless a condition without an index matches only a few of them. Run the query as `database.admin`, because it
+ * reads e-mail addresses. It ignores progress times in the future, which players could set in earlier versions.
  */
 const buildPlayersQuery = (trash: boolean) => `
   with devices as (

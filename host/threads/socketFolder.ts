@@ -3,8 +3,8 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
 /**
- * The maximum length of the temporary folder's path, in bytes. A socket's path can have 103, and 24 of them are needed
- * for the names of the socket and its folder.
+ * The maximum length of the temporary folder's path, in bytes. A socket's path can be up to 103 bytes long, and the
+ * names of the socket and its folder take up 24 of them.
  */
 const maxPathLength = 79
 

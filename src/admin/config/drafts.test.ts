@@ -71,8 +71,8 @@ const play: Play = async (steps) => {
   const present = (): ConfigRow[] => Array.from(rows, ([key, row]) => ({ key, ...structuredClone(row) }))
   const published = (key: string) => rowOfChannel(present(), key)?.data ?? {}
   function store(key: string, data: LiveConfig, updated_at: string, save?: Save) {
-    // Compare a channel's first save with itself. It started as a copy of the web channel's row, which may have changed
-    // since.
+    // A channel's first save has no earlier version to compare with, so compare it with itself. The web channel's row,
+    // from which it was copied, may have changed since.
     const before = marksIn(rows.get(key)?.data ?? data)
     const after = marksIn(data)
     const hats = sold.get(key) ?? new Set()

@@ -122,7 +122,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
     }
   }
 
-  /** Plays the lobby's theme. */
+  /** Plays one step of the lobby's theme. */
   const themeStep: Theme = ({ lead, bass, chord, arp, drum: kind }, index, time, bus) => {
     const bar = Math.floor(index / STEPS_PER_BAR)
     const step = index % STEPS_PER_BAR
@@ -150,7 +150,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
     if (kind) drum(kind, time, bus)
   }
 
-  /** Plays the theme of the results screen. */
+  /** Plays one step of the results screen's theme. */
   const goalsStep: Theme = ({ lead, bass, arp, drum: kind }, index, time, bus) => {
     const bar = Math.floor(index / STEPS_PER_BAR)
     const step = index % STEPS_PER_BAR

@@ -81,7 +81,7 @@ export function SiteHeader() {
           </Button>
         </div>
       </div>
-      {/* A progress bar, shown when the next page takes long to load. */}
+      {/* A progress bar, shown only if the next page is slow to load. */}
       {isLoading && (
         <div aria-hidden="true" className="absolute inset-x-0 top-full animate-late motion-reduce:hidden">
           <div className="h-1 animate-pulse bg-primary" />

@@ -7,7 +7,7 @@ const swipeHint = trilingual(
   'Desliza la tabla para ver todas las columnas →',
 )
 
-/** A table of texts that scrolls horizontally on narrow screens, without moving the rest of the page. */
+/** A text-only table that scrolls horizontally on narrow screens, without moving the rest of the page. */
 export function ScrollTable({
   name,
   headers,

@@ -64,7 +64,10 @@ export function isPreviewContext(): boolean {
   return isPreviewHost(location.hostname) || new URLSearchParams(location.search).get('sw') === 'off'
 }
 
-/** Reloads the page once after an updated service worker has taken over, as soon as a reload interrupts nothing. */
+/**
+ * Reloads the page once an updated service worker has taken over. Waits until a reload wouldn't interrupt anything,
+ * such as a test or a climb.
+ */
 export function reloadOnceUpdated(container: EventTarget, reload = () => location.reload()): void {
   let updated = false
   let reloading = false

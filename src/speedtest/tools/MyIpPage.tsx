@@ -91,8 +91,8 @@ export function MyIpPage() {
 }
 
 /**
- * Retries a failed lookup once the site is reachable. The pauses get longer, because the cause might be something other
- * than the network.
+ * Looks up the visitor's address, and retries until it is found. Each retry waits until the site is reachable, and at
+ * least twice as long as the last one, in case the network isn't the problem.
  */
 async function retryLookup(signal: AbortSignal, show: (info: IpInfo | null) => void): Promise<void> {
   for (let restMs = 1000; !signal.aborted; restMs *= 2) {

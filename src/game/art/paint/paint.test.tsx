@@ -4,7 +4,7 @@ import { fillHeart, fillStar, type PixelPlot } from './artPrimitives.ts'
 import { fireworkBurst, fireworksTrio } from './fireworks.ts'
 import { zodiacGlyph, zodiacPixGlyph } from './zodiacEmblem.ts'
 
-/** Creates a canvas of 200 by 200 with the origin in its middle. */
+/** Creates a canvas of 200 × 200 pixels with the origin at its centre. */
 function canvas(): CanvasRenderingContext2D {
   const element = document.createElement('canvas')
   element.width = element.height = 200

@@ -201,7 +201,10 @@ export function drawSetHeart(
   ctx.fill()
 }
 
-/** Digits of 3 by 5 cells. Each number is a row, from the top, with its left cell in the highest bit. */
+/**
+ * A bitmap font for the digits 0 to 9, each 3 cells wide and 5 high. A digit is a list of its rows from top to bottom,
+ * and the highest bit of a row is its left cell.
+ */
 export const DIGIT_FONT_3X5 = [
   [7, 5, 5, 5, 7],
   [2, 6, 2, 2, 7],

@@ -604,7 +604,7 @@ export const tierFeats: readonly { tier: Tier; name: LocalizedString; tierInPort
   },
 ]
 
-/** For each setting, the metres to climb without turning it off. */
+/** For each setting, how many metres the player must climb in a row with it on to earn its badge. */
 export const SETTING_HEIGHTS = {
   vertical: 400,
   arcade: 400,

@@ -33,8 +33,8 @@ export function weeklyTemplateIds(weekIndex: number): string[] {
   const start = weekStart(weekIndex)
   const shuffled = shuffledIds(`wperm|${block}`, start, (tpl) => tpl.w !== undefined)
   const picked = shuffled.slice(position * weeklySize, (position + 1) * weeklySize)
-  // The second and third week of a block never repeat the previous week's goals, unless operators have added or removed
-  // goals since then.
+  // The second and third weeks of a block never repeat the previous week's goals, unless operators have added or
+  // removed goals since then.
   if (position > 0 && !haveTemplatesChanged(weekStart(weekIndex - 1), start)) return picked
   return replaceRepeats(picked, weeklyTemplateIds(weekIndex - 1), shuffled.slice(3 * weeklySize))
 }

@@ -5,7 +5,7 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 export interface RelicDef {
   id: string
   gem: GemKind
-  /** The look of the carrot-shaped icon, if it isn't that of `gem`. */
+  /** The look of the carrot-shaped icon. Defaults to that of `gem`. */
   icon?: 'gold' | 'prism' | 'heart'
   cost: Readonly<CostRecord>
   name: LocalizedString

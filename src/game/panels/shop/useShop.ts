@@ -51,7 +51,7 @@ export function useShop() {
   const isStillOffered = pending && pending.offer === getOfferKey(pending.tab, choices[pending.tab])
   if (pending && !isStillOffered) setPending(null)
 
-  /** Cancels a purchase that waits for confirmation. Called by every other action. */
+  /** Cancels a purchase that is awaiting confirmation. Called by every other action. */
   const disarm = useCallback(() => {
     setPending(null)
     setIsRefused(false)
@@ -129,7 +129,7 @@ export function useShop() {
   }
 }
 
-/** A purchase that waits for confirmation. */
+/** A purchase that is awaiting confirmation. */
 interface PendingPurchase {
   tab: ShopTab
   offer: string

@@ -89,7 +89,7 @@ export class CarouselSelection implements CarouselListener {
     this.wait()
   }
 
-  /** Called when a finger or mouse button is pressed. Nothing is chosen until it is released. */
+  /** Called when a touch or mouse press begins. Nothing is chosen until it ends. */
   hold(): void {
     this.isHeld = true
     clearTimeout(this.timer)

@@ -47,7 +47,10 @@ interface Question {
  */
 export function DeleteGameData() {
   const { tr } = useI18n()
-  /** Undefined or null while no question is shown, and `asking` while the game checks who is signed in. */
+  /**
+   * Undefined until the question is first shown, `asking` while the game checks who is signed in, and null after the
+   * player cancels, so that the button gets the focus back.
+   */
   const [question, setQuestion] = useState<'asking' | Question | null>()
   const [isBusy, setIsBusy] = useState(false)
   const [hasFailed, setHasFailed] = useState(false)

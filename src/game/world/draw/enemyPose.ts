@@ -10,7 +10,7 @@ export interface EnemyPose {
   gaze: number
   /** How tall the satellite's panels are, from -1 (shortest) to 1 (tallest). */
   breath: number
-  /** The size of the bolt, from -1 (smallest) to 1 (largest). */
+  /** How far the `noise` enemy, a lightning bolt, has shrunk (down to -1) or grown (up to 1). */
   pulse: number
   /** The enemy's tilt in radians. */
   sway: number

@@ -45,7 +45,10 @@ export function drawHeroSprite(
   ctx.imageSmoothingEnabled = imageSmoothingEnabled
 }
 
-/** Returns a picture of the part in the hero's current look, 34 by 50 cells. `spinStep` counts sixteenths of a turn. */
+/**
+ * Returns a picture of the hero in his current look, or of only one `part` of him, 34 by 50 pixels. `spinStep` counts
+ * sixteenths of a turn.
+ */
 export function buildHeroSprite(
   expression: Expression,
   verticalDirection: VerticalDirection,

@@ -63,7 +63,8 @@ export class RunState {
   over = false
   armed = false
 
-  // The climb. `camY` is the world y that is drawn 62% of the way down the view.
+  // Progress of the climb.
+  /** The world y that is drawn 62% of the way down the view. */
   camY = 0
   /** The highest point reached, in world units. */
   maxUp = 0
