@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import type { DraftEditor } from '#admin/config/channelDraft.ts'
 import { TextField } from '#admin/kit/fields.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { ArtPairButton } from '#game/kit/previews/ArtPairButton.tsx'
@@ -81,7 +82,7 @@ export function CatalogItemsGrid(props: CatalogItemsGridProps) {
         </Button>
       </p>
       {shown.length === 0 && <p>Nenhum item encontrado.</p>}
-      <ul className="grid gap-3 md:grid-cols-2 xl:grid-cols-3">
+      <ul ref={keepFocusInList} className="grid gap-3 md:grid-cols-2 xl:grid-cols-3">
         {shown.map((entry, index) =>
           entry.note ? (
             <li key={entry.id} className="flex items-center gap-3 rounded-2xl border bg-card p-3">

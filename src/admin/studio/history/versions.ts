@@ -114,10 +114,11 @@ async function recordIfChanged(key: string, data: BuilderContent): Promise<void>
   }
 }
 
-/** Ignores a failed request: the list is reloaded afterwards and shows whether the version was deleted. */
+/** Ignores failures: the list is reloaded afterwards and shows whether the version was deleted. */
 export async function deleteVersion(id: string): Promise<void> {
-  const client = await backend()
-  await sendWithTimeout(client.from(table).delete().eq('id', id)).catch(() => {})
+  await backend()
+    .then((client) => sendWithTimeout(client.from(table).delete().eq('id', id)))
+    .catch(() => {})
 }
 
 async function insertVersion(
