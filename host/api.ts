@@ -16,7 +16,7 @@ export function handleApi(
   request: ServerRequest,
   options: { trustProxy: boolean },
 ): Response | Promise<Response> {
-  if (request.url.length > maxUrlLength) return json({ message: 'The address is too long' }, 414)
+  if (request.url.length > maxUrlLength) return json({ message: 'The URL is too long' }, 414)
   const { pathname, search } = new URL(request.url)
   if (pathname.startsWith('/api/test/')) return handleMeasurement(request)
   if (pathname === '/api/public/version') return json({ panel: PANEL_VERSION, game: GAME_VERSION })

@@ -53,18 +53,18 @@ export class SimulatedBrowser<Code> {
     { holder: { tab: Tab<unknown> } | null; waiting: (() => void)[] }
   >()
   private readonly loadCode: () => Promise<Code>
-  private readonly answer: (request: Request) => Promise<Response>
+  private readonly respond: (request: Request) => Promise<Response>
   /** Tells a tab about another tab's write. */
-  private readonly tell: (tab: Tab<Code>, write: StorageChange) => void
+  private readonly onStorageEvent: (tab: Tab<Code>, write: StorageChange) => void
 
   constructor(
     loadCode: () => Promise<Code>,
-    answer: (request: Request) => Promise<Response>,
-    tell: (tab: Tab<Code>, write: StorageChange) => void = () => {},
+    respond: (request: Request) => Promise<Response>,
+    onStorageEvent: (tab: Tab<Code>, write: StorageChange) => void = () => {},
   ) {
     this.loadCode = loadCode
-    this.answer = answer
-    this.tell = tell
+    this.respond = respond
+    this.onStorageEvent = onStorageEvent
   }
 
   async openTab(): Promise<Tab<Code>> {
@@ -108,7 +108,7 @@ export class SimulatedBrowser<Code> {
   }
 
   private report(tab: Tab<unknown>, write: StorageChange): void {
-    if (!tab.isDead) this.in(tab as Tab<Code>, () => this.tell(tab as Tab<Code>, write))
+    if (!tab.isDead) this.in(tab as Tab<Code>, () => this.onStorageEvent(tab as Tab<Code>, write))
   }
 
   /** Closes a page. Its `pagehide` listeners can still store something. */
@@ -179,11 +179,11 @@ export class SimulatedBrowser<Code> {
   async deliver(sent: Sent, n = 0): Promise<void> {
     const { request, resolve, reject, answered } = sent
     if (answered) return resolve(answered)
-    const answer = () => current.exit(() => handleSafely(this.answer, request()))
+    const deliver = () => current.exit(() => handleSafely(this.respond, request()))
     const lose = () => reject(new TypeError('Failed to fetch'))
     if (n >= 0.93) return n < 0.97 ? lose() : resolve(new Response(null, { status: 503 }))
-    if (n >= 0.85) await answer()
-    const last = await answer()
+    if (n >= 0.85) await deliver()
+    const last = await deliver()
     if (n >= 0.7) lose()
     else if (n >= 0.5 && !sent.tab.isDead) this.requests.push({ ...sent, answered: last })
     else resolve(last)
@@ -324,10 +324,10 @@ function stubClocks(): void {
 }
 
 /**
- * Replaces browser globals with those of the tab whose code is running. `hear` is called with each event that a page
+ * Replaces browser globals with those of the tab whose code is running. `onEvent` is called with each event that a page
  * dispatches, and the page's tab. A page that reloads dispatches `pagehide` first.
  */
-export function stubBrowsers(hear: (event: Event, tab: Tab<unknown>) => void = () => {}): void {
+export function stubBrowsers(onEvent: (event: Event, tab: Tab<unknown>) => void = () => {}): void {
   stubClocks()
   const here = () => current.getStore()!
   type BrowserFunctions = SimulatedBrowser<unknown>['surroundings']
@@ -361,7 +361,7 @@ export function stubBrowsers(hear: (event: Event, tab: Tab<unknown>) => void = (
   vi.stubGlobal('addEventListener', (...listening: Parameters<EventTarget['addEventListener']>) =>
     current.getStore()?.tab.events.addEventListener(...listening),
   )
-  const send = (event: Event) => here().tab.isDead || hear(event, here().tab)
+  const send = (event: Event) => here().tab.isDead || onEvent(event, here().tab)
   const reload = () => {
     send(new Event('pagehide'))
     here().browser.kill(here().tab)

@@ -9,7 +9,7 @@ afterEach(() => {
 })
 
 test('tasks that wait too long are refused, abandoned ones are dropped, and no slot is lost or used twice', async () => {
-  const limiter = new ConcurrencyLimiter({ atOnce: 1, waiting: 3, refuse: () => new Error('busy') })
+  const limiter = new ConcurrencyLimiter({ concurrent: 1, waiting: 3, refuse: () => new Error('busy') })
   const told: string[] = []
   const enter = (name: string, signal?: AbortSignal) =>
     limiter.enter('school', signal).then(

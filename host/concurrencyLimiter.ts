@@ -1,6 +1,6 @@
 interface ConcurrencyLimits {
   /** How many of one visitor's tasks may run at the same time. */
-  atOnce: number
+  concurrent: number
   /** How many further tasks may wait. */
   waiting: number
   /** Creates the error for tasks that arrive when the queue is full, and for those that have waited too long. */
@@ -29,9 +29,9 @@ export class ConcurrencyLimiter {
    */
   async enter(visitor: string, signal?: AbortSignal): Promise<() => void> {
     signal?.throwIfAborted()
-    const { atOnce, waiting, refuse } = this.#limits
+    const { concurrent, waiting, refuse } = this.#limits
     const line = this.#lines.get(visitor) ?? { underWay: 0, waiting: new Set() }
-    if (line.underWay < atOnce) {
+    if (line.underWay < concurrent) {
       this.#lines.set(visitor, line)
       line.underWay += 1
     } else {

@@ -24,7 +24,7 @@ interface OpenData extends StoredData {
 export function openData(databaseUrl?: string, folder?: string): OpenData {
   if (!databaseUrl) return openDataFolder(folder || '.data')
   if (isServerUrl(databaseUrl)) return { database: databaseUrl, release() {} }
-  throw new Error('DATABASE_URL must be an address that begins with postgres://')
+  throw new Error('DATABASE_URL must be a URL that begins with postgres://')
 }
 
 export function isServerUrl(database: string): boolean {

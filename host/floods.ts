@@ -59,14 +59,14 @@ export class FloodGate {
   }
 
   /**
-   * Calls `answer` as soon as the visitor's rate allows it. Visitors who send far too many requests lose all their
+   * Calls `handle` as soon as the visitor's rate allows it. Visitors who send far too many requests lose all their
    * connections. Behind a proxy, whose connections also carry other visitors' requests, `refuse` is called instead.
    */
-  enter(visitor: string, socket: Socket, answer: () => void, refuse?: () => void): void {
+  enter(visitor: string, socket: Socket, handle: () => void, refuse?: () => void): void {
     const due = this.#count(visitor)
     const delay = this.#aheadMs(visitor)
-    if (delay <= 0) answer()
-    else if (delay < maxAheadMs) setTimeout(() => socket.destroyed || answer(), delay)
+    if (delay <= 0) handle()
+    else if (delay < maxAheadMs) setTimeout(() => socket.destroyed || handle(), delay)
     else if (refuse) {
       // Doesn't count the refused request. Otherwise others at the same address would be refused long after the flood.
       this.#dues.set(visitor, due - msPerRequest)
@@ -75,19 +75,19 @@ export class FloodGate {
   }
 
   /**
-   * Returns a function that calls `answer` once earlier responses on the connection have been sent. Otherwise,
+   * Returns a function that calls `handle` once earlier responses on the connection have been sent. Otherwise,
    * responses would pile up in memory for a visitor who keeps sending requests without reading. Closes the connection
    * if too many of the visitor's requests are waiting.
    */
-  inTurn(visitor: string, response: ServerResponse, answer: () => void): () => void {
-    if (response.socket) return answer
+  inTurn(visitor: string, response: ServerResponse, handle: () => void): () => void {
+    if (response.socket) return handle
     const { socket } = response.req
     const connections = this.#connections.get(visitor) ?? socket
     const waiting = () => this.#waiting.get(connections) ?? 0
     this.#waiting.set(connections, waiting() + 1)
     response.once('close', () => this.#waiting.set(connections, waiting() - 1))
     if (waiting() > maxWaiting) socket.destroy()
-    return () => (response.socket ? answer() : response.once('socket', answer))
+    return () => (response.socket ? handle() : response.once('socket', handle))
   }
 
   /**

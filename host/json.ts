@@ -21,10 +21,8 @@ export function storable(value: unknown, levels = maxDepth): unknown {
   if (typeof value !== 'object' || value === null) return value
   if (levels === 0) throw new SyntaxError('JSON nested too deeply')
   if (Array.isArray(value)) return value.map((entry) => storable(entry, levels - 1))
-  const members = Object.entries(value)
-  return Object.fromEntries(
-    members.map(([name, member]) => [storableText(name), storable(member, levels - 1)]),
-  )
+  const entries = Object.entries(value)
+  return Object.fromEntries(entries.map(([name, entry]) => [storableText(name), storable(entry, levels - 1)]))
 }
 
 /** Replaces NUL and unpaired surrogates, which remain when a string is cut in the middle of an emoji. */

@@ -37,9 +37,7 @@ if (settings.ADMIN_PASSWORD && !host.newAdministrator) {
   )
 }
 if (!siteUrl && (settings.HOST || settings.TRUST_PROXY)) {
-  console.log(
-    "Set ZORBO_SITE_URL to the site's address, so that links for a forgotten password lead there.\n",
-  )
+  console.log("Set ZORBO_SITE_URL to the site's URL, so that links for a forgotten password lead there.\n")
 }
 
 // Whether the host is shutting down. The signal may arrive twice: from the terminal and from the parent process.

@@ -104,16 +104,16 @@ test.each([
   ['with an unknown Expect header', request.replace('Host', 'Expect: tea\r\nHost'), 200],
 ])('requests %s get a response, but a flood of them is stopped like any other', async (_, odd, status) => {
   server = await openServer({}, () => new Response('here'))
-  const answerTo = async (text: string) => {
+  const responseTo = async (text: string) => {
     const socket = await send(text)
-    const answer = await Promise.race([once(socket, 'data'), once(socket, 'close')])
-    return String(answer)
+    const data = await Promise.race([once(socket, 'data'), once(socket, 'close')])
+    return String(data)
   }
-  expect(await answerTo(odd)).toContain(` ${status} `)
-  expect(await answerTo(request)).toContain('here')
+  expect(await responseTo(odd)).toContain(` ${status} `)
+  expect(await responseTo(request)).toContain('here')
   stopClock()
   for (let turn = 0; turn < 500; turn++) await send(odd.repeat(20))
-  expect(await answerTo(request)).not.toContain('here')
+  expect(await responseTo(request)).not.toContain('here')
 })
 
 test('requests wait for the response to earlier ones on their connection, and too many of them close it', async () => {
@@ -129,11 +129,11 @@ test('requests wait for the response to earlier ones on their connection, and to
   const socket = await send(paths.map((path) => request.replace('/', path)).join(''))
   await expect.poll(() => begun).toEqual(['/turn0'])
   first.resolve()
-  let answers = ''
+  let responses = ''
   socket.on('data', (data) => {
-    answers += data
+    responses += data
   })
-  await expect.poll(() => answers.match(/\/turn\d+/g)).toEqual(paths)
+  await expect.poll(() => responses.match(/\/turn\d+/g)).toEqual(paths)
   expect(socket.destroyed).toBe(false)
   socket.write(request.repeat(22))
   await once(socket, 'close')
@@ -165,11 +165,11 @@ test('a body in long and short chunks arrives complete', async () => {
 test.each([
   ['read', (request: ServerRequest) => request.text()],
   ['ignored', () => 'early'],
-])('a flood of short chunks that are %s is soon stopped', async (_, answer) => {
+])('a flood of short chunks that are %s is soon stopped', async (_, respond) => {
   const connections: Socket[] = []
   server = await openServer({}, async (request) => {
     connections.push(request.runtime!.node!.req.socket)
-    return new Response(await answer(request))
+    return new Response(await respond(request))
   })
   await send(chunked + '1\r\nx\r\n'.repeat(500_000))
   await expect.poll(() => connections[0]?.destroyed).toBe(true)
@@ -185,12 +185,12 @@ test('behind a proxy too, a flood of uploads byte by byte is refused and stopped
   }
   const other = await upload('203.0.113.2')
   const flood = await Promise.all(Array.from({ length: 200 }, () => upload('203.0.113.1')))
-  const answers: string[] = []
-  for (const socket of flood) socket.setNoDelay().on('data', (data) => answers.push(String(data)))
+  const responses: string[] = []
+  for (const socket of flood) socket.setNoDelay().on('data', (data) => responses.push(String(data)))
   const sending = setInterval(() => flood.forEach((socket) => void socket.write('x')))
   await expect.poll(() => flood.every(({ destroyed }) => destroyed)).toBe(true)
   clearInterval(sending)
-  expect(answers.filter((answer) => answer.includes(' 429 '))).toHaveLength(200)
+  expect(responses.filter((response) => response.includes(' 429 '))).toHaveLength(200)
   other.write(Buffer.alloc(90_000))
   expect(String(await once(other, 'data'))).toContain('90000')
 })

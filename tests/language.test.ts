@@ -44,7 +44,7 @@ test('after a redirect to another language, every link stays in it', async () =>
   const links = page.locator('main a[href^="/"]')
   await expect.poll(() => links.count()).toBeGreaterThan(10)
   const urls = await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')!))
-  expect(urls.filter((address) => !address.startsWith('/es/'))).toEqual([])
+  expect(urls.filter((url) => !url.startsWith('/es/'))).toEqual([])
 })
 
 test('the panel is in Portuguese under any URL, and doesn’t change the site’s language', async () => {

@@ -316,7 +316,7 @@ async function forgetFiles(page: Page): Promise<void> {
 /** Resolves with whether the site's caches contain the page and every script, style and font that it has loaded. */
 async function isFullyCached(): Promise<boolean> {
   const resources = performance.getEntriesByType('resource').map(({ name }) => name)
-  const files = resources.filter((address) => /\/(assets|fonts)\//.test(address))
+  const files = resources.filter((url) => /\/(assets|fonts)\//.test(url))
   const kept = await Promise.all([location.href, ...files].map((url) => caches.match(url)))
   return kept.every(Boolean)
 }

@@ -68,8 +68,8 @@ export async function startPostgres(): Promise<PostgresServer> {
   }
 }
 
-async function isReady(address: string): Promise<boolean> {
-  const client = new Client(address)
+async function isReady(url: string): Promise<boolean> {
+  const client = new Client(url)
   try {
     await client.connect()
     await client.end()

@@ -37,7 +37,7 @@ const SignInForm = z.object({
 const guessesPerAccount = 10
 const requestsPerAddress = 300
 /** How many of one visitor's password checks may run at the same time, and how many more may wait. */
-const passwordCheckLimits = { atOnce: 2, waiting: 100 }
+const passwordCheckLimits = { concurrent: 2, waiting: 100 }
 
 interface AuthOptions {
   database: Database
@@ -254,8 +254,8 @@ function isSameOrigin(request: Request): boolean {
 }
 
 /** Redirects to a URL with the fields in its fragment, which only the page at that URL can read. */
-function seeOther(target: string, members: object): Response {
-  const fragment = new URLSearchParams(Object.entries(members).map(([name, value]) => [name, String(value)]))
+function seeOther(target: string, fields: object): Response {
+  const fragment = new URLSearchParams(Object.entries(fields).map(([name, value]) => [name, String(value)]))
   return new Response(null, {
     status: 303,
     headers: { Location: `${target}#${fragment}`, 'Cache-Control': 'no-store' },

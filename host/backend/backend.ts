@@ -135,7 +135,7 @@ function printResetLink(email: string, link: string): void {
   )
   if (/^http:..(localhost|127\.)/.test(link)) {
     console.log(
-      'To open it on another machine, replace its beginning with the address at which you open the site there.\n',
+      'To open it on another machine, replace its beginning with the URL at which you open the site there.\n',
     )
   }
 }

@@ -19,8 +19,8 @@ const tablesQuery = `
   group by c.oid
   order by exists (select from pg_constraint where conrelid = c.oid and contype = 'f'), name`
 
-const bytesAtOnce = 4_000_000
-const maxRowsAtOnce = 5_000
+const bytesPerBatch = 4_000_000
+const maxRowsPerBatch = 5_000
 
 /** Copies all rows into another database, which has the same tables and must be empty. */
 export async function copyDatabase(from: Engine, to: Engine): Promise<void> {
@@ -46,14 +46,14 @@ async function copyTable(
   target: Sql,
   { name, columns, continueIds }: StoredTable,
 ): Promise<void> {
-  const { rows: sizes } = await source.query<{ rowsAtOnce: number }>(
-    `select greatest(1, least($1, $2 * count(*) / greatest(1, pg_table_size('${name}'))))::integer as "rowsAtOnce"
+  const { rows: sizes } = await source.query<{ rowsPerBatch: number }>(
+    `select greatest(1, least($1, $2 * count(*) / greatest(1, pg_table_size('${name}'))))::integer as "rowsPerBatch"
      from ${name}`,
-    [maxRowsAtOnce, bytesAtOnce],
+    [maxRowsPerBatch, bytesPerBatch],
   )
   await source.query(`declare copied cursor for select row_to_json(t)::text as row from ${name} t`)
   for (;;) {
-    const { rows } = await source.query<{ row: string }>(`fetch ${sizes[0]!.rowsAtOnce} from copied`)
+    const { rows } = await source.query<{ row: string }>(`fetch ${sizes[0]!.rowsPerBatch} from copied`)
     if (rows.length === 0) break
     await target.query(
       `insert into ${name} (${columns}) overriding system value

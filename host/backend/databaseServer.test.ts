@@ -170,8 +170,7 @@ test('only one host at a time deletes old rows', async () => {
   expect(await left()).toBe(1)
 })
 
-const unreadable =
-  "the address isn't valid. In the password, write # as %23, / as %2F, ? as %3F and @ as %40."
+const unreadable = "the URL isn't valid. In the password, write # as %23, / as %2F, ? as %3F and @ as %40."
 test.each([
   ['postgres://zorbo:geheim@127.0.0.1:1/zorbo', 'ECONNREFUSED'],
   ['postgres://zorbo:geheim@nowhere.invalid/zorbo', 'ENOTFOUND'],

@@ -180,8 +180,7 @@ async function checkServer(pool: Pool, url: string): Promise<void> {
   }
 }
 
-const invalidUrl =
-  "the address isn't valid. In the password, write # as %23, / as %2F, ? as %3F and @ as %40."
+const invalidUrl = "the URL isn't valid. In the password, write # as %23, / as %2F, ? as %3F and @ as %40."
 
 /** Returns whether an unescaped `#` or `/` in the password has split the URL before its `@`. */
 function hasUnescapedPassword(url: string): boolean {

@@ -12,7 +12,7 @@ const cost = { N: 2 ** 16, r: 8, p: 1, maxmem: 2 ** 27 }
  * More than two password checks at the same time would slow everything else down. With a longer queue, people would
  * wait for seconds.
  */
-const limiter = new ConcurrencyLimiter({ atOnce: 2, waiting: 20, refuse: () => new Busy() })
+const limiter = new ConcurrencyLimiter({ concurrent: 2, waiting: 20, refuse: () => new Busy() })
 
 async function derive(password: string, salt: Buffer): Promise<Buffer> {
   const leave = await limiter.enter('anybody')

@@ -46,8 +46,8 @@ async function buildStatement(
   request: Request,
   isOperator: () => Promise<boolean>,
 ): Promise<Statement> {
-  const address = new URL(request.url).searchParams
-  const { columns, where, order, limit, values } = readTableQuery(table, address)
+  const parameters = new URL(request.url).searchParams
+  const { columns, where, order, limit, values } = readTableQuery(table, parameters)
   const preferences = readPreferences(request)
   const givesRows = preferences.get('return') === 'representation'
   const returning = givesRows ? `returning ${columns}` : ''
@@ -64,9 +64,9 @@ async function buildStatement(
       // Visitors may add rows too, but only one per request.
       if (rows.count > 1 && !(await isOperator()))
         throw new Refusal(413, problem('PGRST102', 'One row at a time'))
-      const names = writtenColumns(table, rows, address)
+      const names = writtenColumns(table, rows, parameters)
       const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${addParameter(rows.text, 'json', values)})`
-      const conflict = buildConflictClause(table, names, address, preferences.get('resolution'))
+      const conflict = buildConflictClause(table, names, parameters, preferences.get('resolution'))
       const sql = `insert into ${table.sql} (${names}) ${source} ${conflict} ${returning}`
       return { sql, values, givesRows, status: 201 }
     }
@@ -74,7 +74,7 @@ async function buildStatement(
       if (!where) throw new Refusal(400, problem('21000', 'UPDATE requires a filter'))
       const rows = await readRows(request, isOperator)
       if (rows.count !== 1) throw new Refusal(400, problem('PGRST102', 'An update takes exactly one row'))
-      const names = writtenColumns(table, rows, address)
+      const names = writtenColumns(table, rows, parameters)
       const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${addParameter(rows.text, 'json', values)})`
       const sql = `update ${table.sql} set (${names}) = (${source}) ${where} ${returning}`
       return { sql, values, givesRows, status: 200 }
@@ -94,7 +94,7 @@ async function runStatement(sql: Sql, statement: Statement, request: Request): P
   }
   // The database writes the JSON, so that numbers and times always have the same format.
   const written = await sql.query<{ rows: string; count: number }>(
-    `with answer as (${statement.sql}) select coalesce(json_agg(answer), '[]')::text as rows, count(*) from answer`,
+    `with output as (${statement.sql}) select coalesce(json_agg(output), '[]')::text as rows, count(*) from output`,
     statement.values,
   )
   const { rows, count } = written.rows[0]!
@@ -130,8 +130,8 @@ async function readRows(request: Request, isOperator: () => Promise<boolean>): P
   }
 }
 
-function writtenColumns(table: Table, rows: Rows, address: URLSearchParams): string {
-  const names = address.get('columns')
+function writtenColumns(table: Table, rows: Rows, parameters: URLSearchParams): string {
+  const names = parameters.get('columns')
   if (names) return readColumns(table, names)
   if (rows.names.size === 0) throw new Refusal(400, problem('PGRST102', 'The body has no columns'))
   return Array.from(rows.names, (name) => findColumn(table, name).sql).join(', ')
@@ -140,11 +140,11 @@ function writtenColumns(table: Table, rows: Rows, address: URLSearchParams): str
 function buildConflictClause(
   table: Table,
   names: string,
-  address: URLSearchParams,
+  parameters: URLSearchParams,
   resolution?: string,
 ): string {
   if (!resolution) return ''
-  const key = address.get('on_conflict')
+  const key = parameters.get('on_conflict')
   const target = key ? readColumns(table, key) : table.key.join(', ')
   if (resolution === 'ignore-duplicates') return `on conflict (${target}) do nothing`
   const changes = names.split(', ').map((name) => `${name} = excluded.${name}`)
@@ -179,11 +179,11 @@ async function callProcedure(database: Database, caller: Caller, name: string, r
     return `${parameter.sql} => $${values.length}::text::${parameter.type}`
   })
   return database.as(caller, async (sql) => {
-    const answer = await sql.query<{ result: string | null }>(
+    const { rows } = await sql.query<{ result: string | null }>(
       `select to_json(${procedure.sql}(${parameters.join(', ')}))::text as result`,
       values,
     )
-    return jsonText(answer.rows[0]?.result ?? 'null')
+    return jsonText(rows[0]?.result ?? 'null')
   })
 }
 

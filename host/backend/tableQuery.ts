@@ -26,9 +26,9 @@ const keywords = new Set(['null', 'true', 'false'])
 /** URL parameters that aren't filters. */
 const otherParameters = new Set(['select', 'order', 'limit', 'offset', 'on_conflict', 'columns'])
 
-export function readTableQuery(table: Table, address: URLSearchParams): TableQuery {
+export function readTableQuery(table: Table, parameters: URLSearchParams): TableQuery {
   const values: string[] = []
-  const conditions = [...address].filter(([name]) => !otherParameters.has(name))
+  const conditions = [...parameters].filter(([name]) => !otherParameters.has(name))
   if (conditions.length > maxFilters) {
     throw new Refusal(400, problem('PGRST100', `A request can have at most ${maxFilters} filters`))
   }
@@ -36,10 +36,10 @@ export function readTableQuery(table: Table, address: URLSearchParams): TableQue
     readFilter(findColumn(table, name), condition, values),
   )
   return {
-    columns: readColumns(table, address.get('select') ?? '*'),
+    columns: readColumns(table, parameters.get('select') ?? '*'),
     where: filters.length > 0 ? `where ${filters.join(' and ')}` : '',
-    order: readOrder(table, address.get('order')),
-    limit: `${readCount('limit', address)} ${readCount('offset', address)}`,
+    order: readOrder(table, parameters.get('order')),
+    limit: `${readCount('limit', parameters)} ${readCount('offset', parameters)}`,
     values,
   }
 }
@@ -116,8 +116,8 @@ function readOrder(table: Table, text: string | null): string {
   return `order by ${terms.join(', ')}`
 }
 
-function readCount(name: 'limit' | 'offset', address: URLSearchParams): string {
-  const text = address.get(name)
+function readCount(name: 'limit' | 'offset', parameters: URLSearchParams): string {
+  const text = parameters.get(name)
   if (text === null) return ''
   if (!/^\d{1,9}$/.test(text)) throw new Refusal(400, problem('PGRST100', `"${name}" must be a whole number`))
   return `${name} ${text}`

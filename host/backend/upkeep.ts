@@ -20,7 +20,7 @@ const expiringRows = [
   ['public.crm_events', 'created_at'],
   ['public.player_batches', 'arrived_at'],
 ] as const
-const rowsAtOnce = 1_000
+const rowsPerBatch = 1_000
 
 /** Vacuuming a table requires as much free disk space as the table's size, but never more than this many bytes. */
 const maxWrittenBytes = 2 * 1024 ** 3
@@ -106,7 +106,7 @@ async function deleteExpiredRows(database: Engine): Promise<void> {
   for (const [table, time] of expiringRows) {
     await database.query(
       `delete from ${table} where ctid = any (array(
-         select ctid from ${table} where ${time} < now() - interval '400 days' order by ${time} limit ${rowsAtOnce}))
+         select ctid from ${table} where ${time} < now() - interval '400 days' order by ${time} limit ${rowsPerBatch}))
        and (select pg_try_advisory_xact_lock(${upkeepLock}))`,
     )
   }

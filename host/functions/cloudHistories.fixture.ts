@@ -154,19 +154,19 @@ async function settle(world: World, person: number): Promise<string | undefined>
   if (world.fault) return world.fault
   for (const device of [...world.browsers, ...world.browsers]) {
     const tab = device.tabs[0]!
-    let answer: boolean | undefined
+    let isSynced: boolean | undefined
     void device.in(tab, () => tab.code.reportSignOuts())
     device
       .in(tab, () => tab.code.loadCloudProgress())
       .then((isDone) => {
-        answer = isDone
+        isSynced = isDone
       })
-    for (let turn = 0; turn < 100 && answer === undefined; turn += 1) {
+    for (let turn = 0; turn < 100 && isSynced === undefined; turn += 1) {
       await device.deliverAll()
       await new Promise(setImmediate)
       creditEarlyGains(world, device)
     }
-    if (!answer) return `a pull ends with ${answer}`
+    if (!isSynced) return `a pull ends with ${isSynced}`
   }
   const isUntold = world.browsers.some(({ texts }) => texts.has('zq:sign-outs'))
   if (isUntold || [...world.signOuts].some((token) => !world.isSessionEnded(token)))
@@ -185,11 +185,11 @@ async function compare(world: World, account: string): Promise<string | undefine
     ])
     // Leaves out the claimed days, which only the host stores.
     const { claimedDays: _, ...shared } = cloud
-    for (const [member, agreed] of Object.entries(shared)) {
-      const held = record[member as keyof ProgressRecord]
+    for (const [field, agreed] of Object.entries(shared)) {
+      const actual = record[field as keyof ProgressRecord]
       // Compares only the properties in the cloud's copy. The device's copy may have more.
-      const isSame = sameContent(held, isRecord(agreed) ? { ...asRecord(held), ...agreed } : agreed)
-      if (!isSame) return `a device holds ${JSON.stringify(held)}, and the cloud ${JSON.stringify(agreed)}`
+      const isSame = sameContent(actual, isRecord(agreed) ? { ...asRecord(actual), ...agreed } : agreed)
+      if (!isSame) return `a device holds ${JSON.stringify(actual)}, and the cloud ${JSON.stringify(agreed)}`
     }
     if (isPending) return 'a device still has something to send'
   }
@@ -213,9 +213,9 @@ async function compare(world: World, account: string): Promise<string | undefine
   earned.set('carrots', (earned.get('carrots') ?? 0) + days * dayReward.coins)
   earned.set('stars', (earned.get('stars') ?? 0) + days * dayReward.star)
   for (const what of new Set([...purse.keys(), ...earned.keys()])) {
-    const [held, due] = [purse.get(what) ?? 0, earned.get(what) ?? 0]
-    const isRight = what.startsWith('custom_') ? held > 0 : held === due
-    if (!isRight) return `${due} ${what} were earned, and ${held} are there`
+    const [actual, due] = [purse.get(what) ?? 0, earned.get(what) ?? 0]
+    const isRight = what.startsWith('custom_') ? actual > 0 : actual === due
+    if (!isRight) return `${due} ${what} were earned, and ${actual} are there`
   }
   return undefined
 }
@@ -232,12 +232,12 @@ function compareAfterCopy(
     carrots: days * dayReward.coins,
     stars: days * dayReward.star,
   }
-  for (const [what, held] of purse) {
+  for (const [what, actual] of purse) {
     const least = remembered.get(`${account} ${epoch}`)?.get(what) ?? 0
     const most = (gained.get(account)?.get(what) ?? 0) + (paid[what] ?? 0)
-    if (held < least) return `${least} ${what} were agreed on, and ${held} are there`
-    if (held > most && !what.startsWith('custom_'))
-      return `${most} ${what} were ever earned, and ${held} are there`
+    if (actual < least) return `${least} ${what} were agreed on, and ${actual} are there`
+    if (actual > most && !what.startsWith('custom_'))
+      return `${most} ${what} were ever earned, and ${actual} are there`
   }
   return undefined
 }

@@ -72,10 +72,10 @@ export class World {
   constructor(hosts: readonly Database[]) {
     this.hosts = hosts
     this.database = hosts[0]!
-    const answer = (request: Request) => this.answer(request)
+    const respond = (request: Request) => this.respond(request)
     this.browsers = [0, 1].map(
       () =>
-        new SimulatedBrowser(loadCode, answer, (tab, write) => {
+        new SimulatedBrowser(loadCode, respond, (tab, write) => {
           tab.code.restoreOverwrittenChanges(write)
           if (write.key !== ownerKey || write.newValue !== null) return
           this.toldOfWipe.add(tab)
@@ -99,7 +99,7 @@ export class World {
     this.people[person] = rows[0]!.id
   }
 
-  private async answer(request: Request): Promise<Response> {
+  private async respond(request: Request): Promise<Response> {
     const { pathname } = new URL(request.url)
     const caller = this.callerOf(request)
     if (pathname.startsWith('/rest/v1/')) {

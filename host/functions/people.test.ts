@@ -283,15 +283,15 @@ test('a device has one open ticket at a time, which can only be read with its to
     auth: { persistSession: false },
     global: { headers: { Authorization: `Bearer ${admin}` } },
   })
-  const answer = () =>
+  const reply = () =>
     client
       .from('support_tickets')
       .update({ reply: 'Voltaram!', status: 'answered' })
       .eq('player_id', 'D-1234-5678')
       .eq('status', 'open')
       .select('id')
-  expect((await answer()).data).toHaveLength(1)
-  expect((await answer()).data).toEqual([])
+  expect((await reply()).data).toHaveLength(1)
+  expect((await reply()).data).toEqual([])
   expect((await client.from('support_tickets').select('token_hash')).error).not.toBeNull()
   const last = await call('supportLastTicket', { token })
   expect(last.ticket).toMatchObject({ reply: 'Voltaram!', reply_seen: false })

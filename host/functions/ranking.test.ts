@@ -67,8 +67,8 @@ test('ranks results by height, then score, then age, on two boards', async () =>
     ['a', 100, 901],
     ['c', 100, 900],
   ] as const) {
-    const answer = await submitScore(await result({ name, height, score }))
-    positions.push(answer.ok && answer.position)
+    const response = await submitScore(await result({ name, height, score }))
+    positions.push(response.ok && response.position)
   }
   expect(positions).toEqual([1, 2, 1, 3])
   expect(await namesOf(false)).toEqual(['a', 'b', 'c', 'd'])
@@ -85,11 +85,11 @@ test('counts a result once, however often it arrives, and gives the same respons
   host.faults = () => 'lost'
   await expect(submitScore(sent)).rejects.toThrow()
   host.faults = () => 'twice'
-  const answer = await submitScore(sent)
+  const response = await submitScore(sent)
   host.faults = undefined
   await submitScore(await result({ name: 'Bia', height: 500 }))
-  expect(await submitScore(sent)).toEqual(answer)
-  expect(answer).toMatchObject({ ok: true, position: 1 })
+  expect(await submitScore(sent)).toEqual(response)
+  expect(response).toMatchObject({ ok: true, position: 1 })
   expect(await namesOf(false)).toEqual(['Bia', 'Ana'])
 })
 
@@ -152,8 +152,8 @@ test('asks for a result again if it could not be stored', async () => {
 
 test('lets only the device that sent an entry delete it, and it stays deleted', async () => {
   const sent = await result()
-  const answer = await submitScore(sent)
-  const id = answer.ok ? answer.id : ''
+  const response = await submitScore(sent)
+  const id = response.ok ? response.id : ''
   const token = sent.deletionToken!
   expect(await deleteRankEntry({ id, token: newToken(), adv: false })).toEqual({ ok: false })
   expect(await deleteRankEntry({ id: 'x', token, adv: false })).toEqual({ ok: false })
@@ -161,7 +161,7 @@ test('lets only the device that sent an entry delete it, and it stays deleted', 
   expect(await namesOf(false)).toEqual(['Ana'])
   host.faults = () => 'twice'
   expect(await deleteRankEntry({ id, token, adv: false })).toEqual({ ok: true })
-  expect(await submitScore(sent)).toEqual(answer)
+  expect(await submitScore(sent)).toEqual(response)
   expect(await namesOf(false)).toEqual([])
 })
 
@@ -191,12 +191,12 @@ test('lets administrators read and delete entries, but nobody can read secrets o
 
 test('limits how many results a visitor can send, and accepts the rest later', async () => {
   let last = await result()
-  let answer = await submitScore(last)
-  for (let sent = 1; sent <= 100 && answer.ok; sent += 1) {
+  let response = await submitScore(last)
+  for (let sent = 1; sent <= 100 && response.ok; sent += 1) {
     last = await result()
-    answer = await submitScore(last)
+    response = await submitScore(last)
   }
-  expect(answer).toEqual({ ok: false, error: 'db' })
+  expect(response).toEqual({ ok: false, error: 'db' })
   const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 600_001)
   expect(await submitScore(last)).toMatchObject({ ok: true })
   clock.mockRestore()

@@ -124,7 +124,7 @@ export const rankingSteps: readonly string[] = [
 /** Submits a run's result, as the form below the results does. */
 async function sendResult(device: Device, tab: Tab<Code>, run: Run): Promise<void> {
   const { code } = tab
-  const tell = (told: string) => {
+  const report = (told: string) => {
     if (!tab.isDead) run.told = told
   }
   const submission: ScoreSubmission = {
@@ -136,17 +136,17 @@ async function sendResult(device: Device, tab: Tab<Code>, run: Run): Promise<voi
   const keep = () => {
     try {
       run.key = code.enqueueScore(submission)
-      tell('kept')
+      report('kept')
     } catch {
-      tell('')
+      report('')
     }
   }
   run.told = 'sending'
   if (device.isOffline) return keep()
-  const answer = await code.submitScore(submission).catch(() => null)
-  if (!answer || (!answer.ok && answer.error === 'db')) return keep()
-  if (answer.ok) code.addRankOwnership(answer.id, false, submission.deletionToken!)
-  tell(answer.ok ? 'placed' : `refused: ${answer.error}`)
+  const response = await code.submitScore(submission).catch(() => null)
+  if (!response || (!response.ok && response.error === 'db')) return keep()
+  if (response.ok) code.addRankOwnership(response.id, false, submission.deletionToken!)
+  report(response.ok ? 'placed' : `refused: ${response.error}`)
 }
 
 const plainResult = {
@@ -169,7 +169,7 @@ export function createRankingSimulation(database: Database): Play {
     await database.setFull(false)
     await database.admin.exec('truncate zorbo_leaderboard, ranking_answers')
     const device = new Device(database)
-    stubBrowsers((event) => hear(device, event))
+    stubBrowsers((event) => handleEvent(device, event))
     const log = vi.spyOn(console, 'error').mockImplementation(() => {})
     try {
       for (const { what, n } of steps) {
@@ -196,7 +196,7 @@ async function happen(device: Device, what: string, tab: Tab<Code>, n: number): 
   for (let turn = 0; turn < 3; turn++) await new Promise(setImmediate)
 }
 
-function hear(device: Device, event: Event): void {
+function handleEvent(device: Device, event: Event): void {
   if (event.type !== 'zorbo-pending-flushed') return
   const { key, ok } = (event as CustomEvent<{ key: string; ok: boolean }>).detail
   const run = device.runs.find((candidate) => candidate.key === key)

@@ -104,8 +104,8 @@ const oddities = ['\0', [{ toString: 1 }]]
 function* malformedCopies(value: unknown, odd: unknown): Generator<unknown> {
   yield odd
   if (typeof value !== 'object' || value === null) return
-  for (const [name, member] of Object.entries(value)) {
-    for (const other of malformedCopies(member, odd)) {
+  for (const [name, part] of Object.entries(value)) {
+    for (const other of malformedCopies(part, odd)) {
       yield Array.isArray(value) ? value.with(Number(name), other) : { ...value, [name]: other }
     }
   }
@@ -113,7 +113,7 @@ function* malformedCopies(value: unknown, odd: unknown): Generator<unknown> {
 
 test.each(oddities)('malformed requests never make the host fail: %j', async (odd) => {
   const text = encodeURIComponent(typeof odd === 'string' ? odd : JSON.stringify(odd))
-  const requests: [address: string, body?: object][] = []
+  const requests: [url: string, body?: object][] = []
   const call = (name: keyof typeof ids, payload: unknown) =>
     requests.push([`/_serverFn/${ids[name]}`, { data: payload }])
   for (const sent of [changes, { agreed: progress }]) {
@@ -149,20 +149,20 @@ test.each(oddities)('malformed requests never make the host fail: %j', async (od
 
   const secret = await readSecret(host.database.admin)
   const told = vi.spyOn(console, 'error').mockReturnValue()
-  for (const [at, [address, body]] of requests.entries()) {
+  for (const [at, [url, body]] of requests.entries()) {
     const { rows } = await host.database.admin.query<{ id: string }>(
       'insert into auth.sessions (user_id, by_recovery, refresh_hash) values ($1, false, $2) returning id',
       [userId, randomUUID()],
     )
     const token = await createTokens(secret).sign(userId, rows[0]!.id, '')
-    const response = await fetch(host.url + address, {
+    const response = await fetch(host.url + url, {
       method: body ? 'POST' : 'GET',
       body: JSON.stringify(body),
       headers: { Authorization: `Bearer ${token}`, 'X-Forwarded-For': `203.0.113.${at % 256}` },
       redirect: 'manual',
     })
     const isWell = response.status < 500 && told.mock.calls.length === 0
-    expect(isWell, `${address} ${JSON.stringify(body)} ${told.mock.lastCall}`).toBe(true)
+    expect(isWell, `${url} ${JSON.stringify(body)} ${told.mock.lastCall}`).toBe(true)
   }
   told.mockRestore()
 })

@@ -57,10 +57,10 @@ export function forwardRequest(
 /** Resolves with the response as soon as it begins. */
 export async function responseTo(
   passed: ClientRequest,
-): Promise<{ answer: IncomingMessage; response: Response }> {
-  const [answer] = (await once(passed, 'response')) as [IncomingMessage]
-  const headers = withoutHopByHopHeaders(answer.headers) as HeadersInit
-  return { answer, response: streamed(answer, { status: answer.statusCode, headers }) }
+): Promise<{ message: IncomingMessage; response: Response }> {
+  const [message] = (await once(passed, 'response')) as [IncomingMessage]
+  const headers = withoutHopByHopHeaders(message.headers) as HeadersInit
+  return { message, response: streamed(message, { status: message.statusCode, headers }) }
 }
 
 function withoutHopByHopHeaders(headers: IncomingHttpHeaders): IncomingHttpHeaders {

@@ -26,7 +26,7 @@ const ask = (path: string, { ip = '203.0.113.1', ...options }: RequestInit & { i
   fetch(server.url + path, { headers: { 'X-Forwarded-For': ip }, ...options })
 const told = async () =>
   (await ask('/told', { ip: '203.0.113.9' })).json() as Promise<{ asked: string[]; cancelled: number }>
-const expectWholeAnswer = async () => {
+const expectWholeResponse = async () => {
   await expect.poll(async () => (await ask('/')).status).toBe(201)
   const response = await ask('/')
   expect(response.headers.get('x-told')).toBe('yes')
@@ -35,13 +35,13 @@ const expectWholeAnswer = async () => {
 
 test('when a thread ends, its unfinished responses break off, waiting requests are refused, and a new thread takes over', async () => {
   await open()
-  await expectWholeAnswer()
+  await expectWholeResponse()
   const waiting = ask('/silent')
   const half = await ask('/half')
   expect(half.status).toBe(200)
   await expect(half.text()).rejects.toThrow()
   expect((await waiting).status).toBe(503)
-  await expectWholeAnswer()
+  await expectWholeResponse()
 })
 
 test('a thread works even if the folder for temporary files is missing, or its path is too long for a socket', async () => {
@@ -49,7 +49,7 @@ test('a thread works even if the folder for temporary files is missing, or its p
   for (const unusable of [join(folder, 'missing'), folder]) {
     vi.stubEnv('TMPDIR', unusable)
     await open()
-    await expectWholeAnswer()
+    await expectWholeResponse()
     server.close()
     await thread.close()
   }
@@ -74,10 +74,10 @@ test.each([
   const socket = connect(server.port, '127.0.0.1')
   const hopByHopHeaders = 'Trailer: x\r\nTE: x\r\nKeep-Alive: 9\r\nProxy-Authorization: x\r\nUpgrade: x\r\n'
   socket.write(`POST /headers HTTP/1.0\r\nX-Forwarded-For: 203.0.113.1\r\n${hopByHopHeaders}${rest}`)
-  const [head, answer] = String(Buffer.concat(await socket.toArray())).split('\r\n\r\n')
+  const [head, content] = String(Buffer.concat(await socket.toArray())).split('\r\n\r\n')
   expect(head).toMatch(/^HTTP\/1.1 200 /)
   expect(head).not.toMatch(/^trailer/im)
-  const [received, headers] = JSON.parse(answer!)
+  const [received, headers] = JSON.parse(content!)
   expect(received).toBe(body)
   expect(headers).toEqual({
     connection: 'keep-alive',
@@ -130,13 +130,13 @@ test('a thread that no longer responds is restarted, but not one that only forgo
   expect((await told()).asked).toContain('/silent')
 
   expect((await ask('/endless')).status).toBe(503)
-  await expectWholeAnswer()
+  await expectWholeResponse()
   expect((await told()).asked).not.toContain('/silent')
 })
 
 test('a visitor who sends too many requests only delays their own, and cancelled ones are never handled', async () => {
   await open()
-  const held = Array.from({ length: 5 }, () => ask('/held'))
+  const pending = Array.from({ length: 5 }, () => ask('/held'))
   await expect.poll(async () => (await told()).asked.filter((path) => path === '/held').length).toBe(5)
   const leaving = new AbortController()
   const left = Array.from({ length: 99 }, () => ask('/left', { signal: leaving.signal }).catch(() => 'left'))
@@ -147,7 +147,7 @@ test('a visitor who sends too many requests only delays their own, and cancelled
   leaving.abort()
   await Promise.all(left)
   await ask('/release', { ip: '203.0.113.2' })
-  await Promise.all(held)
+  await Promise.all(pending)
   expect((await last).status).toBe(201)
   expect((await told()).asked).not.toContain('/left')
 })

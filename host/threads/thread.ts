@@ -18,7 +18,7 @@ const closingMs = 5_000
  * Limits for one visitor: how many requests a thread handles at the same time, how many more may wait, and for how
  * long. Proxies time out after a minute, which includes the time it takes to handle the request.
  */
-const limitsPerVisitor = { atOnce: 5, waiting: 100, timeoutMs: 40_000 }
+const limitsPerVisitor = { concurrent: 5, waiting: 100, timeoutMs: 40_000 }
 /**
  * A larger response counts as one of the visitor's simultaneous requests until it has been read, because the thread
  * keeps it in memory.
@@ -96,8 +96,8 @@ export function startThread<News = void>(
     const leave = await limiter.enter(networkOf(request.ip), request.signal)
     try {
       if (state !== 'ready' || calls.size >= maxCalls) throw new Busy()
-      const { answer, response } = await ask(request)
-      if (Number(answer.headers['content-length']) > smallResponseBytes) answer.once('close', leave)
+      const { message, response } = await ask(request)
+      if (Number(message.headers['content-length']) > smallResponseBytes) message.once('close', leave)
       else leave()
       return response
     } catch (error) {
@@ -112,9 +112,9 @@ export function startThread<News = void>(
     const beginToWait = () => calls.set(call, performance.now())
     call.once('finish', beginToWait)
     try {
-      const answer = await responseTo(call)
+      const message = await responseTo(call)
       lastResponseTime = performance.now()
-      return answer
+      return message
     } catch (error) {
       request.signal.throwIfAborted()
       // The socket's file is missing, because somebody has cleared the temporary folder. A new thread creates a new

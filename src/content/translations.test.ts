@@ -36,10 +36,10 @@ test.each(Object.entries(contents))('%s: the same in every language', (_, conten
 /** Returns all texts of one language, in order. Translations may occur at any level of the content. */
 function textsIn(content: unknown, lang: Lang): string[] {
   if (typeof content === 'string') return [content]
-  const members = content as Record<string, unknown>
-  return lang in members
-    ? textsIn(members[lang], lang)
-    : Object.values(members).flatMap((member) => textsIn(member, lang))
+  const record = content as Record<string, unknown>
+  return lang in record
+    ? textsIn(record[lang], lang)
+    : Object.values(record).flatMap((value) => textsIn(value, lang))
 }
 
 /**

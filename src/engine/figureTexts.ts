@@ -27,8 +27,8 @@ export const stabilityDurationsText: LocalizedString = trilingual(
 function listDurations(lang: Lang): string {
   const texts = stabilityDurations.map((duration, index) => {
     const next = stabilityDurations[index + 1]
-    const nextTellsUnit = next !== undefined && unitOf(next) === unitOf(duration)
-    return nextTellsUnit ? String(amountOf(duration)) : durationText(duration, lang)
+    const nextShowsUnit = next !== undefined && unitOf(next) === unitOf(duration)
+    return nextShowsUnit ? String(amountOf(duration)) : durationText(duration, lang)
   })
   return `${texts.slice(0, -1).join(', ')} ${orWord[lang]} ${texts.at(-1)}`
 }

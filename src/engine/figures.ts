@@ -11,15 +11,15 @@ export const probeFigures = { pings: 3, timeout: 2500 }
 
 /**
  * How to detect that a connection has dropped or changed. After `normalSilence` without data, a ping checks whether the
- * connection still works. `answerTimeout` is long, because on a slow connection the response may have to wait for other
- * data. If the rates before and after a `longPause` differ by more than a factor of `maxChange`, the device has changed
- * networks. Periods shorter than `minStretch` aren't compared.
+ * connection still works. `responseTimeout` is long, because on a slow connection the response may have to wait for
+ * other data. If the rates before and after a `longPause` differ by more than a factor of `maxChange`, the device has
+ * changed networks. Periods shorter than `minStretch` aren't compared.
  */
 export const lineFigures = {
   tick: 250,
   normalSilence: 500,
   betweenQuestions: 1000,
-  answerTimeout: 8000,
+  responseTimeout: 8000,
   longPause: 1000,
   minStretch: 2000,
   maxChange: 3,
@@ -27,13 +27,13 @@ export const lineFigures = {
 
 /**
  * Limits for deciding that a connection has dropped: `maxSilence` is how long it may go without progress, and
- * `heldBytes` is how much data may be in transit before any progress is reported. Uploads report progress only when a
- * request completes, so their `heldBytes` covers the first request of every stream.
+ * `unreportedBytes` is how much data may be in transit before any progress is reported. Uploads report progress only
+ * when a request completes, so their `unreportedBytes` covers the first request of every stream.
  */
 export const connectionDropLimits = {
-  pings: { maxSilence: 5000, heldBytes: 0 },
-  download: { maxSilence: 3000, heldBytes: 65_536, isEven: true },
-  upload: { maxSilence: 3000, heldBytes: 524_288 },
+  pings: { maxSilence: 5000, unreportedBytes: 0 },
+  download: { maxSilence: 3000, unreportedBytes: 65_536, isEven: true },
+  upload: { maxSilence: 3000, unreportedBytes: 524_288 },
 }
 
 /**

@@ -10,7 +10,7 @@ export interface ConnectionDropLimits {
    * How many bytes may be in transit before any progress is reported. On a slow connection, the silence may last as
    * long as it takes to transfer this many bytes.
    */
-  heldBytes: number
+  unreportedBytes: number
   /**
    * Whether bytes arrive evenly. If so, a different rate after a long pause means that the device has changed networks.
    */
@@ -22,7 +22,7 @@ export interface ConnectionDropLimits {
  * clock time: while a page is too busy to receive data, its timers stop too.
  */
 export function createLineMonitor(
-  { maxSilence, heldBytes, isEven }: ConnectionDropLimits,
+  { maxSilence, unreportedBytes, isEven }: ConnectionDropLimits,
   wasSilent = false,
 ) {
   const { tick, normalSilence, longPause, minStretch, maxChange } = lineFigures
@@ -37,7 +37,7 @@ export function createLineMonitor(
   return {
     isSilent: () => silence > normalSilence,
     hasDropped() {
-      const passing = heldBytes && (heldBytes / bytes) * (lastSign - start)
+      const passing = unreportedBytes && (unreportedBytes / bytes) * (lastSign - start)
       return longest > Math.max(maxSilence, passing)
     },
     hasChanged() {

@@ -8,7 +8,7 @@ import { createSuspensionCheck } from './suspensionCheck.ts'
 import {
   networkChangeText,
   networkFailureText,
-  noAnswerText,
+  noResponseText,
   pageSleptText,
   TestProblem,
 } from './testProblem.ts'
@@ -74,7 +74,7 @@ export async function watchLine<T>(
     const network = networkType()
     if (isOffline()) fail(networkFailureText)
     else if (network && firstNetwork && network !== firstNetwork) fail(networkChangeText)
-    else if (monitor.hasDropped()) fail(hasResponded ? networkFailureText : noAnswerText)
+    else if (monitor.hasDropped()) fail(hasResponded ? networkFailureText : noResponseText)
     else if (monitor.isSilent() && !isPinging) void pingOnce()
   }
 
@@ -82,7 +82,7 @@ export async function watchLine<T>(
     isPinging = true
     // Wait between pings: more frequent ones would take up much of a slow connection.
     const rest = pause(lineFigures.betweenQuestions, controller.signal)
-    await httpPing(endpoint, lineFigures.answerTimeout, controller.signal, reporter.onData)
+    await httpPing(endpoint, lineFigures.responseTimeout, controller.signal, reporter.onData)
     await rest
     isPinging = false
   }
@@ -116,8 +116,8 @@ export async function watchLine<T>(
     if (monitor.hasChanged()) fail(networkChangeText)
     // Responses may have to wait for data that is still in transit. Allow more time for them, unless all connections
     // have failed.
-    const maxSilence = isLost ? expected.maxSilence : lineFigures.answerTimeout
-    monitor = createLineMonitor({ maxSilence, heldBytes: 0 }, monitor.isSilent())
+    const maxSilence = isLost ? expected.maxSilence : lineFigures.responseTimeout
+    monitor = createLineMonitor({ maxSilence, unreportedBytes: 0 }, monitor.isSilent())
     while ((monitor.isSilent() || isLost) && !controller.signal.aborted) {
       await pause(lineFigures.tick, controller.signal)
     }

@@ -15,9 +15,9 @@ export async function httpPing(
   onResponse?: () => void,
 ): Promise<number | null> {
   const url = await pingUrl(endpoint)
-  const answer = await timedGet(url, timeout, signal)
-  if (answer) onResponse?.()
-  return answer?.ok ? (preciseLatency(url, answer.elapsed) ?? answer.elapsed) : null
+  const response = await timedGet(url, timeout, signal)
+  if (response) onResponse?.()
+  return response?.ok ? (preciseLatency(url, response.elapsed) ?? response.elapsed) : null
 }
 
 async function pingUrl(endpoint: string): Promise<string> {
@@ -31,8 +31,8 @@ let chosenTarget: Promise<string> | undefined
  * from nearby.
  */
 function pingTarget(): Promise<string> {
-  chosenTarget ??= timedGet(`${tracePath}?r=${randomToken()}`, probeFigures.timeout).then((answer) =>
-    answer?.ok && answer.text.includes('colo=') ? tracePath : pingPath,
+  chosenTarget ??= timedGet(`${tracePath}?r=${randomToken()}`, probeFigures.timeout).then((response) =>
+    response?.ok && response.text.includes('colo=') ? tracePath : pingPath,
   )
   return chosenTarget
 }

@@ -6,7 +6,7 @@ import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { computeScore, isGradable, type SpeedMetrics } from './score.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
 import type { TestServer } from './servers.ts'
-import { noAnswerText, TestProblem } from './testProblem.ts'
+import { noResponseText, TestProblem } from './testProblem.ts'
 import {
   measureDownload,
   measureUpload,
@@ -110,7 +110,7 @@ async function measurePings(
       onLive?.('ping', quickest)
     },
   })
-  if (series.received === 0) throw new TestProblem(noAnswerText)
+  if (series.received === 0) throw new TestProblem(noResponseText)
   return series
 }
 

@@ -13,8 +13,8 @@ afterEach(() => {
 
 test('a series leaves out its warm-up and counts unanswered pings', async () => {
   const requests = simulateNetwork({ fault: (_, n) => (n === 4 ? 'refuse' : undefined) })
-  const heard: unknown[] = []
-  const series = measurePingSeries(endpoint, { count: 5, onSample: (...sample) => heard.push(sample) })
+  const reported: unknown[] = []
+  const series = measurePingSeries(endpoint, { count: 5, onSample: (...sample) => reported.push(sample) })
   await vi.advanceTimersByTimeAsync(1000)
   expect(await series).toEqual({
     samples: [20, 20, 20, 20],
@@ -25,7 +25,7 @@ test('a series leaves out its warm-up and counts unanswered pings', async () => 
     max: 20,
     avg: 20,
   })
-  expect(heard.slice(0, 3)).toEqual([
+  expect(reported.slice(0, 3)).toEqual([
     [20, 0],
     [null, 1],
     [20, 2],

@@ -54,16 +54,16 @@ export async function measurePingSeries(
     if (interval > 0) await pause(interval, signal)
   }
   throwIfCancelled(signal)
-  const isAnswered = samples.length > 0
-  const min = isAnswered ? Math.min(...samples) : null
+  const hasResponse = samples.length > 0
+  const min = hasResponse ? Math.min(...samples) : null
   return {
     samples,
     sent,
     received: samples.length,
     ping: min,
     min,
-    max: isAnswered ? Math.max(...samples) : null,
-    avg: isAnswered ? mean(samples) : null,
+    max: hasResponse ? Math.max(...samples) : null,
+    avg: hasResponse ? mean(samples) : null,
   }
 }
 

@@ -72,8 +72,8 @@ export async function pickBestServer(signal?: AbortSignal): Promise<ServerProbe 
  */
 export function bestProbe(probes: readonly ServerProbe[]): ServerProbe | null {
   const rank = ({ latency, server }: ServerProbe) => (latency ?? 0) - (server.capacity ?? 0) / 2
-  const answering = probes.filter(({ latency }) => latency !== null)
-  return answering.sort((a, b) => rank(a) - rank(b))[0] ?? null
+  const responding = probes.filter(({ latency }) => latency !== null)
+  return responding.sort((a, b) => rank(a) - rank(b))[0] ?? null
 }
 
 /** Pings all servers at the same time. The results are in list order. */
@@ -84,8 +84,8 @@ export function probeServers(signal?: AbortSignal): Promise<ServerProbe[]> {
 async function probeServer(server: TestServer, signal?: AbortSignal): Promise<ServerProbe> {
   let latency: number | null = null
   for (let i = 0; i < probeFigures.pings && !signal?.aborted; i += 1) {
-    const answer = await httpPing(server.endpoint, probeFigures.timeout, signal)
-    if (answer !== null) latency = Math.min(answer, latency ?? answer)
+    const elapsed = await httpPing(server.endpoint, probeFigures.timeout, signal)
+    if (elapsed !== null) latency = Math.min(elapsed, latency ?? elapsed)
   }
   return { server: { ...server, status: latency === null ? 'offline' : 'online' }, latency }
 }

@@ -85,7 +85,7 @@ export function simulateNetwork({
     })
   }
 
-  async function answer(url: URL, body: Blob | undefined, signal: AbortSignal): Promise<Response> {
+  async function respond(url: URL, body: Blob | undefined, signal: AbortSignal): Promise<Response> {
     const path = url.pathname
     const sent = requests.filter((request) => request.path === path).length
     requests.push({ path, url, time: performance.now(), bytes: body?.size ?? 0 })
@@ -114,7 +114,7 @@ export function simulateNetwork({
     const aborted = new Promise<never>((_, reject) => {
       signal.addEventListener('abort', () => reject(signal.reason))
     })
-    return Promise.race([aborted, answer(new URL(input, 'https://site.example'), body, signal)])
+    return Promise.race([aborted, respond(new URL(input, 'https://site.example'), body, signal)])
   })
   return requests
 }

@@ -23,7 +23,7 @@ export const networkFailureText = trilingual(
   'Hubo una falla de red durante la prueba. Puede haber sido una caída de conexión.',
 )
 
-export const noAnswerText = trilingual(
+export const noResponseText = trilingual(
   'Servidor não respondeu às medições de latência.',
   'The server didn’t answer the latency measurements.',
   'El servidor no respondió a las mediciones de latencia.',

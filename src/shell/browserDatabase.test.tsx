@@ -14,10 +14,10 @@ const otherPage = `
 test('a page that freezes while writing, as in the back/forward cache, holds up no other page', async () => {
   const database = await openDatabase('shared')
   const other = new Worker(URL.createObjectURL(new Blob([otherPage])))
-  const hear = () =>
+  const nextMessage = () =>
     new Promise<MessageEvent>((resolve) => other.addEventListener('message', resolve, { once: true }))
-  await hear()
-  const written = hear()
+  await nextMessage()
+  const written = nextMessage()
   void runDatabaseRequest(database, 'readwrite', (store) => store.put(1, 'key'))
   other.postMessage('write')
   const end = Date.now() + 1000
@@ -30,9 +30,9 @@ test('a page that freezes while writing, as in the back/forward cache, holds up 
 test.each([
   ['success', 'an answer'],
   ['error', 'Storage unavailable'],
-])('receives the %s even if the browser reports the end of the transaction first', async (event, heard) => {
+])('receives the %s even if the browser reports the end of the transaction first', async (event, message) => {
   const database = await openDatabase('late')
-  const answer = runDatabaseRequest(database, 'readonly', (store) => {
+  const outcome = runDatabaseRequest(database, 'readonly', (store) => {
     const request = store.get('key')
     const result = () => {
       throw new DOMException('The request has not finished', 'InvalidStateError')
@@ -50,6 +50,6 @@ test.each([
     )
     return request
   })
-  expect(await answer.catch(({ message }) => message)).toBe(heard)
+  expect(await outcome.catch(({ message }) => message)).toBe(message)
   database.close()
 })

@@ -37,11 +37,11 @@ function decideChannel(): Channel {
 }
 
 /**
- * Returns the URL of the game's page on the game store: `address` if its path contains the game's name, or else the
+ * Returns the URL of the game's page on the game store: `pageUrl` if its path contains the game's name, or else the
  * configured URL. Null if the result isn't an HTTPS URL of the store.
  */
-export function itchPageUrl(address?: string): string | null {
-  const url = parseUrl(address && /\/zorbo-climb(?=[/?#]|$)/.test(address) ? address : itchGameUrl)
+export function itchPageUrl(pageUrl?: string): string | null {
+  const url = parseUrl(pageUrl && /\/zorbo-climb(?=[/?#]|$)/.test(pageUrl) ? pageUrl : itchGameUrl)
   if (url?.protocol !== 'https:') return null
   if (url.hostname !== itchStoreDomain && !url.hostname.endsWith(`.${itchStoreDomain}`)) return null
   return url.origin + url.pathname.replace(/\/donate\/?$/, '')

@@ -76,10 +76,10 @@ async function replayEarlyInput(): Promise<void> {
  */
 function createFieldReplay(field: HTMLInputElement): (() => void) | undefined {
   const isChoice = field.type === 'radio' || field.type === 'checkbox'
-  const [member, known] = isChoice
+  const [property, known] = isChoice
     ? (['checked', field.defaultChecked] as const)
     : (['value', field.defaultValue] as const)
-  const entry = field[member]
+  const entry = field[property]
   // In a group of radio buttons, only the selected one has to be reported.
   if (entry === known || (field.type === 'radio' && !entry)) return
   return () => {
@@ -87,8 +87,8 @@ function createFieldReplay(field: HTMLInputElement): (() => void) | undefined {
     field.dispatchEvent(new Event('keyup', { bubbles: true }))
     // React ignores events unless the value has changed since React last saw it. So reset the value in a way that React
     // notices, then restore the input with the prototype's setter, which React doesn't notice.
-    Object.assign(field, { [member]: known })
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, member)?.set?.call(field, entry)
+    Object.assign(field, { [property]: known })
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, property)?.set?.call(field, entry)
     field.dispatchEvent(new Event(isChoice ? 'click' : 'input', { bubbles: true }))
   }
 }

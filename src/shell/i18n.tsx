@@ -54,7 +54,7 @@ export function usePageLanguage(): Lang {
  */
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const { history, ssr } = useRouter()
-  const addressLang = languageFromPath(useAddressBarPath())
+  const urlLang = languageFromPath(useAddressBarPath())
   const lang = usePageLanguage()
   const firstVisitHandled = useRef(false)
 
@@ -74,7 +74,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     firstVisitHandled.current = true
     if (localStore.read(languageKey)) return
     const detected = detectLanguage()
-    const chosen = addressLang === 'pt' && detected ? detected : addressLang
+    const chosen = urlLang === 'pt' && detected ? detected : urlLang
     // Don't redirect if the choice can't be stored: the visitor would be redirected again on every visit.
     if (!localStore.write(languageKey, chosen)) return
     const move = () => localStore.read(languageKey) === chosen && moveTo(chosen)
@@ -82,7 +82,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     // language.
     if (ssr) whenIdle(move)
     else move()
-  }, [addressLang, moveTo, ssr])
+  }, [urlLang, moveTo, ssr])
 
   useEffect(() => {
     document.documentElement.lang = languageTags[lang]

@@ -8,7 +8,7 @@ export interface Observable<T> {
 export interface ObservableState<T> extends Observable<T> {
   set(next: T): void
   /** Replaces the given properties of a record and keeps the others. */
-  change(members: Partial<T>): void
+  change(changes: Partial<T>): void
 }
 
 /** The returned functions don't use `this`, so a controller can include `view` and `subscribe` among its methods. */
@@ -29,6 +29,6 @@ export function createObservable<T>(initial: T): ObservableState<T> {
       return () => void listeners.delete(listener)
     },
     set,
-    change: (members) => set({ ...state, ...members }),
+    change: (changes) => set({ ...state, ...changes }),
   }
 }

@@ -1,9 +1,9 @@
 // Helpers for drawing pictures in the page.
 
 /** Resolves with the loaded image, or null if it fails to load. */
-export async function loadImage(address: string): Promise<HTMLImageElement | null> {
+export async function loadImage(url: string): Promise<HTMLImageElement | null> {
   const image = new Image()
-  image.src = address
+  image.src = url
   return image.decode().then(
     () => image,
     () => null,

@@ -34,13 +34,13 @@ test('no URL redirects to another site', () => {
   let urls = ['/']
   for (let length = 1; length <= 4; length++) {
     urls = urls.flatMap((start) => pieces.map((piece) => start + piece))
-    for (const address of urls) {
-      let href = address
+    for (const url of urls) {
+      let href = url
       for (let hops = 0; hops < 4; hops++) {
         const target = findRedirect('zorbotest.com', href)?.href
         if (target === undefined) break
         const { host } = new URL(target, 'https://zorbotest.com')
-        if (host !== 'zorbotest.com' || hops === 3) expect.fail(`${address} leads to ${target}`)
+        if (host !== 'zorbotest.com' || hops === 3) expect.fail(`${url} leads to ${target}`)
         href = target
       }
     }

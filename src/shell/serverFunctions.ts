@@ -32,8 +32,8 @@ export async function callServerFunction<Result>(
   options: CallOptions = {},
 ): Promise<Result> {
   if (!options.isUrgent) await whenNoTestRuns()
-  const answer = send<Result>(id, payload, options)
-  return options.timeoutMs ? withTimeout(answer, options.timeoutMs) : answer
+  const result = send<Result>(id, payload, options)
+  return options.timeoutMs ? withTimeout(result, options.timeoutMs) : result
 }
 
 async function send<Result>(
@@ -46,7 +46,7 @@ async function send<Result>(
   if (session && response.status === 401) window.dispatchEvent(new Event(accessTokenRejectedEvent))
   const { status } = response
   if (!response.ok)
-    throw Object.assign(new Error(`The server function answered with status ${status}`), { status })
+    throw Object.assign(new Error(`The server function responded with status ${status}`), { status })
   return response.json() as Promise<Result>
 
   function get() {

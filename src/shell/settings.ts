@@ -39,8 +39,8 @@ export const previewHosts = {
 
 /** Normalises a URL that was typed by hand: `zorbotest.com/` becomes `https://zorbotest.com`. */
 export function completeUrl(text = ''): string {
-  const address = text.trim().replace(/\/$/, '')
-  return address === '' || /^https?:\/\//i.test(address) ? address : `https://${address}`
+  const url = text.trim().replace(/\/$/, '')
+  return url === '' || /^https?:\/\//i.test(url) ? url : `https://${url}`
 }
 
 function listOf(text = ''): string[] {

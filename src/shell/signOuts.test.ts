@@ -15,9 +15,9 @@ test.each([
     setItem: (key: string, text: string) => void stored.set(key, text),
     removeItem: (key: string) => void stored.delete(key),
   })
-  const tell = vi.fn().mockResolvedValueOnce({ status }).mockResolvedValue({ status: 204 })
-  vi.stubGlobal('fetch', tell)
+  const send = vi.fn().mockResolvedValueOnce({ status }).mockResolvedValue({ status: 204 })
+  vi.stubGlobal('fetch', send)
   await endSession('token')
   await reportSignOuts()
-  expect([tell.mock.calls.length, stored.size]).toEqual([times, 0])
+  expect([send.mock.calls.length, stored.size]).toEqual([times, 0])
 })

@@ -9,7 +9,7 @@ const requestTimeoutMs = 8_000
 /** Ends a session at the backend: now, or as soon as there is a network. Never rejects. */
 export async function endSession(accessToken: string): Promise<void> {
   localStore.writeJson(pendingKey, [...pendingSignOuts(), accessToken])
-  await tell(accessToken)
+  await reportSignOut(accessToken)
 }
 
 /** Reports offline sign-outs to the backend, now and whenever the network returns. */
@@ -24,10 +24,10 @@ export function reportSignOutsWhenOnline(): void {
 }
 
 export async function reportSignOuts(): Promise<void> {
-  for (const token of pendingSignOuts()) await tell(token)
+  for (const token of pendingSignOuts()) await reportSignOut(token)
 }
 
-async function tell(accessToken: string): Promise<void> {
+async function reportSignOut(accessToken: string): Promise<void> {
   try {
     const { status } = await fetch(`${backendUrl}/auth/v1/logout?scope=local`, {
       method: 'POST',

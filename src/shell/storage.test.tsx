@@ -54,22 +54,22 @@ test('undoes a change if a key is refused, but not if only the journal is', () =
 
 test('writes nothing until the transaction ends, and drops its writes if it throws', () => {
   const writes = vi.spyOn(Storage.prototype, 'setItem')
-  const told: unknown[] = []
-  const tell = (what: string) => afterCommit(() => told.push([what, localStorage.getItem('purse')]))
+  const announced: unknown[] = []
+  const announce = (what: string) => afterCommit(() => announced.push([what, localStorage.getItem('purse')]))
   const fail = () => {
     put({ claim: null, purse: '0' })
-    tell('lost')
+    announce('lost')
     throw new Error('no')
   }
   transaction(() => {
     put({ purse: '3', goods: null })
-    tell('outer')
+    announce('outer')
     expect(store({ claim: '1', purse: '9' })).toBe(true)
     expect(() => transaction(fail)).toThrow('no')
     expect(localStore.keys()).toEqual(['purse', 'claim'])
-    expect([localStore.read('purse'), writes.mock.calls, stored(), told]).toEqual(['9', [], before, []])
+    expect([localStore.read('purse'), writes.mock.calls, stored(), announced]).toEqual(['9', [], before, []])
   })
-  expect([stored(), told]).toEqual([{ purse: '9', goods: null, claim: '1' }, [['outer', '9']]])
+  expect([stored(), announced]).toEqual([{ purse: '9', goods: null, claim: '1' }, [['outer', '9']]])
   expect(writes.mock.calls[0]![0]).toBe('zq:change')
   expect(() => transaction(fail)).toThrow('no')
   expect(localStorage.getItem('purse')).toBe('9')
@@ -77,14 +77,15 @@ test('writes nothing until the transaction ends, and drops its writes if it thro
 
 test('distinguishes between overwriting another tab’s value and building on it', () => {
   const findCommonText = createOverwriteDetector(['purse'])
-  const hear = (oldValue: string, newValue: string) => findCommonText({ key: 'purse', oldValue, newValue })
+  const findBase = (oldValue: string, newValue: string) =>
+    findCommonText({ key: 'purse', oldValue, newValue })
   localStore.write('purse', '11')
   store({ purse: '12' })
-  expect([hear('10', '15'), hear('15', '16')]).toEqual(['10', '15'])
+  expect([findBase('10', '15'), findBase('15', '16')]).toEqual(['10', '15'])
   localStorage.setItem('purse', '20')
-  expect(hear('12', '20')).toBeUndefined()
+  expect(findBase('12', '20')).toBeUndefined()
   localStore.write('purse', '21')
-  expect(hear('12', '20')).toBeUndefined()
+  expect(findBase('12', '20')).toBeUndefined()
 })
 
 test('stores a value that fits only after another has shrunk', () => {

@@ -27,18 +27,18 @@ test('waits until the last of several tests is over', async () => {
 })
 
 test('requests wait for a test to end, unless a visitor is waiting for the response', async () => {
-  const ask = vi.fn(async (_address: string) => Response.json([]))
+  const ask = vi.fn(async (_url: string) => Response.json([]))
   vi.stubGlobal('fetch', ask)
   const end = markTestRunning()
-  const answers = [
+  const calls = [
     callServerFunction('calm'),
     readAnonymously('rows'),
     callServerFunction('pressed', {}, { isUrgent: true }),
   ]
   await new Promise(setImmediate)
-  expect(ask.mock.calls.map(([address]) => address)).toEqual(['/_serverFn/pressed'])
+  expect(ask.mock.calls.map(([url]) => url)).toEqual(['/_serverFn/pressed'])
   end()
-  await Promise.all(answers)
+  await Promise.all(calls)
   expect(ask).toHaveBeenCalledTimes(3)
   vi.unstubAllGlobals()
 })

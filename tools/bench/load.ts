@@ -11,6 +11,6 @@ export interface Load {
 
 const { url, headers, everyMs } = workerData as Load
 for (;;) {
-  const answer = fetch(url, { headers }).then((response) => response.arrayBuffer())
-  await (everyMs ? wait(everyMs) : answer)
+  const download = fetch(url, { headers }).then((response) => response.arrayBuffer())
+  await (everyMs ? wait(everyMs) : download)
 }

@@ -19,8 +19,8 @@ export async function measurePing(url: string, load?: Load): Promise<number> {
   const times: number[] = []
   for (let count = 0; count < warmUpPings + pings; count += 1) {
     const start = performance.now()
-    const [answer] = await once(get(`${url}/api/test/ping`, { agent }), 'response')
-    await once(answer.resume(), 'end')
+    const [response] = await once(get(`${url}/api/test/ping`, { agent }), 'response')
+    await once(response.resume(), 'end')
     if (count >= warmUpPings) times.push(performance.now() - start)
     await wait(pauseMs)
   }

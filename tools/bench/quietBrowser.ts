@@ -74,8 +74,8 @@ interface Reply {
   error?: { message: string }
 }
 
-async function connect(address: string): Promise<QuietPage> {
-  const socket = new WebSocket(address)
+async function connect(url: string): Promise<QuietPage> {
+  const socket = new WebSocket(url)
   await once(socket, 'open')
   const waiting = new Map<number, (reply: Reply) => void>()
   let lastId = 0

@@ -88,7 +88,7 @@ async function save(url: string, player: Player, agent: Agent): Promise<void> {
   const d = { coins: 1, ruby: 0, emerald: 0, diamond: 0, stars: 0 }
   const at = Date.now()
   const batch = { v: 1, id: randomUUID(), uid: player.id, at, baseAt: at, epoch: 0, d }
-  const answer = await new Promise<string>((resolve, reject) => {
+  const response = await new Promise<string>((resolve, reject) => {
     const call = request(`${url}/_serverFn/${gameFunctionIds.applySyncBatch}`, {
       agent,
       method: 'POST',
@@ -101,8 +101,8 @@ async function save(url: string, player: Player, agent: Agent): Promise<void> {
     call.on('response', (response) => text(response).then(resolve, reject)).on('error', reject)
     call.end(JSON.stringify({ data: batch }))
   })
-  if (JSON.parse(answer).ok) player.coins += 1
-  else throw new Error(`A change was not saved: ${answer}`)
+  if (JSON.parse(response).ok) player.coins += 1
+  else throw new Error(`A change was not saved: ${response}`)
 }
 
 /** Throws unless every save was stored exactly once. */

@@ -4,8 +4,8 @@ import { type Biquad, filter, poles } from './filters.ts'
 export function loudness(channels: readonly ArrayLike<number>[], sampleRate: number): number {
   let power = 0
   for (const samples of channels) {
-    const heard = filter(filter(samples, highShelf(sampleRate)), lowCut(sampleRate))
-    power += heard.reduce((sum, sample) => sum + sample ** 2, 0) / heard.length
+    const weighted = filter(filter(samples, highShelf(sampleRate)), lowCut(sampleRate))
+    power += weighted.reduce((sum, sample) => sum + sample ** 2, 0) / weighted.length
   }
   return -0.691 + 10 * Math.log10(power)
 }

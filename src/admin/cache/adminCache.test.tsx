@@ -63,11 +63,11 @@ test('ignores a stored record without a time', async () => {
 })
 
 test('the time of the last sync only moves forward', () => {
-  const heard = vi.fn()
-  window.addEventListener('zorbo-adm-sync', heard)
+  const listener = vi.fn()
+  window.addEventListener('zorbo-adm-sync', listener)
   markAdminSync(2000)
   markAdminSync(1000)
-  window.removeEventListener('zorbo-adm-sync', heard)
+  window.removeEventListener('zorbo-adm-sync', listener)
   expect(lastAdminSync()).toBe(2000)
-  expect(heard).toHaveBeenCalledTimes(1)
+  expect(listener).toHaveBeenCalledTimes(1)
 })

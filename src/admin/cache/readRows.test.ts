@@ -25,7 +25,7 @@ class Query {
   abortSignal = () => this
   range = (from: number, to: number) => Object.assign(this, { span: [from, to] })
   // biome-ignore lint/suspicious/noThenProperty: a query is sent when it is awaited
-  then(resolve: (answer: object) => void) {
+  then(resolve: (response: object) => void) {
     table.requests += 1
     if (table.failures-- > 0) return resolve({ data: null, error: new Error('busy') })
     const found = table.rows.filter((row) => row.created_at >= this.low && row.created_at < this.high)

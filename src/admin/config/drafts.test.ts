@@ -24,7 +24,7 @@ interface Save {
 /** A pending request. `arrive` applies it at the backend. */
 interface Request {
   arrive: () => void
-  answer: () => void
+  respond: () => void
   /** Ends the request without a response. */
   fail: () => void
 }
@@ -99,7 +99,7 @@ const play: Play = async (steps) => {
   const delayed: Request[] = []
   const send = <T>(arrive: () => T, failure: () => T | Promise<T>) =>
     new Promise<T>((resolve) => {
-      requests.push({ arrive, answer: () => resolve(arrive()), fail: () => resolve(failure()) })
+      requests.push({ arrive, respond: () => resolve(arrive()), fail: () => resolve(failure()) })
     })
   const failRequest = () => Promise.reject(new TypeError('Failed to fetch'))
   const hasVersion = (key: string, from?: string | null) => (rows.get(key)?.updated_at ?? null) === from
@@ -112,7 +112,7 @@ const play: Play = async (steps) => {
           store(key, data, to, save)
           return null
         },
-        () => ({ message: 'no answer', isUnclear: true }),
+        () => ({ message: 'no response', isUnclear: true }),
       ),
     cancelPendingWrite: (key, from) =>
       send(() => {
@@ -135,8 +135,8 @@ const play: Play = async (steps) => {
         async save(key, changes) {
           const [, pending] = [...edits].find(([draft]) => draft.view().working === changes.working) ?? []
           const save: Save = { edits: structuredClone(pending ?? new Map()), isStored: false }
-          const answer = await saveChanges(tableFor(save), key, changes)
-          save.reported = typeof answer === 'string' ? answer : 'saved'
+          const outcome = await saveChanges(tableFor(save), key, changes)
+          save.reported = typeof outcome === 'string' ? outcome : 'saved'
           // A save also counts as stored if the published version already contains its edits.
           const isPublished = save.isStored || containsAll(save, marksIn(published(key)))
           if (save.reported === 'saved' && !isPublished)
@@ -152,7 +152,7 @@ const play: Play = async (steps) => {
               else pending!.set(place, { was: is, is: now })
             }
           }
-          return answer
+          return outcome
         },
         operator: () => window.operator,
       }),
@@ -265,12 +265,12 @@ const play: Play = async (steps) => {
     enter(n) {
       pickWindow(n).operator ??= pick(['ana', 'bia', 'caio'], deriveRandom(n))
     },
-    answer: (n) => requests.splice(Math.floor(n * requests.length), 1)[0]?.answer(),
+    answer: (n) => requests.splice(Math.floor(n * requests.length), 1)[0]?.respond(),
     // Delivers a request again, as browsers do if its connection breaks.
     repeat(n) {
       const [request] = requests.splice(Math.floor(n * requests.length), 1)
       request?.arrive()
-      request?.answer()
+      request?.respond()
     },
     lose(n) {
       const [request] = requests.splice(Math.floor(n * requests.length), 1)
@@ -291,7 +291,7 @@ const play: Play = async (steps) => {
   async function finishRequests() {
     for (let idle = 0; idle < 3; idle += 1) {
       if (requests.length > 0) idle = 0
-      requests.shift()?.answer()
+      requests.shift()?.respond()
       await settled()
     }
   }

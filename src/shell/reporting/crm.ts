@@ -5,8 +5,8 @@ import { hasAnalyticsConsent } from './trackable.ts'
 
 const queue = createCrmQueue({
   send: async (record) => {
-    const answer = await callServerFunction<{ ok?: unknown } | null>(functionIds.reportCrm, record)
-    return answer?.ok === true
+    const response = await callServerFunction<{ ok?: unknown } | null>(functionIds.reportCrm, record)
+    return response?.ok === true
   },
   mayReport: hasAnalyticsConsent,
 })

@@ -24,20 +24,20 @@ test('a session begins with a record of the browser, and events are sent in orde
 
 test('a refused record holds back all later ones, and events added while sending are neither lost nor repeated', async () => {
   let accepts = false
-  let answer = () => {}
+  let respond = () => {}
   const sent: string[] = []
   const queue = createCrmQueue({
     send: async ({ event }) => {
       sent.push(event)
       await new Promise<void>((resolve) => {
-        answer = resolve
+        respond = resolve
       })
       return accepts
     },
     mayReport: () => true,
   })
   queue.add('first')
-  answer()
+  respond()
   await Promise.resolve()
   expect(names(waiting())).toEqual(['session', 'first'])
 
@@ -48,12 +48,12 @@ test('a refused record holds back all later ones, and events added while sending
   })
   queue.add('meanwhile')
   await vi.waitFor(() => {
-    answer()
+    respond()
     expect(names(waiting())).toEqual(['meanwhile'])
   })
   void queue.flush()
   await vi.waitFor(() => {
-    answer()
+    respond()
     expect(waiting()).toEqual([])
   })
   expect(sent).toEqual(['session', 'session', 'first', 'meanwhile'])

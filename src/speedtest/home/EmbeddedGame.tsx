@@ -47,15 +47,15 @@ export const EmbeddedGame = memo(function EmbeddedGame({
   opener,
 }: EmbeddedGameProps) {
   const { tr } = useI18n()
-  const { waitsFor, tellOpen } = useDeferredOpening(isTransferring)
+  const { waitsFor, reportOpen } = useDeferredOpening(isTransferring)
   const frame = useRef<HTMLDivElement>(null)
   const enter = useCallback(() => {
-    tellOpen()
+    reportOpen()
     // Move the focus off the button that opened the game. Otherwise, Space would close the game instead of starting a
     // climb.
     if (!opener?.current || document.activeElement !== opener.current) return
     frame.current?.querySelector<HTMLElement>('.zorbo-play-btn')?.focus({ preventScroll: true })
-  }, [tellOpen, opener])
+  }, [reportOpen, opener])
   useEffect(() => stopWaitingForSite, [])
   const isUnreachable = useObservable(isSiteUnreachable)
   const reason = waitsFor ?? (isUnreachable || !navigator.onLine ? 'network' : undefined)
@@ -115,7 +115,7 @@ function useDeferredOpening(isTransferring = false) {
       opening.give()
     }
   }, [mustWait, opening])
-  return { waitsFor, tellOpen: opening.give }
+  return { waitsFor, reportOpen: opening.give }
 }
 
 function createSignal() {

@@ -38,6 +38,6 @@ let codeFetch: Promise<unknown> | undefined
 
 /** Loads the code only if the site responds, because Firefox and Safari never retry code that failed to load. */
 async function loadCode(): Promise<unknown> {
-  if (!(await isSiteReachable())) throw new Error("The site doesn't answer")
+  if (!(await isSiteReachable())) throw new Error("The site doesn't respond")
   return Promise.all([loadEngine(), resultView.fetch(), feedbackCard.fetch()])
 }

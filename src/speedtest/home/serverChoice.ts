@@ -19,13 +19,13 @@ export function chooseTestServer(
   selection: ServerSelection,
   servers: readonly TestServer[],
 ): TestServer | null {
-  const answering = probes.filter(({ latency }) => latency !== null)
+  const responding = probes.filter(({ latency }) => latency !== null)
   if (selection !== 'auto') {
-    return answering.find(({ server }) => server.server_id === selection)?.server ?? null
+    return responding.find(({ server }) => server.server_id === selection)?.server ?? null
   }
   const suitedIds = new Set(serversForPurpose(purpose, servers).map(({ server_id }) => server_id))
-  const suited = answering.filter(({ server }) => suitedIds.has(server.server_id))
-  return bestProbe(suited.length > 0 ? suited : answering)?.server ?? null
+  const suited = responding.filter(({ server }) => suitedIds.has(server.server_id))
+  return bestProbe(suited.length > 0 ? suited : responding)?.server ?? null
 }
 
 /**

@@ -14,9 +14,9 @@ function serve(own: unknown, lookup: unknown) {
   const asked: string[] = []
   vi.stubGlobal('fetch', async (url: string) => {
     asked.push(url)
-    const answer = url === '/api/ip' ? own : lookup
-    if (answer instanceof Error) throw answer
-    return Response.json(answer)
+    const response = url === '/api/ip' ? own : lookup
+    if (response instanceof Error) throw response
+    return Response.json(response)
   })
   return asked
 }

@@ -10,7 +10,7 @@ export interface IpInfo {
   city: string | null
 }
 
-type Unvalidated<T> = { [Member in keyof T]?: unknown }
+type Unvalidated<T> = { [Name in keyof T]?: unknown }
 
 /** The timeout for the site's response, and for the lookup service's. */
 const lookupTimeoutMs = 4000
@@ -59,8 +59,8 @@ async function fetchRecord<T extends object>(url: string, options?: RequestInit)
   const timer = setTimeout(() => controller.abort(), lookupTimeoutMs)
   try {
     const response = await fetch(url, { ...options, signal: controller.signal })
-    const answer: unknown = await response.json()
-    return typeof answer === 'object' && !Array.isArray(answer) ? (answer as T | null) : null
+    const body: unknown = await response.json()
+    return typeof body === 'object' && !Array.isArray(body) ? (body as T | null) : null
   } catch {
     return null
   } finally {

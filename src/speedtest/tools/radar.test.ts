@@ -12,9 +12,9 @@ test.each([
   ['the third smallest of four', [1, 90, 20, null, 50, 30], 50, 6],
   ['too few answers', [1, 20, 30, null, null, null], null, 6],
   ['a failed warm-up, after which nothing more is sent', [null], null, 1],
-])('the latency of a target comes from %s', async (_, answers, latency, requests) => {
+])('the latency of a target comes from %s', async (_, responses, latency, requests) => {
   let sent = 0
-  const request = async () => answers[sent++] ?? null
+  const request = async () => responses[sent++] ?? null
   expect(await probeTarget(target, never, request)).toBe(latency)
   expect(sent).toBe(requests)
 })
@@ -22,8 +22,8 @@ test.each([
 test('the radar measures three targets at a time, in order, and none after it is cancelled', async () => {
   const run = new AbortController()
   const started: string[] = []
-  let atOnce = 0
-  let mostAtOnce = 0
+  let running = 0
+  let mostRunning = 0
   const results: string[] = []
   await runRadar(
     radarTargets,
@@ -32,14 +32,14 @@ test('the radar measures three targets at a time, in order, and none after it is
     () => {},
     async ({ id }) => {
       started.push(id)
-      mostAtOnce = Math.max(mostAtOnce, ++atOnce)
+      mostRunning = Math.max(mostRunning, ++running)
       await Promise.resolve()
-      atOnce -= 1
+      running -= 1
       if (started.length >= 7) run.abort()
       return 10
     },
   )
-  expect(mostAtOnce).toBe(3)
+  expect(mostRunning).toBe(3)
   expect(started).toEqual(radarTargets.slice(0, started.length).map(({ id }) => id))
   expect(results.toSorted()).toEqual(started.toSorted())
   expect(started.length).toBeLessThan(10)

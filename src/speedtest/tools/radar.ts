@@ -6,7 +6,7 @@ import { onlineCheckIntervalMs } from './waitReason.ts'
 const warmUpTimeoutMs = 4000
 const probeTimeoutMs = 3000
 const probesPerTarget = 5
-const neededAnswers = 3
+const neededResponses = 3
 const workers = 3
 
 /**
@@ -18,12 +18,12 @@ export async function timedFetch(
   timeoutMs: number,
   signal: AbortSignal,
 ): Promise<number | null> {
-  const address = `${url}${url.includes('?') ? '&' : '?'}r=${randomToken()}`
+  const uncachedUrl = `${url}${url.includes('?') ? '&' : '?'}r=${randomToken()}`
   const controller = linkAbort(signal)
   const timer = setTimeout(() => controller.abort(), timeoutMs)
   const startedAt = performance.now()
   try {
-    await fetch(address, { mode: 'no-cors', cache: 'no-store', signal: controller.signal })
+    await fetch(uncachedUrl, { mode: 'no-cors', cache: 'no-store', signal: controller.signal })
     return performance.now() - startedAt
   } catch {
     return null
@@ -44,7 +44,7 @@ export async function probeTarget(
     const time = await request(url, probeTimeoutMs, signal)
     if (time !== null) times.push(time)
   }
-  if (times.length < neededAnswers) return null
+  if (times.length < neededResponses) return null
   return times.sort((a, b) => a - b)[Math.floor(times.length / 2)]!
 }
 

@@ -33,7 +33,7 @@ test('hiding an item by keyboard moves the focus to the next one if a filter rem
   const { container } = await render(<VisibleItems />)
   const items = () => [...container.querySelectorAll('li')]
   const [hidden, next] = items()
-  hidden!.querySelector<HTMLElement>('[role=switch], input')!.focus()
+  hidden!.querySelector<HTMLElement>('[role=switch]')!.focus()
   await userEvent.keyboard(' ')
   await expect.poll(() => items()[0]).toBe(next)
   expect(document.activeElement).toBe(next)

@@ -60,18 +60,18 @@ export function CatalogItemsGrid(props: CatalogItemsGridProps) {
           value={filters.query}
           onChange={(event) => onFilters({ ...filters, query: event.target.value })}
         />
-        {filterFields(tab, entries).map(({ member, label, options }) => (
+        {filterFields(tab, entries).map(({ name, label, options }) => (
           <SelectField
-            key={member}
+            key={name}
             label={label}
             className="max-sm:grid max-sm:gap-1 max-sm:[&_select]:w-full"
-            value={filters[member]}
+            value={filters[name]}
             options={options.map(([value, text]) => {
-              const wanted = { ...filters, [member]: value }
+              const wanted = { ...filters, [name]: value }
               const count = entries.filter((entry) => matchesCatalogFilters(entry, wanted, config)).length
               return { value, label: `${text} (${count})` }
             })}
-            onChange={(value) => onFilters({ ...filters, [member]: value })}
+            onChange={(value) => onFilters({ ...filters, [name]: value })}
           />
         ))}
       </div>

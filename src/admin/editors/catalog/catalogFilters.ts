@@ -49,7 +49,7 @@ function isOfSeason({ season }: CatalogEntry, wanted: string): boolean {
 }
 
 interface FilterField {
-  member: Exclude<keyof CatalogFilters, 'query'>
+  name: Exclude<keyof CatalogFilters, 'query'>
   label: string
   options: readonly (readonly [value: string, label: string])[]
 }
@@ -60,10 +60,10 @@ export function filterFields(tab: CatalogTab, entries: readonly CatalogEntry[]):
   const seasons = EVENT_CALENDAR.filter(({ id }) => entries.some(({ season }) => season === id))
   return [
     ...(categories
-      ? [{ member: 'category' as const, label: 'Tipo', options: [['all', 'Todos'] as const, ...categories] }]
+      ? [{ name: 'category' as const, label: 'Tipo', options: [['all', 'Todos'] as const, ...categories] }]
       : []),
     {
-      member: 'season',
+      name: 'season',
       label: 'Temporada',
       options: [
         ['all', 'Todas'],
@@ -72,9 +72,9 @@ export function filterFields(tab: CatalogTab, entries: readonly CatalogEntry[]):
         ...seasons.map(({ id, name }) => [id, name.pt] as const),
       ],
     },
-    { member: 'rarity', label: 'Raridade', options: [['all', 'Todas'], ...rarityOptions[tab]] },
+    { name: 'rarity', label: 'Raridade', options: [['all', 'Todas'], ...rarityOptions[tab]] },
     {
-      member: 'status',
+      name: 'status',
       label: 'Na loja',
       options: [
         ['all', 'Todos'],

@@ -40,10 +40,10 @@ export function ToolStep({ drawing, options, choose }: StepProps) {
       <ChoiceButton chosen={isMirrored} onClick={() => choose({ isMirrored: !isMirrored })}>
         Espelhar
       </ChoiceButton>
-      <StepButton disabled={history.undo.length === 0} onClick={() => drawing.take(undo(history))}>
+      <StepButton disabled={history.undo.length === 0} onClick={() => drawing.applyHistory(undo(history))}>
         Desfazer
       </StepButton>
-      <StepButton disabled={history.redo.length === 0} onClick={() => drawing.take(redo(history))}>
+      <StepButton disabled={history.redo.length === 0} onClick={() => drawing.applyHistory(redo(history))}>
         Refazer
       </StepButton>
       <label className="flex items-center gap-2">
@@ -88,7 +88,7 @@ function Swatches({ colours, onChoose }: { colours: readonly string[]; onChoose:
 }
 
 export function FrameStep({ drawing, options, choose, reference }: StepProps & { reference: Layer }) {
-  const { history, frame, showFrame, take: applyHistory, fps, setSpeed } = drawing
+  const { history, frame, showFrame, applyHistory, fps, setSpeed } = drawing
   const { frames, current } = history
   const addFrame = (added: EditorFrame) =>
     applyHistory(commit(history, frames.toSpliced(current + 1, 0, added), current + 1))

@@ -66,7 +66,7 @@ export function useDrawing(target: string, stored: PixelSprite | undefined, upda
     history,
     frame: history.frames[history.current]!,
     showFrame: (current: number) => drawing.change({ current }),
-    take: applyHistory,
+    applyHistory,
     changeLayer,
     fps,
     setSpeed,

@@ -57,11 +57,11 @@ async function requestRows(user: SignedInUser, query: string, request: RequestIn
     headers: { apikey: backendKey, Authorization: `Bearer ${user.access_token}`, ...request.headers },
     signal: AbortSignal.timeout(requestTimeoutMs),
   })
-  if (!response.ok) throw new Error(`The backend answered with status ${response.status}`)
+  if (!response.ok) throw new Error(`The backend responded with status ${response.status}`)
   return request.method === 'POST' ? [] : response.json()
 }
 
-interface BatchAnswer {
+interface BatchResponse {
   ok: boolean
   /** The cloud copy after the batch, as JSON. */
   data?: string
@@ -70,7 +70,7 @@ interface BatchAnswer {
 }
 
 /** Sends a batch if its user is signed in. Rejects otherwise. */
-export async function applySyncBatch(batch: SyncBatch): Promise<BatchAnswer> {
+export async function applySyncBatch(batch: SyncBatch): Promise<BatchResponse> {
   const user = await sessionUser()
   if (user?.id !== batch.uid) throw new Error('Somebody else is signed in')
   // Don't wait for a speed test to end: the calling task has already done that, and other tabs can't sync until the

@@ -55,7 +55,7 @@ const server = vi.fn((path: string, _body: string) => {
     ? { ok: true, data: JSON.stringify(cloud) }
     : { ids: [] }
 })
-const answer = (body: unknown) =>
+const respond = (body: unknown) =>
   Response.json(body, { status: (body as { code?: number } | null)?.code ?? 200 })
 const renewals = () => server.mock.calls.filter(([path]) => path.includes('/auth/v1/token')).length
 const loads = () => server.mock.calls.filter(([path]) => path.includes('player_progress')).length
@@ -65,7 +65,7 @@ beforeEach(() => {
   cloud = { besth: 50 }
   cloudSave.set({ status: 'idle', account: null })
   vi.stubGlobal('fetch', async (request: RequestInfo | URL, init?: RequestInit) =>
-    answer(server(String(request instanceof Request ? request.url : request), String(init?.body))),
+    respond(server(String(request instanceof Request ? request.url : request), String(init?.body))),
   )
 })
 afterEach(() => {

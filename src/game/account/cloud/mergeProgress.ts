@@ -25,10 +25,10 @@ export function mergeProgress(local: ProgressRecord, cloud: ProgressRecord): Pro
   const [epoch, cloudEpoch] = [nonNegative(local.epoch), nonNegative(cloud.epoch)]
   const known = new Set(stringList(local.grants))
   if (stringList(cloud.grants).every((id) => known.has(id))) {
-    if (epoch === cloudEpoch) return mergeMembers(local, cloud)
+    if (epoch === cloudEpoch) return mergeFields(local, cloud)
     return epoch > cloudEpoch ? local : cloud
   }
-  const merged = mergeMembers(local, cloud)
+  const merged = mergeFields(local, cloud)
   const { best, besth, adv, achievements } = epoch === cloudEpoch ? merged : cloud
   return {
     ...cloud,
@@ -40,7 +40,7 @@ export function mergeProgress(local: ProgressRecord, cloud: ProgressRecord): Pro
   }
 }
 
-function mergeMembers(local: ProgressRecord, cloud: ProgressRecord): ProgressRecord {
+function mergeFields(local: ProgressRecord, cloud: ProgressRecord): ProgressRecord {
   return {
     epoch: local.epoch,
     prefs: { ...asRecord(cloud.prefs), ...asRecord(local.prefs) },

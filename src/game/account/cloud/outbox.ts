@@ -50,7 +50,7 @@ export async function sendSyncBatches(uid: string): Promise<Sent> {
     // Read the outbox again, because another tab may have added batches in the meantime.
     const others = readOutbox(uid).filter(({ id }) => id !== batch.id)
     writeOutbox(uid, others)
-    if (response.ok) data = readAnswer(response.data)
+    if (response.ok) data = readResponse(response.data)
   }
   return { ok: true, data }
 }
@@ -69,10 +69,10 @@ export async function resendLostProgress(
   if (!batch || whole === cloud) return cloud
   const response = await applySyncBatch({ ...batch, agreed: base.snap })
   if (!response.ok) throw new Error('The host did not accept its lost progress')
-  return readAnswer(response.data)
+  return readResponse(response.data)
 }
 
-function readAnswer(text: unknown): ProgressRecord | undefined {
+function readResponse(text: unknown): ProgressRecord | undefined {
   try {
     const record: unknown = JSON.parse(text as string)
     return isRecord(record) ? record : undefined

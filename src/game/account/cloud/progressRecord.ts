@@ -58,8 +58,8 @@ export function writeProgressKey(key: string, value: unknown): void {
 }
 
 export function readLocalRecord(): ProgressRecord {
-  const members = PROGRESS_KEYS.map(({ key, member }) => [member, readProgressKey(key)])
-  return { ...Object.fromEntries(members), prefs: exportPrefs() }
+  const fields = PROGRESS_KEYS.map(({ key, member }) => [member, readProgressKey(key)])
+  return { ...Object.fromEntries(fields), prefs: exportPrefs() }
 }
 
 /** Returns whether the key holds a setting that is synced with the progress. */

@@ -32,9 +32,9 @@ export function applyServerRecord(uid: string, record: ProgressRecord): boolean 
     ...(isGiven(record.daily) && { daily: mergeDailyRecords(possible(stored.daily), record.daily) }),
     ...(isGiven(record.missions) && { missions: mergeMissionRecords(record.missions, stored.missions) }),
   }
-  const larger = (member: 'missionDone' | 'beststreak' | 'besth') =>
-    isGiven(record[member]) && {
-      [member]: Math.max(nonNegative(stored[member]), nonNegative(record[member])),
+  const larger = (field: 'missionDone' | 'beststreak' | 'besth') =>
+    isGiven(record[field]) && {
+      [field]: Math.max(nonNegative(stored[field]), nonNegative(record[field])),
     }
   const merged: ProgressRecord = {
     ...record,

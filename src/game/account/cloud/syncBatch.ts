@@ -123,21 +123,21 @@ export function changesSince(base: ProgressRecord, current: ProgressRecord): Cha
   }
 }
 
-type Members = Readonly<Record<string, unknown>>
+type Fields = Readonly<Record<string, unknown>>
 
-function added(list: 'owned' | 'skins' | 'relics', current: Members, base: Members): Changes {
+function added(list: 'owned' | 'skins' | 'relics', current: Fields, base: Fields): Changes {
   const known = new Set(stringList(base[list]))
   const ids = stringList(current[list]).filter((id) => !known.has(id))
   return ids.length > 0 ? { [list]: ids } : {}
 }
 
-function replaced(member: keyof Changes, current: Members, base: Members): Changes {
-  return sameJson(current[member], base[member]) ? {} : { [member]: current[member] ?? null }
+function replaced(field: keyof Changes, current: Fields, base: Fields): Changes {
+  return sameJson(current[field], base[field]) ? {} : { [field]: current[field] ?? null }
 }
 
-function raised(member: 'besth' | 'beststreak' | 'missionDone', current: Members, base: Members): Changes {
-  const value = nonNegative(current[member])
-  return value > nonNegative(base[member]) ? { [member]: value } : {}
+function raised(field: 'besth' | 'beststreak' | 'missionDone', current: Fields, base: Fields): Changes {
+  const value = nonNegative(current[field])
+  return value > nonNegative(base[field]) ? { [field]: value } : {}
 }
 
 /** Returns whether the first run beats the second in the given field. */

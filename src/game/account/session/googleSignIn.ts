@@ -25,8 +25,8 @@ export function signInUrl(returnTo: string): string {
 }
 
 /** Returns the URL to which a sign-in redirects: this page, or the game's page in builds that contain only the game. */
-export function signInReturnUrl(address: string, channel: Channel): string {
-  const url = new URL(address)
+export function signInReturnUrl(pageUrl: string, channel: Channel): string {
+  const url = new URL(pageUrl)
   url.hash = ''
   if (channel !== 'web') {
     const prefix = /^\/(en|es)(?=\/)/.exec(url.pathname)?.[0] ?? ''

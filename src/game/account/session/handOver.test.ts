@@ -144,7 +144,7 @@ test('after 15 minutes, the app no longer waits for the session', async () => {
 
 test.each([
   ['refused', { status: 401 }, true, false],
-  ['no answer', { name: 'AuthRetryableFetchError', status: 0 }, true, true],
+  ['no response', { name: 'AuthRetryableFetchError', status: 0 }, true, true],
   ['too many requests', { status: 429 }, true, true],
   ['offline', null, false, true],
 ] as const)(

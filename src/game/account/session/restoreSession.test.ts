@@ -41,7 +41,7 @@ test('restores a stored session, and stores its new tokens', async () => {
 test.each([
   ['refused', { name: 'AuthApiError', status: 400 }, 'signed-out'],
   ['account deleted', { name: 'AuthApiError', status: 403 }, 'signed-out'],
-  ['no answer', { name: 'AuthRetryableFetchError', status: 0 }, 'unknown'],
+  ['no response', { name: 'AuthRetryableFetchError', status: 0 }, 'unknown'],
   ['too many requests', { name: 'AuthApiError', status: 429 }, 'unknown'],
   ['host error', { name: 'AuthApiError', status: 500 }, 'unknown'],
 ])('drops a stored session only if it is refused for good: %s', async (_, error, outcome) => {

@@ -7,8 +7,8 @@ test.each([
   ['https://z.com/es/faq?canal=web&a=1', 'itch', 'https://z.com/es/jogo?canal=itch&a=1'],
   ['https://z.com/en', 'steam', 'https://z.com/jogo?canal=steam'],
   ['https://z.com/', 'google_play', 'https://z.com/jogo?canal=google_play'],
-] as const)('a sign-in on %s in the build for %s returns to %s', (address, channel, expected) => {
-  expect(signInReturnUrl(address, channel)).toBe(expected)
+] as const)('a sign-in on %s in the build for %s returns to %s', (url, channel, expected) => {
+  expect(signInReturnUrl(url, channel)).toBe(expected)
 })
 
 test('recognises users who have ever signed in with Google', () => {

@@ -38,12 +38,12 @@ function receiveTokens(popup: Window): Promise<SessionTokens> {
       stop.abort()
       settle()
     }
-    const hear = ({ source, origin, data }: MessageEvent) => {
+    const onMessage = ({ source, origin, data }: MessageEvent) => {
       const tokens = source === popup && origin === location.origin ? validSessionTokens(data) : null
       if (!tokens) return
       end(() => resolve(tokens))
       popup.close()
     }
-    window.addEventListener('message', hear, { signal: stop.signal })
+    window.addEventListener('message', onMessage, { signal: stop.signal })
   })
 }

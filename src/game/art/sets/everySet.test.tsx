@@ -121,8 +121,8 @@ function wholeRects(ctx: CanvasRenderingContext2D): CanvasRenderingContext2D {
         return () => {
           throw new Error(`uses ${name}`)
         }
-      const member: unknown = Reflect.get(ctx, name)
-      return typeof member === 'function' ? member.bind(ctx) : member
+      const property: unknown = Reflect.get(ctx, name)
+      return typeof property === 'function' ? property.bind(ctx) : property
     },
     set: (_, name, value) => Reflect.set(ctx, name, value),
   })

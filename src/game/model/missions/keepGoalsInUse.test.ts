@@ -31,9 +31,9 @@ const play: Play = async (steps) => {
     published = keepGoalsInUse(published, change(structuredClone(edited)), now)
     loadCustomMissions(published)
   }
-  const changeOne = (n: number, members: (goal: CustomMissionDef) => Partial<CustomMissionDef>) =>
+  const changeOne = (n: number, changes: (goal: CustomMissionDef) => Partial<CustomMissionDef>) =>
     publish((goals) =>
-      goals.map((goal, at) => (at === Math.floor(n * goals.length) ? { ...goal, ...members(goal) } : goal)),
+      goals.map((goal, at) => (at === Math.floor(n * goals.length) ? { ...goal, ...changes(goal) } : goal)),
     )
   const actions: Record<string, (n: number) => void> = {
     wait: (n) => {

@@ -43,7 +43,7 @@ export async function playHistory(history: readonly Step[]): Promise<string | un
 }
 
 interface PendingRequest {
-  answer: (isLost: boolean) => void
+  respond: (isLost: boolean) => void
 }
 
 const ownId = 'classic-2'
@@ -115,7 +115,7 @@ class SimulatedRanking {
 
   private waitForReply(queue: PendingRequest[]): Promise<void> {
     return new Promise((resolve, reject) =>
-      queue.push({ answer: (isLost) => (isLost ? reject(new Error('lost')) : resolve()) }),
+      queue.push({ respond: (isLost) => (isLost ? reject(new Error('lost')) : resolve()) }),
     )
   }
 
@@ -167,12 +167,12 @@ class SimulatedRanking {
   async settleAndCompare(): Promise<string | undefined> {
     this.test(false)
     await this.settle()
-    for (const { answer } of this.deletions) answer(false)
+    for (const { respond } of this.deletions) respond(false)
     vi.advanceTimersByTime(1000)
     await this.settle()
     announce('zorbo-pending-flushed', { key: '', ok: true, id: null, position: null })
     await this.settle()
-    for (const { answer } of this.lists) answer(false)
+    for (const { respond } of this.lists) respond(false)
     await this.settle()
     const names = [...document.querySelectorAll('.zorbo-rank-name')].map(({ textContent }) => textContent)
     const tab = document.querySelector('[role="tab"][aria-selected="true"]')?.textContent
@@ -193,9 +193,9 @@ const take = (queue: PendingRequest[], n: number) => queue.splice(Math.floor(n *
 const steps: Record<string, (table: SimulatedRanking, n: number) => unknown> = {
   classic: (table) => table.press('Clássico'),
   roguelike: (table) => table.press('Roguelike'),
-  answer: (table, n) => take(table.lists, n)?.answer(false),
-  'answer again': (table, n) => take(table.lists, n)?.answer(false),
-  lose: (table, n) => take(table.lists, n)?.answer(true),
+  answer: (table, n) => take(table.lists, n)?.respond(false),
+  'answer again': (table, n) => take(table.lists, n)?.respond(false),
+  lose: (table, n) => take(table.lists, n)?.respond(true),
   wait: (_, n) => vi.advanceTimersByTime(400 * n),
   'wait long': (_, n) => vi.advanceTimersByTime(15_000 * n),
   'come online': () => window.dispatchEvent(new Event('online')),
@@ -206,8 +206,8 @@ const steps: Record<string, (table: SimulatedRanking, n: number) => unknown> = {
   'end the test': (table) => table.test(false),
   'ask to delete': (table) => table.press('Excluir meu registro'),
   delete: (table) => table.press('Excluir'),
-  'answer the deletion': (table, n) => take(table.deletions, n)?.answer(false),
-  'lose the deletion': (table, n) => take(table.deletions, n)?.answer(true),
+  'answer the deletion': (table, n) => take(table.deletions, n)?.respond(false),
+  'lose the deletion': (table, n) => take(table.deletions, n)?.respond(true),
   cancel: (table) => table.press('Cancelar'),
   reopen: (table) => table.reopen(),
 }

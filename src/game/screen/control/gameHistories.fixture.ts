@@ -204,7 +204,7 @@ export class SimulatedGame {
     this.game.pauses.handlePlayerReturned()
   }
 
-  key(key: string, members: Partial<KeyboardEvent> = {}): void {
+  key(key: string, properties: Partial<KeyboardEvent> = {}): void {
     const { game, page } = this
     const { mode, pauseSeconds } = game.view()
     const pauses =
@@ -224,8 +224,8 @@ export class SimulatedGame {
       metaKey: false,
       preventDefault() {},
     }
-    this.input.keyDown({ ...event, ...members }, isInDialog, false)
-    if (pauses && !isInDialog && !members.repeat && game.view().mode !== 'paused')
+    this.input.keyDown({ ...event, ...properties }, isInDialog, false)
+    if (pauses && !isInDialog && !properties.repeat && game.view().mode !== 'paused')
       this.problem = 'cannot be paused'
   }
 

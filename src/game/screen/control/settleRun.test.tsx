@@ -142,14 +142,14 @@ test('replaces records that cannot be read', () => {
 })
 
 test.each([
-  { free: 0, kept: { coins: 80, stars: 6, xp: 900 }, isRefused: true, tellsPass: false },
-  { free: 50, kept: { coins: 80, stars: 6, xp: 1800 }, isRefused: false, tellsPass: true },
-  { free: 5000, kept: { coins: 80, stars: 6, xp: 1800 }, isRefused: false, tellsPass: true },
+  { free: 0, kept: { coins: 80, stars: 6, xp: 900 }, isRefused: true, reportsPass: false },
+  { free: 50, kept: { coins: 80, stars: 6, xp: 1800 }, isRefused: false, reportsPass: true },
+  { free: 5000, kept: { coins: 80, stars: 6, xp: 1800 }, isRefused: false, reportsPass: true },
 ])('stores what fits into $free free characters, and reports whether something is missing', (row) => {
   settle(false)
   fillStorage(row.free)
   const { isRefused, pass } = settle(false)
-  expect([isRefused, pass !== null]).toEqual([row.isRefused, row.tellsPass])
+  expect([isRefused, pass !== null]).toEqual([row.isRefused, row.reportsPass])
   const kept = { coins: getWardrobe().coins, stars: getStars(), xp: seasonPassStatus().xp }
   expect(kept).toEqual(row.kept)
 })

@@ -3,22 +3,22 @@ import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import type { RunReward } from '#game/world/sim/types.ts'
 
 const currencies = [
-  { id: 'carrot', member: 'orange', color: '#ff8a1f' },
-  { id: 'ruby', member: 'ruby', color: '#e8264f' },
-  { id: 'emerald', member: 'emerald', color: '#16b37a' },
-  { id: 'diamond', member: 'diamond', color: '#7fd8ff' },
+  { id: 'carrot', field: 'orange', color: '#ff8a1f' },
+  { id: 'ruby', field: 'ruby', color: '#e8264f' },
+  { id: 'emerald', field: 'emerald', color: '#16b37a' },
+  { id: 'diamond', field: 'diamond', color: '#7fd8ff' },
 ] as const
 
 /** Shows what a card has paid, with one pill per currency. */
 export function CurrencyGainBadge({ r: reward, pixel }: { r: RunReward; pixel: boolean }) {
-  const gained = currencies.filter(({ member }) => reward[member] > 0)
+  const gained = currencies.filter(({ field }) => reward[field] > 0)
   if (gained.length === 0) return null
   return (
     <Badges top="28%">
-      {gained.map(({ id, member, color }, index) => (
+      {gained.map(({ id, field, color }, index) => (
         <Pill key={id} color={color} pixel={pixel} delayMs={index * 120}>
           <CurrencyIcon id={id} size={30} />
-          <b>+{reward[member]}</b>
+          <b>+{reward[field]}</b>
         </Pill>
       ))}
     </Badges>

@@ -113,11 +113,11 @@ test('an operator-made enemy breaks the whole shield, which thorns restore, and 
 
 test('reports the enemies for their sounds in every step, even if there are none', () => {
   const world = new EmptyWorld()
-  const heard = vi.fn()
-  world.enemySounds = heard
+  const listener = vi.fn()
+  world.enemySounds = listener
   world.step(1 / 60)
-  expect(heard).toHaveBeenLastCalledWith([])
+  expect(listener).toHaveBeenLastCalledWith([])
   const drone = world.addEnemy({ kind: 'sniffer', orbital: true, y: world.by - 300 })
   world.step(1 / 60)
-  expect(heard).toHaveBeenLastCalledWith([{ ref: drone, sound: 'orbital', hit: false, onScreen: false }])
+  expect(listener).toHaveBeenLastCalledWith([{ ref: drone, sound: 'orbital', hit: false, onScreen: false }])
 })
