@@ -144,17 +144,21 @@ test.each([
   await page.getByLabel('E-mail').fill(`${name}@example.com`)
   await page.getByRole('button', { name: 'Enviar link' }).click()
   await page.getByText('Se o e-mail existir').waitFor()
+  // The link leads to the site's own URL. Somebody else is signed in there.
+  await page.goto(new URL('/adm/entrar', resetLink).href)
+  await enter(page, 'bia')
+  await page.getByRole('button', { name: 'Loja e eventos' }).waitFor()
+  const signedIn = () => page.evaluate(() => JSON.stringify(localStorage).match(/\w+(?=@example.com)/)?.[0])
   await page.goto(resetLink)
   await page.getByLabel('Nova senha').fill(password)
   const save = page.getByRole('button', { name: 'Salvar senha' })
-  // Drops the first response, so that nobody is signed in until the form is submitted again.
+  // Drops the first response, so that the other account stays signed in until the form is submitted again.
   site.host.faults = (_, method) => (method === 'PUT' ? 'lost' : undefined)
   await save.click()
   await page.getByText('talvez a senha nova já valha').waitFor()
-  expect(await page.evaluate(() => Object.keys(localStorage).filter((key) => key.includes('auth')))).toEqual(
-    [],
-  )
+  expect(await signedIn()).toBe('bia')
   site.host.faults = undefined
   await save.click()
   await page.getByRole('button', { name: button }).waitFor()
+  expect(await signedIn()).toBe(name)
 })

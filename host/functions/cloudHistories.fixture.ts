@@ -71,6 +71,8 @@ function createPageTimeout(later: typeof setTimeout) {
 
 async function happen(world: World, device: Device, what: string, n: number): Promise<string | undefined> {
   await openPages(device)
+  // A browser's first page may finish a merge that was interrupted when the browser died.
+  creditEarlyGains(world, device)
   const chooseTab = () => device.tabs[(n * 100) % 1 < 0.7 ? 0 : 1]!
   if (!mayBeBehind(what, device.isBehind(chooseTab()))) await catchUp(device)
   const tab = chooseTab()

@@ -166,6 +166,14 @@ test.each([
   ],
   ['a page that closes during a sign-out', 'sign in 0.1, sign out 0.1, close the page 0.1'],
   [
+    'a browser that is killed during a sign-out',
+    'sign in 0.1, finish all 0.1, earn carrots 0.1, sign out 0.1, kill the browser 0.1',
+  ],
+  [
+    'a browser that is killed while it stores the cloud copy',
+    'sign in 0.1, earn carrots 0.1, die while writing 0.9, finish all 0.1',
+  ],
+  [
     'a climb, and an IndexedDB that doesn’t work when the session has ended',
     'sign in 0.1, finish all 0.1, begin a climb 0.1, break the database 0.1, end the sessions 0.1, lose the session 0.1, look for the session 0.1, finish all 0.1, wait a little 0.1',
   ],

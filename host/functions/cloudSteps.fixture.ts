@@ -137,9 +137,6 @@ export function sessionOn({ texts }: Device): { access_token: string; user: { id
   return JSON.parse(texts.get('sb-test-auth-token') ?? 'null')
 }
 
-/** Tabs in which a sign-out is under way, with their sessions. */
-const signingOut = new WeakMap<Tab<unknown>, string | undefined>()
-
 /** Devices that may have no record of a sign-in, because their storage was full or `forgetGuest` has deleted it. */
 const mayLackSignInRecord = new WeakSet<Device>()
 
@@ -244,16 +241,11 @@ export const worldActions: Readonly<Record<string, WorldAction>> = {
   'end the climb': ({ world, tab }) => endClimb(world, tab),
   'hear late of other tabs': ({ device, tab }) => device.fallBehind(tab),
   'sign out': async ({ world, device, tab }) => {
-    const { sessions } = world
     const token = sessionOn(device)?.access_token
-    const isFirst = !signingOut.has(tab)
-    if (isFirst) signingOut.set(tab, token)
+    // The sign-out counts immediately, unless the page is set to crash or the device has no space to record it.
+    const mayFail = tab.writesLeft < Number.POSITIVE_INFINITY || device.capacity < Number.POSITIVE_INFINITY
+    if (token && !mayFail) world.signOuts.add(token)
     await tab.code.signOutAndReset()
-    // If a sign-out is already running, a second call returns early, so only the first one may clear the entry.
-    if (isFirst) signingOut.delete(tab)
-    // The sign-out only counts if the page is alive, nobody has signed in since, and the device had space to record it.
-    const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
-    if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
   },
   'open a link with a session': async ({ world, tab, n }) => {
     const { access_token, refresh_token } = world.newSession(n < 0.5 ? 0 : 1)
@@ -417,6 +409,9 @@ export const worldActions: Readonly<Record<string, WorldAction>> = {
     else void device.in(tab, () => tab.code.loadCloudProgress())
   },
   die: ({ device, tab }) => device.kill(tab),
+  'kill the browser': ({ device }) => {
+    for (const tab of device.tabs) device.kill(tab)
+  },
   'close the page': ({ world, tab }) => closePage(world, tab),
   'close the browser': ({ world, device }) => {
     for (const tab of device.tabs) closePage(world, tab)
@@ -426,7 +421,7 @@ export const worldActions: Readonly<Record<string, WorldAction>> = {
   },
 }
 
-/** Closes or reloads a page. If a sign-out is under way in it, the player must still end up signed out. */
+/** Closes or reloads a page. */
 export function closePage(world: World, tab: Tab<unknown>): void {
   const device = world.browsers.find(({ tabs }) => tabs.some((open) => open === tab))
   if (!device) return
@@ -434,9 +429,6 @@ export function closePage(world: World, tab: Tab<unknown>): void {
   // page can't repeat them.
   device.meanwhile = null
   endClimb(world, tab)
-  const token = sessionOn(device)?.access_token
-  const mayFail = tab.writesLeft < Number.POSITIVE_INFINITY || device.capacity < Number.POSITIVE_INFINITY
-  if (token && signingOut.get(tab) === token && !mayFail) world.signOuts.add(token)
   device.close(tab as Tab<Code>)
 }
 

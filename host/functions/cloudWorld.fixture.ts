@@ -304,7 +304,6 @@ function fakeBackend() {
       if (session) localStorage.setItem(sessionKey, JSON.stringify(session))
       return { data: { session }, error }
     },
-    signOut: async () => localStorage.removeItem(sessionKey),
   }
   return { backend: async () => ({ auth }), backendSessionKey: () => sessionKey }
 }

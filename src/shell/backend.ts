@@ -1,4 +1,4 @@
-import type { SupabaseClient } from '@supabase/supabase-js'
+import type { SupabaseClient, SupabaseClientOptions } from '@supabase/supabase-js'
 import { isOffline, waitUntilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
 import { localStore } from './storage.ts'
@@ -108,13 +108,22 @@ function isRefusal({ status, headers }: Response): boolean {
   return isJson === true && [400, 401, 403, 404, 422].includes(status)
 }
 
-async function createBackendClient(): Promise<SupabaseClient> {
-  const { createClient } = await import('@supabase/supabase-js')
-  const client = createClient(clientUrl(), backendKey, {
+/** Returns another client, whose session is neither stored nor shared with other tabs. */
+export function createTemporaryClient(): Promise<SupabaseClient> {
+  return createClient({ storageKey: 'temporary', persistSession: false, autoRefreshToken: false })
+}
+
+async function createClient(auth: SupabaseClientOptions<'public'>['auth']): Promise<SupabaseClient> {
+  const library = await import('@supabase/supabase-js')
+  return library.createClient(clientUrl(), backendKey, {
     global: { fetch: fetchFromBackend },
     // With `detectSessionInUrl`, the client would accept any session in the page's URL, even an attacker's.
-    auth: { storageKey: backendSessionKey(), detectSessionInUrl: false },
+    auth: { ...auth, detectSessionInUrl: false },
   })
+}
+
+async function createBackendClient(): Promise<SupabaseClient> {
+  const client = await createClient({ storageKey: backendSessionKey() })
   // After a failed renewal, the client returns the same error for a minute without a new request. Clear that error when
   // the network returns, before any other `online` listener runs.
   const forgetFailure = () => {

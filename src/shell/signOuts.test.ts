@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { endSession, reportSignOuts } from './signOuts.ts'
+import { reportSignOut, reportSignOuts, storeSignOut } from './signOuts.ts'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -17,7 +17,8 @@ test.each([
   })
   const send = vi.fn().mockResolvedValueOnce({ status }).mockResolvedValue({ status: 204 })
   vi.stubGlobal('fetch', send)
-  await endSession('token')
+  storeSignOut('token')
+  await reportSignOut('token')
   await reportSignOuts()
   expect([send.mock.calls.length, stored.size]).toEqual([times, 0])
 })

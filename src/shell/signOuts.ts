@@ -1,3 +1,4 @@
+import { withLock } from './locks.ts'
 import { backendKey, backendUrl } from './settings.ts'
 import { localStore } from './storage.ts'
 import { whenNoTestRuns } from './testRunning.ts'
@@ -5,29 +6,31 @@ import { whenNoTestRuns } from './testRunning.ts'
 /** Local storage key for the access tokens of sessions that ended on this device, but not yet at the backend. */
 const pendingKey = 'zq:sign-outs'
 const requestTimeoutMs = 8_000
+/** The lock for signing the player out, or removing their progress after a session has ended elsewhere. */
+export const signOutLock = 'zorboclimb-sign-out'
 
-/** Ends a session at the backend: now, or as soon as there is a network. Never rejects. */
-export async function endSession(accessToken: string): Promise<void> {
+/** Lists a session as ended on this device, until the backend has confirmed it. */
+export function storeSignOut(accessToken: string): void {
   localStore.writeJson(pendingKey, [...pendingSignOuts(), accessToken])
-  await reportSignOut(accessToken)
 }
 
-/** Reports offline sign-outs to the backend, now and whenever the network returns. */
+/** Reports unconfirmed sign-outs to the backend, now and whenever the network returns. */
 export function reportSignOutsWhenOnline(): void {
-  const reportPending = async () => {
-    if (pendingSignOuts().length === 0) return
-    await whenNoTestRuns()
-    await reportSignOuts()
-  }
-  void reportPending()
-  window.addEventListener('online', reportPending)
+  void reportSignOuts()
+  window.addEventListener('online', reportSignOuts)
 }
 
 export async function reportSignOuts(): Promise<void> {
+  if (pendingSignOuts().length === 0) return
+  await whenNoTestRuns()
+  // Wait for a tab that is signing out, because it still sends the last changes with its session. The lock request
+  // fails if this page enters the back/forward cache.
+  await withLock(signOutLock, () => {}).catch(() => {})
   for (const token of pendingSignOuts()) await reportSignOut(token)
 }
 
-async function reportSignOut(accessToken: string): Promise<void> {
+/** Ends a session at the backend. Never rejects: if it fails, `reportSignOuts` tries again. */
+export async function reportSignOut(accessToken: string): Promise<void> {
   try {
     const { status } = await fetch(`${backendUrl}/auth/v1/logout?scope=local`, {
       method: 'POST',

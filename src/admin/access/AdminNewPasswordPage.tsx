@@ -1,9 +1,7 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
-import { backend, backendSessionKey } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { arrivedSession, forgetSignIn } from '#shell/signInReturn.ts'
-import { localStore } from '#shell/storage.ts'
 import { checkAdminRole } from './adminRole.ts'
 import { FormField, footerLinkClasses, PasswordPage } from './PasswordPage.tsx'
 import { minPasswordLength, savePassword } from './savePassword.ts'
@@ -53,26 +51,12 @@ export function AdminNewPasswordPage() {
   )
 }
 
-/**
- * Signs in with the link's session. Called only when a password is submitted, because anybody can send such a link. If
- * the password can't be saved, removes the session again, so that the account isn't left open for the next person at
- * this device. Resolves with the same result as `savePassword`.
- */
+/** Saves the password for the link's account, or without a link for the account that is signed in. */
 async function saveFromLink(password: string): Promise<string | undefined> {
   const failure = 'Link inválido ou expirado. Peça um novo.'
   const arrived = arrivedSession()
   if (arrived?.origin !== 'recovery') return savePassword({ password }, failure)
-  try {
-    const { auth } = await backend()
-    const { error } = await auth.setSession(arrived)
-    // Stop if the sign-in failed. Otherwise, the new password would be set for the account currently signed in on this
-    // device.
-    if (error) return failure
-  } catch {
-    return failure
-  }
-  const problem = await savePassword({ password }, failure)
-  if (problem) localStore.remove(backendSessionKey())
-  else forgetSignIn()
+  const problem = await savePassword({ password }, failure, arrived)
+  if (!problem) forgetSignIn()
   return problem
 }

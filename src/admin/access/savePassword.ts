@@ -1,16 +1,26 @@
-import { backend } from '#shell/backend.ts'
+import { backend, createTemporaryClient } from '#shell/backend.ts'
 import { isNetworkError } from '#shell/network.ts'
+import type { ArrivedSession } from '#shell/signInReturn.ts'
 
 export const minPasswordLength = 8
 
-/** Resolves with undefined if the backend accepted the password, or else with a message that begins with `failure`. */
+interface Changes {
+  password: string
+  current_password?: string
+}
+
+/**
+ * Changes the password of the signed-in account, or of the account that a recovery link is for. Resolves with undefined
+ * if the backend accepted the password, or else with a message that begins with `failure`.
+ */
 export async function savePassword(
-  changes: { password: string; current_password?: string },
+  changes: Changes,
   failure: string,
+  link?: ArrivedSession,
 ): Promise<string | undefined> {
   try {
     const { auth } = await backend()
-    const { error } = await auth.updateUser(changes)
+    const { error } = await (link ? saveAndSignIn(changes, link) : auth.updateUser(changes))
     if (!error) return undefined
     // After a network error, suggest saving again. That also works if the first attempt has already changed the
     // password.
@@ -20,4 +30,12 @@ export async function savePassword(
   } catch {
     return failure
   }
+}
+
+/** Signs in with the link's session only once the password is saved. Until then, this device's user stays signed in. */
+async function saveAndSignIn(changes: Changes, link: ArrivedSession): Promise<{ error: unknown }> {
+  const { auth } = await createTemporaryClient()
+  const opened = await auth.setSession(link)
+  const saved = opened.error ? opened : await auth.updateUser(changes)
+  return saved.error ? saved : (await backend()).auth.setSession(link)
 }

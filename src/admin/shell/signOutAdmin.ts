@@ -1,17 +1,13 @@
 import { clearAdminCache } from '#admin/cache/adminCache.ts'
-import { dropKeptSession } from '#game/account/session/signedIn.ts'
-import { backend, backendSessionKey } from '#shell/backend.ts'
-import { endSession } from '#shell/signOuts.ts'
-import { localStore } from '#shell/storage.ts'
+import { endSession } from '#game/account/session/signedIn.ts'
+import { backend } from '#shell/backend.ts'
+import { reportSignOut } from '#shell/signOuts.ts'
 
 /** Removes the operator's data from this device, even without a network, and ends the session. */
 export async function signOutAdmin(): Promise<void> {
-  const key = backendSessionKey()
-  const session = localStore.readJson(key) as { access_token?: unknown } | null
-  localStore.remove(key)
-  dropKeptSession()
-  // `endSession` stores the sign-out until the backend has confirmed it, so there is no need to wait for it.
-  if (typeof session?.access_token === 'string') void endSession(session.access_token)
+  const session = endSession()
+  // The device remembers the sign-out until the backend has confirmed it, so there is no need to wait for it.
+  if (session) void reportSignOut(session.access_token)
   await clearAdminCache()
 }
 

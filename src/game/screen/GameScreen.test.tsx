@@ -4,10 +4,13 @@ import { render } from 'vitest-browser-react'
 import { restorePrefs } from '#game/account/cloud/progressRecord.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { loadAchievements } from '#game/model/achievements/engine.ts'
+import { progressResetEvent } from '#game/model/announce.ts'
 import { currentSkin, setCurrentSkin } from '#game/model/catalog/skins.ts'
-import { gemsKey } from '#game/model/progress/keys.ts'
+import { gemsKey, ownerKey, wardrobeKey } from '#game/model/progress/keys.ts'
+import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { storeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { gameClosedEvent, reloadBlocked } from '#shell/reloadGuard.ts'
+import { markTestRunning } from '#shell/testRunning.ts'
 import '#shell/theme.css'
 import { GameController } from './control/gameController.ts'
 import { GameErrorBoundary } from './GameErrorBoundary.tsx'
@@ -52,6 +55,19 @@ test('can be played by keyboard, and pays a run when it is closed', async () => 
   expect(closed).toHaveBeenCalled()
   expect([asksBeforeLeaving(), reloadBlocked()]).toEqual([false, false])
   expect(document.body.style.overscrollBehaviorY).toBe('')
+})
+
+test('removes a signed-out player’s progress before it opens, even during a speed test', async () => {
+  localStorage.setItem(ownerKey, 'ana')
+  localStorage.setItem(wardrobeKey, '{"coins":777,"owned":[]}')
+  const stopTest = markTestRunning()
+  const reload = vi.fn()
+  await openGame({ besideTest: true, onOpen: () => window.addEventListener(progressResetEvent, reload) })
+  await expect.element(button('Escalar!')).toBeVisible()
+  expect([localStorage.getItem(ownerKey), readWardrobe().coins]).toEqual([null, 0])
+  stopTest()
+  expect(reload).not.toHaveBeenCalled()
+  window.removeEventListener(progressResetEvent, reload)
 })
 
 test('shows full screen from the first paint', async () => {

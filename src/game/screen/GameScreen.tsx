@@ -1,5 +1,7 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect, useLayoutEffect, useState } from 'react'
+import { wipeIfOwnerSignedOut } from '#game/account/cloud/cloudSync.ts'
+import { mayBeSignedIn } from '#game/account/session/signedIn.ts'
 import { protectWardrobe } from '#game/model/progress/wardrobe.ts'
 import { AvatarCanvas } from '#game/world/hero/AvatarCanvas.tsx'
 import { provideAvatarCanvas } from '#game/world/ZorboAvatar.tsx'
@@ -29,10 +31,15 @@ interface GameScreenProps {
 export function GameScreen(props: GameScreenProps) {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {
-    // Restores a lost wardrobe before the game opens, because reading the wardrobe may store an empty one. Waits 3
-    // seconds at most.
+    const prepare = async () => {
+      // Removes what a signed-out player has left behind. Once the game is open, this would reload the page.
+      if (!mayBeSignedIn()) await wipeIfOwnerSignedOut()
+      // Restores a lost wardrobe before the game opens, because reading the wardrobe may store an empty one.
+      await protectWardrobe()
+    }
+    // Waits 3 seconds at most.
     const timeout = new Promise((resolve) => setTimeout(resolve, 3000))
-    Promise.race([protectWardrobe(), timeout]).finally(() => setIsReady(true))
+    Promise.race([prepare(), timeout]).finally(() => setIsReady(true))
   }, [])
   if (isReady) return <ReadyGame {...props} />
   return <div className={`zorbo-sky min-h-96 ${props.besideTest ? '' : 'zorbo-early-logo'}`} />

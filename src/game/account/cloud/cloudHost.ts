@@ -69,9 +69,9 @@ interface BatchResponse {
   error?: string
 }
 
-/** Sends a batch if its user is signed in. Rejects otherwise. */
-export async function applySyncBatch(batch: SyncBatch): Promise<BatchResponse> {
-  const user = await sessionUser()
+/** Sends a batch if its user is signed in, or with the session that they are signing out of. Rejects otherwise. */
+export async function applySyncBatch(batch: SyncBatch, endedSession?: SignedInUser): Promise<BatchResponse> {
+  const user = endedSession ?? (await sessionUser())
   if (user?.id !== batch.uid) throw new Error('Somebody else is signed in')
   // Don't wait for a speed test to end: the calling task has already done that, and other tabs can't sync until the
   // task finishes.

@@ -3,13 +3,14 @@ import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { getBackupIdentity } from '#game/account/backup/backupCode.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { hasKeptSession, keepSession, keptSessionKey } from '#game/account/session/signedIn.ts'
+import { endSession, hasKeptSession, keepSession, keptSessionKey } from '#game/account/session/signedIn.ts'
 import { announce } from '#game/model/announce.ts'
 import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { claimDailyReward } from '#game/model/daily/dailyRewards.ts'
 import { ownerKey } from '#game/model/progress/keys.ts'
 import { backendSessionKey } from '#shell/backend.ts'
 import { fillStorage } from '#shell/fullStorage.fixture.ts'
+import { markTestRunning } from '#shell/testRunning.ts'
 import '#shell/theme.css'
 import { CloudSaveChip } from './CloudSaveChip.tsx'
 import { afterCloudCheck } from './checkCloudFirst.ts'
@@ -302,6 +303,21 @@ test('removes the progress of an ended session only once the tab is visible', as
   await screen.unmount()
 })
 
+const dispatchPageTransition = (type: 'pagehide' | 'pageshow') =>
+  window.dispatchEvent(new PageTransitionEvent(type, { persisted: true }))
+
+test('removes the progress on return from the back/forward cache if the page that signed out was closed before that', async () => {
+  signIn()
+  const screen = await render(<CloudSaveChip />)
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
+  dispatchPageTransition('pagehide')
+  endSession()
+  dispatchPageTransition('pageshow')
+  await expect.element(button).toBeVisible()
+  expect(localStorage.getItem(ownerKey)).toBeNull()
+  await screen.unmount()
+})
+
 test('tries to remove the progress only once per page load if IndexedDB doesn’t work, and doesn’t end the climb', async () => {
   signIn()
   await loadCloudProgress()
@@ -315,9 +331,6 @@ test('tries to remove the progress only once per page load if IndexedDB doesn’
   expect([open.mock.calls.length, endClimb.mock.calls.length]).toEqual([1, 0])
   window.removeEventListener('zorbo-progress-leaving', endClimb)
 })
-
-const dispatchPageTransition = (type: 'pagehide' | 'pageshow') =>
-  window.dispatchEvent(new PageTransitionEvent(type, { persisted: true }))
 
 test.each([
   ['Salvo na nuvem', false],
@@ -388,6 +401,17 @@ test('shows the account offline, even with an expired token, and loads it once t
   // This timeout is shorter than the 30 seconds after which the regular check would load the progress anyway.
   await expect.element(page.getByText('Salvo na nuvem'), { timeout: 20_000 }).toBeVisible()
   vi.useRealTimers()
+  await screen.unmount()
+})
+
+test('shows the account while a speed test is running', async () => {
+  signIn()
+  const stopTest = markTestRunning()
+  const screen = await render(<CloudSaveChip />)
+  await expect.element(page.getByText('ana@example.com')).toBeVisible()
+  await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()
+  stopTest()
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
   await screen.unmount()
 })
 

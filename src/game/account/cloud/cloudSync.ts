@@ -2,13 +2,13 @@ import { markBackupDeleted } from '#game/account/backup/backupHost.ts'
 import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
 import { restoreSession } from '#game/account/session/restoreSession.ts'
 import {
+  endSession,
   keptSessionKey,
   mayBeSignedIn,
   readKeptSession,
   type SignedInUser,
   sessionUser,
   signedInUser,
-  signOutThisDevice,
   storedUserId,
 } from '#game/account/session/signedIn.ts'
 import {
@@ -23,8 +23,9 @@ import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
-import { withLock, withLockIfFree } from '#shell/locks.ts'
+import { withLock } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
+import { reportSignOut, signOutLock } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import {
@@ -78,8 +79,6 @@ const maxSyncRounds = 3
 const lastSyncTimeoutMs = 4_000
 /** How long a sign-out waits for running tasks, after the last sync. */
 const lastTaskTimeoutMs = 1_500
-/** The lock for signing the player out, or removing their progress after a session has ended elsewhere. */
-const signOutLock = 'zorboclimb-sign-out'
 
 /** Incremented by every sign-out, which cancels the tasks that began before it. */
 let cloudGeneration = 0
@@ -363,26 +362,34 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
 }
 
 /**
- * Signs the player out and removes their progress from the device, even offline. If the page closes too early, the
- * session still ends, and the next page removes the progress.
+ * Signs the player out, then sends their last changes and removes their progress from the device, even offline. If the
+ * page closes too early, the next page removes the progress.
  */
 export async function signOutAndReset(): Promise<void> {
-  const closing = new AbortController()
-  addEventListener('pagehide', () => void signOutThisDevice().catch(() => {}), { signal: closing.signal })
-  await withLockIfFree(signOutLock, async () => {
+  const session = endSession()
+  // Credits this tab's climb, so that the last changes include its earnings.
+  announceProgressLeaving()
+  const leave = async () => {
     const owner = progressOwner()
-    // Credits this tab's climb first, so that the last sync includes its earnings.
-    announceProgressLeaving()
-    await waitAtMost(lastSyncTimeoutMs, syncCloudProgress())
+    if (session && session.id === owner) {
+      await waitAtMost(
+        lastSyncTimeoutMs,
+        runCloudTask(() => sendLastChanges(session)),
+      )
+    }
     cloudGeneration += 1
-    await waitAtMost(lastTaskTimeoutMs, Promise.allSettled([lastTask, signOutThisDevice()]))
+    const report = session && reportSignOut(session.access_token)
+    await waitAtMost(lastTaskTimeoutMs, Promise.allSettled([lastTask, report]))
     if (owner) await wipeLocalProgress(owner)
-    closing.abort()
     announce(progressResetEvent)
-  })
-  // If another press or tab was already signing out, the `pagehide` listener is still active. Remove it, or closing
-  // this page could end a later session.
-  closing.abort()
+  }
+  // The lock request fails if this page enters the back/forward cache.
+  await withLock(signOutLock, leave).catch(() => {})
+}
+
+async function sendLastChanges(session: SignedInUser): Promise<void> {
+  captureDelta(session.id)
+  await sendSyncBatches(session.id, session)
 }
 
 /**

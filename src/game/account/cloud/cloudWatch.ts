@@ -9,7 +9,6 @@ import { type Announcement, announce, progressResetEvent } from '#game/model/ann
 import { ownerKey } from '#game/model/progress/keys.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { channel } from '#shell/channel.ts'
-import { isOffline } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
 import { forgetSignIn } from '#shell/signInReturn.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
@@ -90,6 +89,7 @@ function watch(): () => void {
     if (!persisted) return
     if (leftBy && leftBy !== player()) return announce(progressResetEvent)
     announce('zorbo-prefs-restored')
+    if (!mayBeSignedIn()) onUserChange(null)
     if (cloudSave.view().account) return
     // End the sign-in: the player came back from the sign-in page without signing in.
     forgetSignIn()
@@ -147,8 +147,8 @@ async function connect(): Promise<void> {
   if (disconnect || !mayBeSignedIn()) return handleMissingSession()
   if (isConnecting) return
   isConnecting = true
-  // Offline, the client reports no user if the session has to be renewed, so show the stored account for now.
-  if (isOffline()) showSavedLocally()
+  // The client may report the user only after a speed test, or not at all offline, so show the stored account for now.
+  showSavedLocally()
   try {
     await whenNoTestRuns()
     const { auth } = await backend()
@@ -188,7 +188,10 @@ async function handleMissingSession(): Promise<void> {
   const mayHaveUser = () => mayBeSignedIn() || progressOwner() !== null
   if ((document.hidden && progressOwner()) || !(account || mayHaveUser())) return
   await whenNoTestRuns()
-  if ((await restoreSession()) === 'signed-out') await wipeIfOwnerSignedOut()
+  if ((await restoreSession()) === 'signed-out') {
+    signedInUserId = null
+    await wipeIfOwnerSignedOut()
+  }
   if (signedInUserId) return
   if (mayHaveUser()) return showSavedLocally()
   cloudSave.set({ status: 'idle', account: null })

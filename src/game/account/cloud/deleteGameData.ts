@@ -1,17 +1,15 @@
 import { removeDeletedBackups } from '#game/account/backup/backupHost.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { forgetSession, sessionUser } from '#game/account/session/signedIn.ts'
+import { endSession, sessionUser } from '#game/account/session/signedIn.ts'
 import { resetPendingKey } from '#game/model/progress/keys.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
 import { withLock, withLockIfFree } from '#shell/locks.ts'
-import { withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
 import { clearCloudResetFlag, eraseLocalProgress, resetCloudProgress } from './cloudSync.ts'
 
 /** The lock for deletions. If it is free although `resetPendingKey` is set, the page that was deleting has died. */
 const lockName = 'zorboclimb-deletion'
-const signOutMs = 2_000
 
 /** The account that this page has deleted. */
 let deletedAccount: string | null = null
@@ -54,6 +52,5 @@ async function deleteAccount(account: string): Promise<void> {
     await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: user, isUrgent: true })
     deletedAccount = user.id
   }
-  // Ignore a failure, because the session ended with the account.
-  await withTimeout(forgetSession(), signOutMs).catch(() => {})
+  endSession()
 }

@@ -1,3 +1,4 @@
+import type { SignedInUser } from '#game/account/session/signedIn.ts'
 import { oncePaymentsKey } from '#game/model/progress/keys.ts'
 import { isRecord } from '#game/model/rawData.ts'
 import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
@@ -41,11 +42,14 @@ export interface Sent {
   data?: ProgressRecord
 }
 
-/** Sends the waiting batches in order, and stops at the first one that can't be delivered. */
-export async function sendSyncBatches(uid: string): Promise<Sent> {
+/**
+ * Sends the waiting batches in order, and stops at the first one that can't be delivered. During a sign-out, the caller
+ * passes the session, because the device no longer stores it.
+ */
+export async function sendSyncBatches(uid: string, endedSession?: SignedInUser): Promise<Sent> {
   let data: ProgressRecord | undefined
   for (const batch of readOutbox(uid)) {
-    const response = await applySyncBatch(batch).catch(() => null)
+    const response = await applySyncBatch(batch, endedSession).catch(() => null)
     if (!response?.ok && response?.error !== 'foreign_batch') return { ok: false, data }
     // Read the outbox again, because another tab may have added batches in the meantime.
     const others = readOutbox(uid).filter(({ id }) => id !== batch.id)

@@ -2,9 +2,17 @@ import { apkLoginKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { forgetSignIn } from '#shell/signInReturn.ts'
+import { isSignedOut } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 import { isApkWrapper, type SessionTokens, validSessionTokens } from './apkShell.ts'
-import { dropKeptSession, keepSession, readKeptSession, returnedSession, storedUserId } from './signedIn.ts'
+import {
+  dropKeptSession,
+  endSession,
+  keepSession,
+  readKeptSession,
+  returnedSession,
+  storedUserId,
+} from './signedIn.ts'
 
 /** `unknown`: the backend can't be reached, so the session may still be restored later. */
 export type RestoreOutcome = 'restored' | 'signed-out' | 'unknown'
@@ -72,6 +80,11 @@ async function openSession({ access_token, refresh_token }: SessionTokens): Prom
   // If the device's clock is slow, the client doesn't notice that the token has expired, so renew it here.
   if (error?.code === 'bad_jwt') ({ data, error } = await auth.refreshSession({ refresh_token }))
   if (!data.session) return isDefinitiveAuthFailure(error, navigator.onLine) ? 'signed-out' : 'unknown'
+  // The player may have signed out in another tab during the request.
+  if (isSignedOut(access_token)) {
+    endSession()
+    return 'signed-out'
+  }
   keepSession(data.session)
   return 'restored'
 }

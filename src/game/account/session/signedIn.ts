@@ -4,8 +4,8 @@ import { asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { isOffline, withTimeout } from '#shell/network.ts'
 import { type ArrivedSession, arrivedSession } from '#shell/signInReturn.ts'
-import { endSession, isSignedOut } from '#shell/signOuts.ts'
-import { localStore } from '#shell/storage.ts'
+import { isSignedOut, storeSignOut } from '#shell/signOuts.ts'
+import { localStore, transaction } from '#shell/storage.ts'
 import { isApkWrapper, isAppSignInPending } from './apkShell.ts'
 
 /**
@@ -121,23 +121,24 @@ export function dropKeptSession(): void {
   localStore.remove(keptSessionKey)
 }
 
-/** Signs this device out, with or without a network. The player's other devices stay signed in. */
-export async function signOutThisDevice(): Promise<void> {
+/**
+ * Signs this device out immediately, in all tabs and even offline. The player's other devices stay signed in. Returns
+ * the ended session, so that the caller can still use it and then pass its token to `reportSignOut`.
+ */
+export function endSession(): SignedInUser | null {
+  const id = storedUserId()
   const { access_token } = storedSession()
-  const token = typeof access_token === 'string' ? access_token : readKeptSession()?.at
-  // If storage is full, this frees the space needed to record the sign-out.
-  dropKeptSession()
-  await Promise.all([token && endSession(token), forgetSession()])
-}
-
-/** Removes the session's tokens and its sign-in snapshot from this device. */
-export async function forgetSession(): Promise<void> {
-  dropKeptSession()
-  localStore.remove(backendSessionKey())
-  // Remove the snapshot taken at the sign-in. If the progress hasn't been merged with the cloud copy yet, it belongs to
-  // a guest again.
-  localStore.remove(signInKey)
-  const { auth } = await backend()
-  // The session is already gone from this device, but this call notifies the page's listeners and other tabs.
-  await auth.signOut({ scope: 'local' })
+  const kept = readKeptSession()
+  const session = id && typeof access_token === 'string' ? { id, access_token } : null
+  const ended = session ?? (kept && { id: kept.uid, access_token: kept.at })
+  transaction(() => {
+    // Other tabs see these changes in the same order. Without the first, they would restore the session from its copy.
+    if (ended) storeSignOut(ended.access_token)
+    dropKeptSession()
+    localStore.remove(backendSessionKey())
+    // Remove the snapshot taken at the sign-in. If the progress hasn't been merged with the cloud copy yet, it belongs
+    // to a guest again.
+    localStore.remove(signInKey)
+  })
+  return ended
 }
