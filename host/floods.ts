@@ -103,7 +103,7 @@ export class FloodGate {
     Object.assign(request, {
       push: (chunk: Buffer | null) => {
         const length = chunk?.length ?? shortChunk
-        // The network splits long chunks too, so a short chunk next to a long one doesn't count.
+        // The network may split a long chunk, so a short chunk right after a long one doesn't count.
         const isShort = lengthBefore + length < shortChunk
         lengthBefore = length
         if (isShort && !isRefused && !socket.destroyed) {

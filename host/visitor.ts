@@ -34,7 +34,7 @@ export function networkOf(address?: string): string {
   return digits.slice(0, 56 / 4).toLowerCase()
 }
 
-/** Removes the prefix of IPv4 addresses on a host that also listens on IPv6: "::ffff:1.2.3.4". */
+/** Converts an IPv4-mapped IPv6 address (`::ffff:1.2.3.4`) to plain IPv4. */
 function plainAddress(ip = ''): string {
   return ip.replace(/^::ffff:(?=\d+\.)/i, '')
 }

@@ -66,8 +66,8 @@ function releaseClosedDialogs(router: AnyRouter): void {
 }
 
 /**
- * Returns whether the page is already scrolled when its scripts start. After a reload in Safari it isn't, so the router
- * restores the scroll position. Unlike `window`, `globalThis` also exists during prerendering.
+ * Returns whether the browser has already restored the scroll position. After a reload, Safari hasn't yet, so the
+ * router does it. Unlike `window`, `globalThis` also exists during prerendering.
  */
 const isPageScrolled = () => globalThis.scrollY !== 0
 

@@ -34,7 +34,7 @@ export class World {
   readonly resets = new Set<Device>()
   /** Completed account deletions. The device must never store any of the deleted account's data again. */
   readonly deletions: { device: Device; account: string }[] = []
-  /** One-time gains that have been received, each with its account and the time of that account's last reset. */
+  /** Keys of the one-time gains already received. Each combines an account, a reset epoch and a gain. */
   readonly once = new Set<string>()
   /** What was earned on each device between a sign-in and the arrival of the cloud copy. */
   readonly early = new Map<Device, Gain[]>()

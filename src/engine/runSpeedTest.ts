@@ -35,8 +35,8 @@ export interface SpeedTestResult extends SpeedMetrics {
 export interface SpeedTestCallbacks {
   onPhase?: (phase: TestPhase) => void
   /**
-   * `value` is the lowest ping so far in milliseconds, or a transfer's current rate in Mbps. Each transfer's last call
-   * passes its result.
+   * `value` is the lowest ping so far in milliseconds, or a transfer's current rate in Mbps. The last call for each
+   * transfer passes its final result.
    */
   onLive?: (metric: LiveMetric, value: number) => void
 }

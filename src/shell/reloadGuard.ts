@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 
 /** Dispatched on the window when a postponed page reload may go ahead. */
 export const RELOAD_RETRY_EVENT = 'zorbo:reload-retry'
-/** The same event: when the game closes, postponed reloads may go ahead. */
+/** A second public name for the same event, which is also dispatched whenever the game closes. */
 export const gameClosedEvent = RELOAD_RETRY_EVENT
 
 /** One function for each reason to postpone reloads. It returns whether a reload would lose work. */

@@ -7,7 +7,7 @@ export interface HostProcess {
   close(): Promise<void>
 }
 
-/** Starts a host like `npm start`, in a separate process, without the real site's settings. */
+/** Starts a host the way `npm start` does, but in a separate process and without the real site's settings. */
 export async function startHostProcess(settings: Record<string, string>): Promise<HostProcess> {
   const none = { HOST: '', DATABASE_URL: '', ADMIN_EMAIL: '', TRUST_PROXY: '' }
   const program = spawn(process.execPath, [...process.execArgv, 'host/main.ts'], {

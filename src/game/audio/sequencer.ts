@@ -70,7 +70,7 @@ export class Sequencer {
     if (!graph || this.isPlaying) return
     this.sound ??= { graph, playStep: createPlayStep(graph.voices) }
     const start = graph.context.currentTime + startDelay
-    // Start now, unless notes scheduled before a very short pause haven't played yet: then continue after those notes.
+    // Start now. After a very short pause, though, earlier notes may still be due: continue after them.
     if (this.latest < start) this.next = start
     this.cur ??= { song: this.level, idx: this.idx, bus: this.createBus(graph, this.next) }
     this.timer = window.setInterval(() => this.pump(), pumpMs)

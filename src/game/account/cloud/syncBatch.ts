@@ -16,8 +16,8 @@ import type { BaseSnapshot } from './bookkeeping.ts'
 import { achievementsIn, nonNegative, type ProgressRecord, walletIn, wardrobeIn } from './progressRecord.ts'
 
 /**
- * A device's changes since the last sync. Batches from older versions may still be waiting on devices, so the fields
- * must never change.
+ * A device's changes since the last sync. Old batches may still be queued on devices, so existing fields must keep
+ * their names and meaning.
  */
 export interface SyncBatch extends Changes {
   v: 1

@@ -65,8 +65,8 @@ function isUnpaid({ marker }: PriceList): boolean {
 }
 
 /**
- * Refunds all items in the list or none. After a failure, the next change to a balance tries again. Returns the carrots
- * refunded.
+ * Refunds all items in the list or none. If this fails, it is retried before the next change to a balance. Returns the
+ * carrots refunded.
  */
 function refund(list: PriceList, excluded: readonly string[]): number {
   if (!isUnpaid(list)) return 0

@@ -41,7 +41,8 @@ export async function resetLocalProgress(
       // the account's complete progress.
       localStore.remove(ownerKey)
       const wiped = (localStore.keys() ?? []).filter((key) => isWipedKey(key, keepBackupId))
-      // Remove progress last: if storage is full, keys are removed one by one, and the page may close halfway.
+      // Remove progress last. If storage is full, keys are removed one by one until the data that `around` stores fits,
+      // such as unsent changes. If the page closed before that, unsent progress already removed would be lost.
       for (const key of wiped.sort((a, b) => removalOrder(a) - removalOrder(b))) localStore.remove(key)
       isWiped = true
     }

@@ -17,7 +17,7 @@ export function getVisibleParts(state: GameState) {
 
   return {
     format: shownFormat(state),
-    /** Whether the screen shows a menu, not the climb. */
+    /** Whether the lobby or the results are showing. */
     isMenu: isIn('ready', 'over'),
     hidesCursor: mode === 'playing' || countsDown,
     /** The canvas's CSS `touch-action`: whether swipes on it can scroll the page. */
