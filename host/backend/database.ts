@@ -1,7 +1,7 @@
 import { isServerUrl } from '../dataFolder.ts'
 import type { Catalog } from './catalog.ts'
 import { readCatalog } from './catalog.ts'
-import { openServer } from './databaseServer.ts'
+import { connectToServer } from './databaseServer.ts'
 import { openEmbedded } from './embeddedDatabase.ts'
 import { updateTables } from './tables.ts'
 
@@ -81,7 +81,7 @@ export async function openDatabase(place: string): Promise<Database> {
 async function open(place: string): Promise<Engine> {
   const isServer = isServerUrl(place)
   try {
-    const engine = await (isServer ? openServer(place) : openEmbedded(place))
+    const engine = await (isServer ? connectToServer(place) : openEmbedded(place))
     await updateTables(engine)
     return engine
   } catch (error) {

@@ -5,7 +5,7 @@ import { changeProgress } from '../functions/playerProgress.ts'
 import { Busy } from '../responses.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 import { openDatabase } from './database.ts'
-import { openServer } from './databaseServer.ts'
+import { connectToServer } from './databaseServer.ts'
 import { newTestData, runOnServer } from './emptyDatabase.fixture.ts'
 import { tidy, upkeepLock } from './upkeep.ts'
 
@@ -87,7 +87,7 @@ test('a host without its database server says when to try again, and works again
 test('queries wait for a free connection while the server refuses to open more', async () => {
   const log = vi.spyOn(console, 'error')
   await runOnServer(server, 'create role guest login connection limit 2')
-  const engine = await openServer(Object.assign(new URL(data.database), { username: 'guest' }).href)
+  const engine = await connectToServer(Object.assign(new URL(data.database), { username: 'guest' }).href)
   const calls = Array.from({ length: 30 }, () => engine.query('select pg_sleep(0.01)'))
   expect(await Promise.all(calls)).toHaveLength(30)
   await engine.close()
@@ -110,7 +110,7 @@ test('the host does not keep reconnecting to a server that refuses connections a
   vi.spyOn(console, 'error').mockReturnValue()
   await runOnServer(server, 'create role guest login connection limit 1')
   const { port } = relay.address() as AddressInfo
-  const engine = await openServer(`postgres://guest@127.0.0.1:${port}/${name}`)
+  const engine = await connectToServer(`postgres://guest@127.0.0.1:${port}/${name}`)
   // Leaves a transaction open, which makes the host close the connection.
   await engine.query('begin')
   await expect(engine.query('select')).rejects.toThrow(Busy)

@@ -47,7 +47,7 @@ const notReady = '57P03'
 type Run = <Row>(statement: QueryConfig & { query_timeout?: number }) => Promise<{ rows: Row[] }>
 
 /** Connects to a PostgreSQL server, which any number of hosts may share. */
-export async function openServer(url: string): Promise<Engine> {
+export async function connectToServer(url: string): Promise<Engine> {
   const pool = new Pool({
     connectionString: withStandardSslMode(url),
     max: connections,

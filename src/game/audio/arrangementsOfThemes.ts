@@ -4,7 +4,7 @@ import { type NoteName, noteFreq, transpose } from './notes.ts'
 import { SLOW_STEPS_PER_BAR, STEPS_PER_BAR, songSteps } from './songSteps.ts'
 import type { Voices } from './voices.ts'
 
-type Theme = (step: SongStep, index: number, time: number, bus: AudioNode) => void
+type PlayThemeStep = (step: SongStep, index: number, time: number, bus: AudioNode) => void
 
 const slowStepSeconds = stepSeconds(slowSong)
 /** Panners are disconnected after this many seconds. By then, every note that uses them has ended. */
@@ -52,7 +52,9 @@ const finalFlourish: Flourish = {
 /**
  * Creates the functions that play the three most elaborate songs. They use stereo, and add ornaments in certain bars.
  */
-export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep' | 'goalsStep', Theme> {
+export function createThemeSteps(
+  voices: Voices,
+): Record<'slowStep' | 'themeStep' | 'goalsStep', PlayThemeStep> {
   const { context, tone, bell, softVoice, harp, marimba, flute, drum } = voices
 
   /** Returns a destination that plays a voice at a stereo position between left (−1) and right (1). */
@@ -79,7 +81,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
   }
 
   /** Plays one step of the slow theme, with harps and pads. */
-  const slowStep: Theme = ({ lead, bass, chord, arp }, index, time, bus) => {
+  const slowStep: PlayThemeStep = ({ lead, bass, chord, arp }, index, time, bus) => {
     const bar = Math.floor(index / SLOW_STEPS_PER_BAR)
     const step = index % SLOW_STEPS_PER_BAR
     if (lead) {
@@ -123,7 +125,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
   }
 
   /** Plays one step of the lobby's theme. */
-  const themeStep: Theme = ({ lead, bass, chord, arp, drum: kind }, index, time, bus) => {
+  const themeStep: PlayThemeStep = ({ lead, bass, chord, arp, drum: kind }, index, time, bus) => {
     const bar = Math.floor(index / STEPS_PER_BAR)
     const step = index % STEPS_PER_BAR
     if (lead) {
@@ -151,7 +153,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
   }
 
   /** Plays one step of the results screen's theme. */
-  const goalsStep: Theme = ({ lead, bass, arp, drum: kind }, index, time, bus) => {
+  const goalsStep: PlayThemeStep = ({ lead, bass, arp, drum: kind }, index, time, bus) => {
     const bar = Math.floor(index / STEPS_PER_BAR)
     const step = index % STEPS_PER_BAR
     if (lead) {

@@ -1,5 +1,5 @@
 import { Pen, type Picture } from './pen.ts'
-import { canvasOfSize } from './sharedCanvas.ts'
+import { contextOfSize } from './sharedCanvas.ts'
 
 /** How far a picture extends from its origin on each side, in units. */
 export type Reach = readonly [left: number, top: number, right: number, bottom: number]
@@ -173,7 +173,7 @@ function paintPicture(
   before: HTMLCanvasElement | undefined,
 ): CachedPicture | null {
   const { column, row, width, height } = sizeOfPicture(scale, reach)
-  const ctx = canvasOfSize(before?.getContext('2d') ?? null, width, height)
+  const ctx = contextOfSize(before?.getContext('2d') ?? null, width, height)
   if (!ctx) return null
   const { canvas } = ctx
   if (before) {

@@ -2,7 +2,7 @@
  * Resizes the context's canvas if necessary, which clears it, and returns the context. Without a context, creates one
  * with a canvas of this size. Returns null if that fails.
  */
-export function canvasOfSize(
+export function contextOfSize(
   ctx: CanvasRenderingContext2D | null,
   width: number,
   height: number,

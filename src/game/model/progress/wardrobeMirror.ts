@@ -7,7 +7,7 @@ import { randomUuid } from '#shell/uuid.ts'
  * without it.
  */
 const databaseName = 'zorboclimb'
-const recordKey = 'zorboclimb.wardrobe.v1'
+const mirroredWardrobeKey = 'zorboclimb.wardrobe.v1'
 /**
  * Holds the id of the last wipe, both in local storage and next to the mirrored wardrobe. If the ids differ, the
  * mirrored wardrobe is ignored: it was stored by a tab that hadn't noticed the wipe. If local storage was lost,
@@ -31,7 +31,7 @@ export async function writeMirror(wardrobe: object): Promise<void> {
   const lastWipe = localStore.read(lastWipeKey) ?? 'none'
   await withObjectStore('readwrite', (store) => {
     store.put(lastWipe, lastWipeKey)
-    return store.put(wardrobe, recordKey)
+    return store.put(wardrobe, mirroredWardrobeKey)
   }).catch(() => null)
 }
 

@@ -1,4 +1,4 @@
-import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { contextOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { cameraAnchorY } from '#game/model/altitude.ts'
 import { farmScenePalette } from '#game/model/farm/palette.ts'
 import { FarmPainter } from '#game/world/farm/farmPainter.ts'
@@ -82,7 +82,9 @@ let shared: BackdropCache | null = null
 export function pixelBackdropCache(width: number, height: number): BackdropCache | null {
   const before = shared?.canvas
   const isSame = before?.width === width && before.height === height
-  const ctx = canvasOfSize(shared?.ctx ?? null, width, height, { willReadFrequently: !gpuFiltersAvailable() })
+  const ctx = contextOfSize(shared?.ctx ?? null, width, height, {
+    willReadFrequently: !gpuFiltersAvailable(),
+  })
   if (!ctx) return null
   if (!shared || !isSame) shared = { canvas: ctx.canvas, ctx, stamp: '' }
   ctx.imageSmoothingEnabled = false

@@ -1,5 +1,5 @@
 import { Pen } from '#game/art/paint/pen.ts'
-import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { contextOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { type Enemy, type EnemyKind, enemyDrawY, type ObstacleWaves } from '#game/world/sim/obstacleWaves.ts'
 import { keysOf } from '#shell/keysOf.ts'
 import { enemyLook, paintEnemyBody, paintEnemyExtras } from './enemyPixel.ts'
@@ -103,7 +103,7 @@ export function enemySprite(
   const known = ENEMY_SPRITES.get(key)
   if (known) return known
   const half = Math.ceil(reach * scale)
-  const ctx = canvasOfSize(null, 2 * half, 2 * half)
+  const ctx = contextOfSize(null, 2 * half, 2 * half)
   if (!ctx) return null
   ctx.setTransform(scale, 0, 0, scale, half, half)
   paintEnemyBody(ctx, enemy, reducedMotion)
@@ -119,7 +119,7 @@ let scratch: CanvasRenderingContext2D | null = null
 /** Draws an outline around everything on the canvas. */
 function addOutline(ctx: CanvasRenderingContext2D, colour: string, pixels: number): void {
   const { width, height } = ctx.canvas
-  scratch = canvasOfSize(scratch, width, height)
+  scratch = contextOfSize(scratch, width, height)
   if (!scratch) return
   scratch.globalCompositeOperation = 'copy'
   scratch.drawImage(ctx.canvas, 0, -pixels)

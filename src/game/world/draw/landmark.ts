@@ -7,7 +7,7 @@ import {
   type Reach,
   sizeOfPicture,
 } from '#game/art/paint/picture.ts'
-import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { contextOfSize } from '#game/art/paint/sharedCanvas.ts'
 
 /** An unfinished picture, painted in strips from top to bottom. */
 interface Draft extends PictureSize {
@@ -64,7 +64,7 @@ function draftOf({ scale }: Pen, name: string, reach: Reach): Draft | null {
   const begun = drafts.get(name)
   if (begun?.scale === scale) return begun
   const size = sizeOfPicture(scale, reach)
-  const ctx = canvasOfSize(null, size.width, size.height)
+  const ctx = contextOfSize(null, size.width, size.height)
   if (!ctx) return null
   const draft = { ...size, ctx, scale, paintedRows: 0 }
   drafts.set(name, draft)
@@ -97,7 +97,7 @@ let strip: CanvasRenderingContext2D | null = null
 function paintRows({ pixel, time }: Pen, draft: Draft, count: number, paint: (pen: Pen) => void): void {
   const { ctx, scale, column, row, width, height, paintedRows } = draft
   const rows = Math.min(count, height - paintedRows)
-  strip = canvasOfSize(strip, width, rows)
+  strip = contextOfSize(strip, width, rows)
   draft.paintedRows += rows
   if (!strip) return
   strip.setTransform(1, 0, 0, 1, 0, 0)

@@ -1,6 +1,6 @@
 import { ellipse, fill, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
-import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { contextOfSize } from '#game/art/paint/sharedCanvas.ts'
 import type { Popup } from '#game/world/sim/types.ts'
 import { minWorldWidth } from '#game/world/sim/worldOps.ts'
 import { localeTag } from '#shell/languages.ts'
@@ -31,7 +31,7 @@ export function loadCanvasFonts(): void {
  * message.
  */
 function prepareFont(font: string): void {
-  const ctx = canvasOfSize(null, 1, 1)
+  const ctx = contextOfSize(null, 1, 1)
   if (!ctx) return
   ctx.font = font
   ctx.measureText('0')

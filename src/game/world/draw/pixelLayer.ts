@@ -1,5 +1,5 @@
 import { crispAlpha } from '#game/art/paint/crispAlpha.ts'
-import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { contextOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { crispFilterUrl, gpuFiltersAvailable } from './paletteFilter.ts'
 
 /**
@@ -15,7 +15,7 @@ let layer: CanvasRenderingContext2D | null = null
  */
 export function beginPixelLayer(ctx: CanvasRenderingContext2D): CanvasRenderingContext2D | null {
   const { width, height } = ctx.canvas
-  layer = canvasOfSize(layer, width, height, { willReadFrequently: !gpuFiltersAvailable() })
+  layer = contextOfSize(layer, width, height, { willReadFrequently: !gpuFiltersAvailable() })
   if (!layer) return null
   layer.setTransform(1, 0, 0, 1, 0, 0)
   layer.clearRect(0, 0, width, height)

@@ -1,6 +1,6 @@
 import { Pen } from '#game/art/paint/pen.ts'
 import { lastPaintedAt } from '#game/art/paint/picture.ts'
-import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { contextOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { cameraAnchorY } from '#game/model/altitude.ts'
 import { decorSeasons } from '#game/model/farm/seasons.ts'
 import { drawFarmDecor } from './farmDecor.ts'
@@ -32,7 +32,7 @@ export class FarmPainter {
     const { width, height } = ctx.canvas
     const first = Math.max(0, cropStepPx * Math.floor((top + scale * highestY(view)) / cropStepPx))
     if (first >= height) return
-    this.fading = canvasOfSize(this.fading, width, height - first)
+    this.fading = contextOfSize(this.fading, width, height - first)
     const { fading } = this
     if (!fading) return
     fading.setTransform(1, 0, 0, 1, 0, 0)

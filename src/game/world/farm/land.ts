@@ -5,7 +5,7 @@ import {
   getCachedPictureIfIdle,
   hasPicture,
 } from '#game/art/paint/picture.ts'
-import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { contextOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { cameraAnchorY } from '#game/model/altitude.ts'
 import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
 import { drawBushes, drawCrops, drawDistantTrees, drawFence, drawSnow, drawTrunk } from './plants.ts'
@@ -48,7 +48,7 @@ export class Land {
     if (look === this.painted) {
       prepaintClimb(pen, scene)
     } else {
-      this.resting = canvasOfSize(this.resting, width, height)
+      this.resting = contextOfSize(this.resting, width, height)
       if (!this.resting) return false
       this.resting.setTransform(1, 0, 0, 1, 0, 0)
       this.resting.clearRect(0, 0, width, height)

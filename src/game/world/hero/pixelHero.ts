@@ -3,7 +3,7 @@ import { drawOutfitHatCached } from '#game/art/outfits/outfitHat.ts'
 import { drawOutfitPixel } from '#game/art/outfits/pixelOutfit.ts'
 import { outfitHidesEars } from '#game/art/outfits/recipes.ts'
 import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { contextOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { drawTurned } from '#game/art/turntable/drawTurned.ts'
 import { isHatAccessory } from '#game/model/catalog/hatAccessories.ts'
 import { currentSkin } from '#game/model/catalog/skins.ts'
@@ -74,7 +74,7 @@ let rimmed: CanvasRenderingContext2D | null = null
 const reach = { side: 62, up: 94, down: 32 }
 
 function clearedCanvas(ctx: CanvasRenderingContext2D | null, width: number, height: number) {
-  const cleared = canvasOfSize(ctx, width, height)
+  const cleared = contextOfSize(ctx, width, height)
   cleared?.clearRect(0, 0, width, height)
   return cleared
 }

@@ -1,6 +1,6 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import type { Reach } from '#game/art/paint/picture.ts'
-import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { contextOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { clamp } from '#game/model/numbers.ts'
 
 /**
@@ -16,7 +16,7 @@ export function paintHaze(
 ): void {
   // A smooth cloud can have a low resolution, because the canvas interpolates when it enlarges the image.
   const fineness = pen.pixel ? pen.scale : 0.5
-  const ctx = canvasOfSize(null, Math.ceil((left + right) * fineness), Math.ceil((top + bottom) * fineness))
+  const ctx = contextOfSize(null, Math.ceil((left + right) * fineness), Math.ceil((top + bottom) * fineness))
   if (!ctx) return
   const { canvas } = ctx
   const image = ctx.createImageData(canvas.width, canvas.height)

@@ -1,6 +1,6 @@
 import { setChameleonHue } from '#game/art/furs/chameleon.ts'
 import { mixColours } from '#game/art/paint/colours.ts'
-import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { contextOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
 import { ditherOrder } from './haze.ts'
 
@@ -71,7 +71,7 @@ export function paintSky(
   const sky = [...colours, from, to, height, pixel].join()
   const isSame = sky === lastSkyKey
   lastSkyKey = sky
-  if (isSame) strip = canvasOfSize(strip, stripWidth, height, { alpha: false })
+  if (isSame) strip = contextOfSize(strip, stripWidth, height, { alpha: false })
   if (!isSame || !strip) {
     paintGradient(ctx, colours, from, to, pixel)
     return
