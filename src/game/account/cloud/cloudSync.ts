@@ -263,7 +263,7 @@ async function adoptCloudRecord(
 ): Promise<boolean> {
   const isWiped = await resetLocalProgress(true, (wipe) => {
     if (isCancelled()) return
-    keepSession(wipe)
+    wipeExceptSession(wipe)
     writeRecord(record)
     markRefundsPaid()
     localStore.write(ownerKey, uid)
@@ -293,7 +293,7 @@ async function wipeLocalProgress(owner: string): Promise<boolean> {
       if (progressOwner() !== owner || user === owner) return
       announceProgressLeaving()
       captureDelta(owner)
-      keepSession(wipe)
+      wipeExceptSession(wipe)
       localStore.remove(epochKey)
       // Everything earned after this snapshot belongs to the user who is now signed in.
       if (user) takeSignInSnapshot(user)
@@ -306,7 +306,7 @@ async function wipeLocalProgress(owner: string): Promise<boolean> {
 }
 
 /** Wipes the progress but keeps the signed-in user's session, because the progress may belong to somebody else. */
-function keepSession(wipe: () => void): void {
+function wipeExceptSession(wipe: () => void): void {
   const session = readKeptSession()
   wipe()
   if (session && session.uid === storedUserId()) localStore.writeJson(keptSessionKey, session)
