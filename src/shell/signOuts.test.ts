@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { reportSignOut, reportSignOuts, storeSignOut } from './signOuts.ts'
+import { reportSignOuts, storeSignOut } from './signOuts.ts'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -18,7 +18,7 @@ test.each([
   const send = vi.fn().mockResolvedValueOnce({ status }).mockResolvedValue({ status: 204 })
   vi.stubGlobal('fetch', send)
   storeSignOut('token')
-  await reportSignOut('token')
+  await reportSignOuts()
   await reportSignOuts()
   expect([send.mock.calls.length, stored.size]).toEqual([times, 0])
 })

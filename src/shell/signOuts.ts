@@ -20,6 +20,7 @@ export function reportSignOutsWhenOnline(): void {
   window.addEventListener('online', reportSignOuts)
 }
 
+/** Never rejects. */
 export async function reportSignOuts(): Promise<void> {
   if (pendingSignOuts().length === 0) return
   await whenNoTestRuns()
@@ -29,8 +30,7 @@ export async function reportSignOuts(): Promise<void> {
   for (const token of pendingSignOuts()) await reportSignOut(token)
 }
 
-/** Ends a session at the backend. Never rejects: if it fails, `reportSignOuts` tries again. */
-export async function reportSignOut(accessToken: string): Promise<void> {
+async function reportSignOut(accessToken: string): Promise<void> {
   try {
     const { status } = await fetch(`${backendUrl}/auth/v1/logout?scope=local`, {
       method: 'POST',

@@ -1,13 +1,13 @@
 import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { endSession } from '#game/account/session/signedIn.ts'
 import { backend } from '#shell/backend.ts'
-import { reportSignOut } from '#shell/signOuts.ts'
+import { reportSignOuts } from '#shell/signOuts.ts'
 
 /** Removes the operator's data from this device, even without a network, and ends the session. */
 export async function signOutAdmin(): Promise<void> {
-  const session = endSession()
+  endSession()
   // The device remembers the sign-out until the backend has confirmed it, so there is no need to wait for it.
-  if (session) void reportSignOut(session.access_token)
+  void reportSignOuts()
   await clearAdminCache()
 }
 

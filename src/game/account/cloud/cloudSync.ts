@@ -25,7 +25,7 @@ import { asRecord, stringList } from '#game/model/rawData.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
-import { reportSignOut, signOutLock } from '#shell/signOuts.ts'
+import { reportSignOuts, signOutLock } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import {
@@ -362,34 +362,28 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
 }
 
 /**
- * Signs the player out, then sends their last changes and removes their progress from the device, even offline. If the
- * page closes too early, the next page removes the progress.
+ * Signs the player out, then sends their last changes and removes their progress from the device. If the page closes
+ * too early, the next page removes the progress.
  */
 export async function signOutAndReset(): Promise<void> {
   const session = endSession()
   // Credits this tab's climb, so that the last changes include its earnings.
   announceProgressLeaving()
-  const leave = async () => {
-    const owner = progressOwner()
-    if (session && session.id === owner) {
-      await waitAtMost(
-        lastSyncTimeoutMs,
-        runCloudTask(() => sendLastChanges(session)),
-      )
-    }
-    cloudGeneration += 1
-    const report = session && reportSignOut(session.access_token)
-    await waitAtMost(lastTaskTimeoutMs, Promise.allSettled([lastTask, report]))
-    if (owner) await wipeLocalProgress(owner)
-    announce(progressResetEvent)
+  if (session) {
+    const send = () => waitAtMost(lastSyncTimeoutMs, sendLastChanges(session))
+    // Meanwhile, no other tab removes the progress or ends the session at the backend.
+    await withLock(signOutLock, send).catch(() => {})
   }
-  // The lock request fails if this page enters the back/forward cache.
-  await withLock(signOutLock, leave).catch(() => {})
+  await Promise.all([waitAtMost(lastTaskTimeoutMs, reportSignOuts()), wipeIfOwnerSignedOut()])
+  announce(progressResetEvent)
 }
 
-async function sendLastChanges(session: SignedInUser): Promise<void> {
-  captureDelta(session.id)
-  await sendSyncBatches(session.id, session)
+/** Sends the changes with a session that this device no longer stores. */
+function sendLastChanges(session: SignedInUser): Promise<unknown> {
+  return runCloudTask(() => {
+    captureDelta(session.id)
+    return sendSyncBatches(session.id, session)
+  })
 }
 
 /**

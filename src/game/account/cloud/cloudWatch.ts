@@ -188,11 +188,8 @@ async function handleMissingSession(): Promise<void> {
   const mayHaveUser = () => mayBeSignedIn() || progressOwner() !== null
   if ((document.hidden && progressOwner()) || !(account || mayHaveUser())) return
   await whenNoTestRuns()
-  if ((await restoreSession()) === 'signed-out') {
-    signedInUserId = null
-    await wipeIfOwnerSignedOut()
-  }
-  if (signedInUserId) return
+  if ((await restoreSession()) === 'signed-out') await wipeIfOwnerSignedOut()
+  if (signedInUserId && storedUserId()) return
   if (mayHaveUser()) return showSavedLocally()
   cloudSave.set({ status: 'idle', account: null })
   // Another tab has signed out and removed the progress that this page still shows.

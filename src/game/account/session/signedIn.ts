@@ -123,7 +123,7 @@ export function dropKeptSession(): void {
 
 /**
  * Signs this device out immediately, in all tabs and even offline. The player's other devices stay signed in. Returns
- * the ended session, so that the caller can still use it and then pass its token to `reportSignOut`.
+ * the ended session, which the backend accepts until `reportSignOuts`.
  */
 export function endSession(): SignedInUser | null {
   const id = storedUserId()
