@@ -1,7 +1,6 @@
 import type { SupabaseClient, SupabaseClientOptions } from '@supabase/supabase-js'
 import { isOffline, waitUntilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
-import { localStore } from './storage.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
 /** How long a session renewal waits for the network to return. */
@@ -70,9 +69,6 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
   const url = String(target)
   const isAuth = url.includes('/auth/v1/')
   const isRenewal = url.includes('grant_type=refresh_token')
-  const isSessionStored = () => localStore.read(backendSessionKey()) !== null
-  // If the browser blocks storage, a missing session doesn't mean that the user has signed out.
-  const isStoredChange = isAuth && options?.method === 'PUT' && isSessionStored()
   const send = () =>
     fetch(target, isAuth ? { ...options, signal: AbortSignal.timeout(authTimeoutMs) } : options)
   const response = await send().catch(async (error) => {
@@ -87,8 +83,6 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
     return response
   }
   if (response.ok && url.includes('/auth/v1/token')) return withoutExpiryTime(response)
-  // Fail if the user has signed out during a change to the account. Otherwise the client would store the session again.
-  if (isStoredChange && !isSessionStored()) throw new Error('Signed out')
   // The client ends the session if a renewal fails with a status that doesn't look temporary. A busy server or a proxy
   // can also respond with such a status, so any failure except a real refusal becomes a 503, which the client retries.
   return !isRenewal || response.ok || isRefusal(response) ? response : new Response(null, { status: 503 })

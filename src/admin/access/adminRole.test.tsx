@@ -8,7 +8,7 @@ import { checkAdminRole, useAdminRole } from './adminRole.ts'
 import { savePassword } from './savePassword.ts'
 
 const session = {
-  access_token: `${btoa('{"alg":"ES256"}')}.${btoa('{"sub":"u1","exp":9999999999}')}.x`,
+  access_token: `${btoa('{"alg":"ES256"}')}.${btoa('{"sub":"u1","exp":99999999999}')}.c2ln`,
   refresh_token: 'r',
   expires_at: 9_999_999_999,
   token_type: 'bearer',
@@ -121,7 +121,10 @@ test.each<[string, () => Response, boolean]>([
 
 test('a password change that is confirmed late does not undo a sign-out', async () => {
   const confirmed = Promise.withResolvers<Response>()
-  const send = vi.spyOn(window, 'fetch').mockReturnValue(confirmed.promise)
+  const send = vi.fn(() => confirmed.promise)
+  vi.spyOn(window, 'fetch').mockImplementation(async (_, options) =>
+    options?.method === 'PUT' ? send() : Response.json(known[1]),
+  )
   const change = savePassword({ password: 'outra senha longa' }, 'Erro.')
   await expect.poll(() => send.mock.calls.length).toBe(1)
   localStorage.removeItem(backendSessionKey())

@@ -10,8 +10,8 @@ interface Changes {
 }
 
 /**
- * Changes the password of the signed-in account, or of the account that a recovery link is for. Resolves with undefined
- * if the backend accepted the password, or else with a message that begins with `failure`.
+ * Changes the password of the signed-in account, or of a recovery link's account, and then signs in there. Resolves with
+ * undefined if the backend accepted the password, or else with a message that begins with `failure`.
  */
 export async function savePassword(
   changes: Changes,
@@ -20,7 +20,10 @@ export async function savePassword(
 ): Promise<string | undefined> {
   try {
     const { auth } = await backend()
-    const { error } = await (link ? saveAndSignIn(changes, link) : auth.updateUser(changes))
+    const session = link ?? (await auth.getSession()).data.session
+    if (!session) return failure
+    const saved = await changePassword(changes, session)
+    const { error } = link && !saved.error ? await auth.setSession(link) : saved
     if (!error) return undefined
     // After a network error, suggest saving again. That also works if the first attempt has already changed the
     // password.
@@ -32,10 +35,15 @@ export async function savePassword(
   }
 }
 
-/** Signs in with the link's session only once the password is saved. Until then, this device's user stays signed in. */
-async function saveAndSignIn(changes: Changes, link: ArrivedSession): Promise<{ error: unknown }> {
+/**
+ * Uses a separate client, because the main one would store the session: a link's even if the change fails, and the
+ * operator's even if they have signed out in the meantime.
+ */
+async function changePassword(
+  changes: Changes,
+  session: Pick<ArrivedSession, 'access_token' | 'refresh_token'>,
+): Promise<{ error: unknown }> {
   const { auth } = await createTemporaryClient()
-  const opened = await auth.setSession(link)
-  const saved = opened.error ? opened : await auth.updateUser(changes)
-  return saved.error ? saved : (await backend()).auth.setSession(link)
+  const { error } = await auth.setSession(session)
+  return error ? { error } : auth.updateUser(changes)
 }
