@@ -16,9 +16,12 @@ export function AdminNewPasswordPage() {
   async function submit() {
     setIsBusy(true)
     setMessage('')
-    const problem = await saveFromLink(password)
+    const arrived = arrivedSession()
+    const link = arrived?.origin === 'recovery' ? arrived : undefined
+    const problem = await savePassword({ password }, 'Link inválido ou expirado. Peça um novo.', link)
     if (problem) setMessage(problem)
     else {
+      forgetSignIn()
       // Check the role: the account may belong to a player instead of an operator.
       const role = await checkAdminRole(new AbortController().signal)
       await navigate({ to: role === 'admin' ? '/adm' : '/jogo', replace: true })
@@ -49,14 +52,4 @@ export function AdminNewPasswordPage() {
       </Button>
     </PasswordPage>
   )
-}
-
-/** Saves the password for the link's account, or without a link for the account that is signed in. */
-async function saveFromLink(password: string): Promise<string | undefined> {
-  const failure = 'Link inválido ou expirado. Peça um novo.'
-  const arrived = arrivedSession()
-  if (arrived?.origin !== 'recovery') return savePassword({ password }, failure)
-  const problem = await savePassword({ password }, failure, arrived)
-  if (!problem) forgetSignIn()
-  return problem
 }

@@ -1,22 +1,17 @@
+import type { SessionTokens } from '#game/account/session/apkShell.ts'
 import { backend, createTemporaryClient } from '#shell/backend.ts'
 import { isNetworkError } from '#shell/network.ts'
-import type { ArrivedSession } from '#shell/signInReturn.ts'
 
 export const minPasswordLength = 8
-
-interface Changes {
-  password: string
-  current_password?: string
-}
 
 /**
  * Changes the password of the signed-in account, or of a recovery link's account, and then signs in there. Resolves with
  * undefined if the backend accepted the password, or else with a message that begins with `failure`.
  */
 export async function savePassword(
-  changes: Changes,
+  changes: { password: string; current_password?: string },
   failure: string,
-  link?: ArrivedSession,
+  link?: SessionTokens,
 ): Promise<string | undefined> {
   try {
     const { auth } = await backend()
@@ -39,10 +34,7 @@ export async function savePassword(
  * Uses a separate client, because the main one would store the session: a link's even if the change fails, and the
  * operator's even if they have signed out in the meantime.
  */
-async function changePassword(
-  changes: Changes,
-  session: Pick<ArrivedSession, 'access_token' | 'refresh_token'>,
-): Promise<{ error: unknown }> {
+async function changePassword(changes: object, session: SessionTokens): Promise<{ error: unknown }> {
   const { auth } = await createTemporaryClient()
   const { error } = await auth.setSession(session)
   return error ? { error } : auth.updateUser(changes)
