@@ -1,5 +1,6 @@
 import { adminCacheOwner, readAdminCache, writeAdminCache } from '#admin/cache/adminCache.ts'
 import { cachedFetch, refetch } from '#admin/cache/cachedFetch.ts'
+import { waitUntilVisible } from '#admin/kit/waitUntilVisible.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { CHANNELS, configKey } from '#shell/channel.ts'
 import { type ConfigRow, configTable, requestTimeoutMs } from './configTable.ts'
@@ -30,10 +31,12 @@ export async function saveChannelConfig(key: string, changes: Changes): Promise<
   return result
 }
 
-const confirmRestore: ConfirmRestore = (elements) =>
-  confirm(
+const confirmRestore: ConfirmRestore = async (elements) => {
+  await waitUntilVisible()
+  return confirm(
     `Enquanto você editava, outra pessoa excluiu: ${elements.map(({ name }) => name).join(', ')}. Publicar de novo, com o seu desenho? Se cancelar, fica excluído.`,
   )
+}
 
 /**
  * Updates the cached copies after a channel's row was changed outside the editors, for example by restoring a backup.

@@ -11,7 +11,7 @@ import { mergeChanges } from './mergeChanges.ts'
 export type SaveResult = LiveConfig | 'refused' | 'unclear'
 
 /** Asks whether to restore elements that were edited here and deleted by somebody else in the meantime. */
-export type ConfirmRestore = (elements: readonly BuilderElement[]) => boolean
+export type ConfirmRestore = (elements: readonly BuilderElement[]) => Promise<boolean>
 
 /** The maximum number of attempts per save. Another attempt is needed whenever somebody else saves first. */
 const maxAttempts = 8
@@ -35,7 +35,7 @@ export async function saveChanges(
   table: ConfigTable,
   key: string,
   { base, working, unclear }: Changes,
-  confirmRestore: ConfirmRestore = () => true,
+  confirmRestore: ConfirmRestore = async () => true,
 ): Promise<SaveResult> {
   const now = Date.now()
   /** Whether one of the writes may have been stored although no response confirmed it. */
@@ -61,7 +61,7 @@ export async function saveChanges(
       // Remove the deleted elements from the base version. If the operator restores one, the merge then treats it as
       // new and adds it.
       from = withoutElements(from, deleted)
-      const gone = askWhichStayDeleted(deleted)
+      const gone = await askWhichStayDeleted(deleted)
       if (gone.length > 0) changed = withoutElements(working, gone)
     }
     const merged = merge(from, changed, newest)
@@ -94,9 +94,9 @@ export async function saveChanges(
  */
 function createRestorePrompt(confirmRestore: ConfirmRestore) {
   const restoreChoices = new Map<string, boolean>()
-  return (elements: readonly BuilderElement[]) => {
+  return async (elements: readonly BuilderElement[]) => {
     const unasked = elements.filter(({ id }) => !restoreChoices.has(id))
-    const answer = unasked.length > 0 && confirmRestore(unasked)
+    const answer = unasked.length > 0 && (await confirmRestore(unasked))
     for (const { id } of unasked) restoreChoices.set(id, answer)
     return elements.filter(({ id }) => !restoreChoices.get(id))
   }

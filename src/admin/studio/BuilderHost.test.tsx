@@ -38,6 +38,18 @@ test('reports a restored version only in its own channel', async () => {
   expect(message.elements()).toEqual([])
 })
 
+test('asks about a version that has loaded in a background tab once the tab is in front again', async () => {
+  const screen = await render(<BuilderHost channel="web" />)
+  await userEvent.click(screen.getByRole('tab', { name: 'Histórico de versões' }))
+  const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  await userEvent.click(screen.getByRole('button', { name: 'Restaurar' }))
+  await expect.poll(() => isHidden.mock.calls.length).toBeGreaterThan(0)
+  expect(confirm).not.toHaveBeenCalled()
+  isHidden.mockReturnValue(false)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.element(screen.getByText(/^"Natal" restaurada/)).toBeVisible()
+})
+
 test("doesn't record an unchanged publication again if the last one takes long to load", async () => {
   const last = Promise.withResolvers<Response>()
   const request = vi.mocked(fetch).mockReturnValue(last.promise)

@@ -4,6 +4,7 @@ import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { lostResponseText } from '#admin/kit/lostResponse.ts'
+import { waitUntilVisible } from '#admin/kit/waitUntilVisible.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { useInView } from '#shell/useInView.ts'
@@ -69,6 +70,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     const { signal } = restoreRequest.current
     setMessage('Carregando a versão…')
     const restored = await versionContent(id).catch(() => null)
+    await waitUntilVisible()
     if (signal.aborted) return
     // Replace the loading message. Ask for confirmation only now, because the operator may have made more changes while
     // waiting.
