@@ -32,11 +32,13 @@ interface AdminSettingsProps extends AdminTheme {
   onAlerts: (isOn: boolean) => void
 }
 
-/** Runs an action and shows its message. Does nothing while another action is running. */
-export type Run = (action: () => Promise<string | undefined>) => void
+/** Shows `progress` while an action runs, then its message. Does nothing while another action is running. */
+export type Run = (progress: string, action: () => Promise<string | undefined>) => void
 
 export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettingsProps) {
-  const [isBusy, setIsBusy] = useState(false)
+  /** What the running action is doing, or an empty string. */
+  const [progress, setProgress] = useState('')
+  const isBusy = progress !== ''
   const [message, setMessage] = useOutcome('account.message', '')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
   const [channelKey, setChannelKey] = useState(() => noticeDrafts.unsavedChannels()[0] ?? 'live')
@@ -45,16 +47,16 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
    */
   const [noticeRevision, setNoticeRevision] = useState(0)
 
-  async function run(action: () => Promise<string | undefined>) {
+  const run: Run = async (doing, action) => {
     if (isBusy) return
-    setIsBusy(true)
+    setProgress(doing)
     setMessage('')
     try {
       setMessage((await action()) ?? '')
     } catch {
       setMessage('Não foi possível concluir. Confira sua conexão e o arquivo selecionado.')
     }
-    setIsBusy(false)
+    setProgress('')
   }
   return (
     // Typing hides the last message, which may cover the field.
@@ -116,7 +118,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
         role="status"
         className="sticky bottom-20 z-10 mt-4 rounded-2xl border border-primary bg-card px-4 py-3 font-semibold shadow-soft empty:hidden lg:bottom-4"
       >
-        {message}
+        {progress || message}
       </p>
     </div>
   )
@@ -170,13 +172,13 @@ function BackupBlock({
   run: Run
 }) {
   const save = () =>
-    run(async () =>
+    run('Preparando o backup…', async () =>
       (await exportBackup())
         ? 'Backup baixado com as configurações de todos os canais.'
         : 'Backup baixado, mas o painel não conseguiria importar este arquivo. Guarde também uma cópia do banco de dados.',
     )
   const load = (file: File) =>
-    run(async () => {
+    run('Lendo o arquivo…', async () => {
       onBackup(await readBackupFile(file))
       return undefined
     })
@@ -185,7 +187,7 @@ function BackupBlock({
     const channel = channelLabel(channelKey)
     const question = `Substituir as configurações deste canal pelo backup? Exporte o estado atual antes. Só o canal ${channel} muda; jogadores e saldos ficam como estão.`
     if (!backupChannel || !confirm(question)) return
-    run(async () => {
+    run('Restaurando as configurações…', async () => {
       const payload = { backup: JSON.stringify(backup), key: channelKey }
       const limitMs = uploadTimeoutMs(payload.backup)
       // The timeout also cancels the request: a restore that was reported as failed must not happen later.
@@ -248,7 +250,7 @@ function StatusBlock({ isBusy, run }: { isBusy: boolean; run: Run }) {
   const [status, setStatus] = useState<SystemStatus | null>(null)
   const [cacheText, setCacheText] = useState('Ainda não verificado')
   const check = () =>
-    run(async () => {
+    run('Verificando…', async () => {
       setStatus(await callWithTimeout<SystemStatus>('getSystemStatus'))
       setCacheText(await describeWorkers())
       return undefined

@@ -26,7 +26,7 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
   function load() {
     const question = 'O aviso tem mudanças não salvas. Carregar de novo e perder essas mudanças?'
     if (hasUnsavedWork(draft) && !confirm(question)) return
-    run(async () => {
+    run('Carregando o aviso…', async () => {
       if (!(await draftStore.revert())) throw new Error('The channel could not be read')
       setIsOpen(true)
       return undefined
@@ -34,7 +34,7 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
   }
   useReloadOnRefresh(() => isOpen && void draftStore.load(true))
   const save = () =>
-    run(async () => {
+    run('Salvando o aviso…', async () => {
       if (!(await draftStore.save())) throw new Error('The notice may not have been stored')
       const rest = hasUnsavedWork(draftStore.view()) ? ' O que mudou depois ainda não foi salvo.' : ''
       return `Aviso salvo. Aparece no lobby nas próximas aberturas, sem interromper partidas.${rest}`
