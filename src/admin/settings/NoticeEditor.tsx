@@ -10,7 +10,7 @@ import { Button } from '#shell/kit/Button.tsx'
 import { languages } from '#shell/languages.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import type { Run } from './AdminSettings.tsx'
-import { type Notice, noNotice, noticeDrafts } from './noticeDrafts.ts'
+import { loadNoticeCopy, type Notice, noNotice, noticeDrafts } from './noticeDrafts.ts'
 
 /** Edits the notice that the lobby shows to all players of a channel. */
 export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; isBusy: boolean; run: Run }) {
@@ -18,7 +18,9 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
   const draft = useObservable(draftStore)
   useUnsavedWorkWarning(noticeDrafts)
   const [isOpen, setIsOpen] = useState(() => hasUnsavedWork(draft))
-  const notice = draft.working.notice ?? noNotice
+  /** Shown while the host doesn't respond. It can't be edited, or saving it could replace a newer notice. */
+  const [oldCopy, setOldCopy] = useState<Notice | null>(null)
+  const notice = oldCopy ?? draft.working.notice ?? noNotice
   const edit = (changes: Partial<Notice>) =>
     draftStore.update((config) =>
       Object.assign(config, { notice: { ...noNotice, ...config.notice, ...changes } }),
@@ -27,12 +29,17 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
     const question = 'O aviso tem mudanças não salvas. Carregar de novo e perder essas mudanças?'
     if (hasUnsavedWork(draft) && !confirm(question)) return
     run('Carregando o aviso…', async () => {
-      if (!(await draftStore.revert())) throw new Error('The channel could not be read')
+      const isNewest = await draftStore.revert()
+      const copy = isNewest || hasUnsavedWork(draftStore.view()) ? null : await loadNoticeCopy(channelKey)
+      if (!isNewest && !copy) throw new Error('The channel could not be read')
+      setOldCopy(copy)
       setIsOpen(true)
       return undefined
     })
   }
-  useReloadOnRefresh(() => isOpen && void draftStore.load(true))
+  useReloadOnRefresh(async () => {
+    if (isOpen && (await draftStore.load())) setOldCopy(null)
+  })
   const save = () =>
     run('Salvando o aviso…', async () => {
       if (!(await draftStore.save())) throw new Error('The notice may not have been stored')
@@ -44,8 +51,14 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
       <Button variant="outline" className="justify-self-start" disabled={isBusy} onClick={load}>
         Carregar aviso
       </Button>
+      {oldCopy && (
+        <p role="alert" className="text-sm font-semibold text-rating-2">
+          Sem resposta do servidor. Esta é uma cópia antiga: o aviso no jogo pode ser outro. Para mudar o
+          aviso, carregue de novo.
+        </p>
+      )}
       {isOpen && (
-        <div className="grid gap-3 text-sm">
+        <fieldset disabled={oldCopy !== null} className="grid min-w-0 gap-3 text-sm disabled:opacity-60">
           <div className="flex items-center justify-between">
             Aviso ativo
             <Switch label="Aviso ativo" checked={notice.on} onChange={(on) => edit({ on })} />
@@ -86,12 +99,12 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
           )}
           <Button
             className="justify-self-start"
-            disabled={isBusy || (notice.on && isBlank(notice))}
+            disabled={isBusy || oldCopy !== null || (notice.on && isBlank(notice))}
             onClick={save}
           >
             Salvar aviso
           </Button>
-        </div>
+        </fieldset>
       )}
     </>
   )

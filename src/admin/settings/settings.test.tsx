@@ -3,18 +3,21 @@ import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { ChangePasswordForm } from '#admin/access/ChangePasswordForm.tsx'
 import { clearAdminCache } from '#admin/cache/adminCache.ts'
+import { loadChannelConfig } from '#admin/config/channelConfig.ts'
 import { type ConfigBackend, serveConfigRows } from '#admin/config/configRows.fixture.ts'
 import { backend } from '#shell/backend.ts'
 import { AdminSettings } from './AdminSettings.tsx'
 import { noticeDrafts } from './noticeDrafts.ts'
 
+let config: ConfigBackend
 let rows: ConfigBackend['rows']
 
 beforeEach(async () => {
   noticeDrafts.forget()
   await clearAdminCache()
   const notice = { on: true, text: { pt: 'Só na web', en: 'Web only' }, until: '2030-01-01T00:00:00.000Z' }
-  rows = serveConfigRows([['live', { tabs: { acc: false }, notice }]]).rows
+  config = serveConfigRows([['live', { tabs: { acc: false }, notice }]])
+  rows = config.rows
 })
 afterEach(() => vi.restoreAllMocks())
 
@@ -33,6 +36,24 @@ test("a channel's first notice contains nothing from the web's", async () => {
   await expect.element(screen.getByText(/^Aviso salvo/)).toBeVisible()
   expect(warning.elements()).toEqual([])
   expect(rows.get('live:itch')).toEqual({ tabs: { acc: false }, notice: { on: false, text: { pt: 'Oi' } } })
+})
+
+test("an old copy of the notice can't replace a newer one", async () => {
+  await loadChannelConfig('live')
+  rows.set('live', { notice: { on: true, text: { pt: 'Manutenção hoje às 22h' } } })
+  const screen = await open()
+  const load = screen.getByRole('button', { name: 'Carregar aviso' })
+  const save = screen.getByRole('button', { name: 'Salvar aviso' })
+  const warning = screen.getByText(/Esta é uma cópia antiga/)
+  config.fault = 'no connection'
+  await userEvent.click(load)
+  await expect.element(warning).toBeVisible()
+  await expect.element(save).toBeDisabled()
+  config.fault = undefined
+  await userEvent.click(load)
+  await expect.element(screen.getByRole('textbox', { name: 'PT' })).toHaveValue('Manutenção hoje às 22h')
+  await expect.element(save).toBeEnabled()
+  expect(warning.elements()).toEqual([])
 })
 
 test('closing a backup keeps the chosen channel, its unsaved notice, and the focus in the section', async () => {
