@@ -2,7 +2,7 @@ import { produce } from 'immer'
 import { editableConfig } from '#game/model/live/keepContentInUse.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'
-import { sameJson } from '#shell/sameJson.ts'
+import { sameContent, sameJson } from '#shell/sameJson.ts'
 import { type ConfigRow, rowOfChannel } from './configTable.ts'
 import type { Changes, SaveResult } from './saveChanges.ts'
 
@@ -69,8 +69,9 @@ const statusTexts = {
   unclear: 'Erro ao salvar: sem resposta. Talvez tenha sido salvo; salve de novo para ter certeza.',
 }
 
-export function hasUnsavedWork({ base, working }: ChannelDraft): boolean {
-  return base !== working
+/** Returns whether the working copy differs from what players may have. Edits that were undone don't count. */
+export function hasUnsavedWork({ base, working, unclear, isSaving }: ChannelDraft): boolean {
+  return isSaving || [base, ...unclear].some((config) => !sameContent(config, working))
 }
 
 /**

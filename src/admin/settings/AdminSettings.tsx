@@ -103,6 +103,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
             channelKey={channelKey}
             isBusy={isBusy}
             run={run}
+            setMessage={setMessage}
           />
         </Block>
         <Block title="Notificações">

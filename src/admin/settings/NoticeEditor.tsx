@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useReloadOnRefresh } from '#admin/cache/refresh.ts'
 import { useUnsavedWorkWarning } from '#admin/config/channelDraft.ts'
 import { hasUnsavedWork } from '#admin/config/drafts.ts'
@@ -13,7 +13,17 @@ import type { Run } from './AdminSettings.tsx'
 import { loadNoticeCopy, type Notice, noNotice, noticeDrafts } from './noticeDrafts.ts'
 
 /** Edits the notice that the lobby shows to all players of a channel. */
-export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; isBusy: boolean; run: Run }) {
+export function NoticeEditor({
+  channelKey,
+  isBusy,
+  run,
+  setMessage,
+}: {
+  channelKey: string
+  isBusy: boolean
+  run: Run
+  setMessage: (message: string) => void
+}) {
   const [draftStore] = useState(() => noticeDrafts.draftOf('notice', channelKey))
   const draft = useObservable(draftStore)
   useUnsavedWorkWarning(noticeDrafts)
@@ -40,6 +50,8 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
   useReloadOnRefresh(async () => {
     if (isOpen && (await draftStore.load())) setOldCopy(null)
   })
+  // Every change to the notice hides the last message, which may no longer be true.
+  useEffect(() => draftStore.subscribe(() => setMessage('')), [draftStore, setMessage])
   const save = () =>
     run('Salvando o aviso…', async () => {
       if (!(await draftStore.save())) throw new Error('The notice may not have been stored')
@@ -71,7 +83,9 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
                 maxLength={240}
                 className="w-full rounded-xl border bg-background px-3 py-2 font-normal"
                 value={notice.text?.[lang] ?? ''}
-                onChange={(event) => edit({ text: { ...notice.text, [lang]: event.target.value } })}
+                onChange={(event) =>
+                  edit({ text: { ...notice.text, [lang]: event.target.value || undefined } })
+                }
               />
             </label>
           ))}

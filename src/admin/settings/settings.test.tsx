@@ -56,6 +56,22 @@ test("an old copy of the notice can't replace a newer one", async () => {
   expect(warning.elements()).toEqual([])
 })
 
+test('a switch that was flipped hides the last message, and leaves nothing unsaved if flipped back', async () => {
+  const screen = await open()
+  await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Canal do aviso' }), 'live:itch')
+  await userEvent.click(screen.getByRole('button', { name: 'Carregar aviso' }))
+  const isActive = screen.getByRole('switch', { name: 'Aviso ativo' })
+  await userEvent.click(isActive)
+  expect(noticeDrafts.unsavedChannels()).toEqual(['live:itch'])
+  await userEvent.click(isActive)
+  expect(noticeDrafts.unsavedChannels()).toEqual([])
+  await userEvent.click(screen.getByRole('button', { name: 'Salvar aviso' }))
+  const outcome = screen.getByText(/^Aviso salvo/)
+  await expect.element(outcome).toBeVisible()
+  await userEvent.click(isActive)
+  expect(outcome.elements()).toEqual([])
+})
+
 test('closing a backup keeps the chosen channel, its unsaved notice, and the focus in the section', async () => {
   const screen = await open()
   const channels = [{ key: 'live:steam', data: {} }]
