@@ -28,6 +28,8 @@ export function NoticeEditor({
   const draft = useObservable(draftStore)
   useUnsavedWorkWarning(noticeDrafts)
   const [isOpen, setIsOpen] = useState(() => hasUnsavedWork(draft))
+  /** Edits made while the newest notice is loading would keep it from being shown. */
+  const [isLoading, setIsLoading] = useState(false)
   /** Shown while the host doesn't respond. It can't be edited, or saving it could replace a newer notice. */
   const [oldCopy, setOldCopy] = useState<Notice | null>(null)
   const notice = oldCopy ?? draft.working.notice ?? noNotice
@@ -39,8 +41,10 @@ export function NoticeEditor({
     const question = 'O aviso tem mudanças não salvas. Carregar de novo e perder essas mudanças?'
     if (hasUnsavedWork(draft) && !confirm(question)) return
     run('Carregando o aviso…', async () => {
+      setIsLoading(true)
       const isNewest = await draftStore.revert()
       const copy = isNewest || hasUnsavedWork(draftStore.view()) ? null : await loadNoticeCopy(channelKey)
+      setIsLoading(false)
       if (!isNewest && !copy) throw new Error('The channel could not be read')
       setOldCopy(copy)
       setIsOpen(true)
@@ -70,7 +74,10 @@ export function NoticeEditor({
         </p>
       )}
       {isOpen && (
-        <fieldset disabled={oldCopy !== null} className="grid min-w-0 gap-3 text-sm disabled:opacity-60">
+        <fieldset
+          disabled={isLoading || oldCopy !== null}
+          className="grid min-w-0 gap-3 text-sm disabled:opacity-60"
+        >
           <div className="flex items-center justify-between">
             Aviso ativo
             <Switch label="Aviso ativo" checked={notice.on} onChange={(on) => edit({ on })} />
