@@ -1,6 +1,6 @@
 /**
  * Waits until the tab is in front. In a background tab, Chromium doesn't show the question of `confirm`, and returns
- * false at once.
+ * false immediately.
  */
 export async function waitUntilVisible(): Promise<void> {
   if (!document.hidden) return
