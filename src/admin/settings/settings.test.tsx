@@ -105,10 +105,10 @@ test('shows the outcome of a save that was still running when the operator left 
 
 test('sends a new password only once if the button is pressed twice', async () => {
   const { auth } = await backend()
-  const update = vi.spyOn(auth, 'updateUser').mockReturnValue(new Promise(() => {}))
+  const begin = vi.spyOn(auth, 'getSession').mockReturnValue(new Promise(() => {}))
   const screen = await render(<ChangePasswordForm />)
   await userEvent.fill(screen.getByLabelText('Senha atual'), 'uma senha longa')
   await userEvent.fill(screen.getByLabelText('Nova senha'), 'outra senha longa')
   await userEvent.dblClick(screen.getByRole('button', { name: 'Salvar nova senha' }))
-  expect(update).toHaveBeenCalledOnce()
+  expect(begin).toHaveBeenCalledOnce()
 })
