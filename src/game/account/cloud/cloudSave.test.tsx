@@ -204,6 +204,17 @@ test('sends back progress that the host has lost, even after a sign-out', async 
   expect(sent()).toEqual([50, 300])
 })
 
+test('sends the last changes at a sign-out, even during a speed test', async () => {
+  signIn()
+  await loadCloudProgress()
+  const stopTest = markTestRunning()
+  localStorage.setItem('zorboclimb.stars.v1', '5')
+  await signOutAndReset()
+  stopTest()
+  const sent = server.mock.calls.find(([path]) => path.includes(gameFunctionIds.applySyncBatch))
+  expect(JSON.parse(sent![1]).data.d.stars).toBe(5)
+})
+
 test('does not replace a guest’s backup with that of an emptied device', async () => {
   const identity = getBackupIdentity()
   signIn()

@@ -75,6 +75,7 @@ import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
 
 const epochKey = 'zorboclimb.reset-epoch'
 const maxSyncRounds = 3
+const cloudLock = 'zorboclimb-cloud'
 /** How long a sign-out waits for the last sync. */
 const lastSyncTimeoutMs = 4_000
 /** How long a sign-out waits for running tasks, after the last sync. */
@@ -92,7 +93,7 @@ let lastTask: Promise<unknown> = Promise.resolve()
 
 /** Runs one task at a time, across all tabs if the browser supports locks. */
 export function runCloudTask<Result>(task: () => Promise<Result>): Promise<Result> {
-  const run = lastTask.then(whenNoTestRuns).then(() => withLock('zorboclimb-cloud', task))
+  const run = lastTask.then(whenNoTestRuns).then(() => withLock(cloudLock, task))
   lastTask = run.catch(() => {})
   return run
 }
@@ -378,9 +379,12 @@ export async function signOutAndReset(): Promise<void> {
   announce(progressResetEvent)
 }
 
-/** Sends the changes with a session that this device no longer stores. */
+/**
+ * Sends the changes with a session that this device no longer stores. Doesn't wait for a running speed test, because the
+ * sign-out soon reloads the page, which ends the test.
+ */
 function sendLastChanges(session: SignedInUser): Promise<unknown> {
-  return runCloudTask(() => {
+  return withLock(cloudLock, () => {
     captureDelta(session.id)
     return sendSyncBatches(session.id, session)
   })
