@@ -375,7 +375,8 @@ export async function signOutAndReset(): Promise<void> {
     // Meanwhile, no other tab removes the progress or ends the session at the backend.
     await withLock(signOutLock, send).catch(() => {})
   }
-  await Promise.all([waitAtMost(lastTaskTimeoutMs, reportSignOuts()), wipeIfOwnerSignedOut()])
+  void reportSignOuts()
+  await wipeIfOwnerSignedOut()
   announce(progressResetEvent)
 }
 
