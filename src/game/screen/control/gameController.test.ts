@@ -145,6 +145,15 @@ test('stays paused after a speed test until its button is pressed', () => {
   expect(mode()).toBe('playing')
 })
 
+test('pays out a paused climb before anything else when the page closes', () => {
+  const { game, simulation } = climb()
+  game.pauses.request()
+  const payments: number[] = []
+  game.subscribe(() => payments.push(simulation.payments.size))
+  game.endRun()
+  expect(payments[0]).toBe(1)
+})
+
 test('gives a late ticket to the run that requested it', async () => {
   const { game, clock, tickets, simulation } = climb()
   const { run } = game.view()

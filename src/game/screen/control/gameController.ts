@@ -292,42 +292,42 @@ export class GameController implements Observable<GameState> {
   askToEndRun = (): void => this.state.change({ asksToEnd: true })
   keepRun = (): void => this.state.change({ asksToEnd: false })
 
-  endRun = (): void => {
-    this.keepRun()
-    if (this.view().mode !== 'paused' || this.world.over) return
-    this.world.over = true
-    this.world.onEvent?.('over')
+  /** Returns whether the current run still has to be paid out. */
+  isRunUnpaid(): boolean {
+    return isClimbOn(this.view().mode) && !this.world.over
   }
 
   /**
-   * Ends the run when the page closes or the player's progress is removed from the device. Players who return to the
-   * page see the results.
+   * Ends the run when the player asks for it, when the page closes, or when the player's progress is removed from the
+   * device. Players who return to the page see the results.
    */
-  leavePage = (): void => {
-    if (this.world.over || !isClimbOn(this.view().mode)) return
+  endRun = (): void => {
+    if (!this.isRunUnpaid()) return
+    this.world.over = true
+    this.world.onEvent?.('over')
     this.cards.clear()
     this.setRunMode('paused')
-    this.endRun()
+    this.keepRun()
   }
 
   private finishRun(run: RunNotes): void {
     const { audio, page } = this.around
-    // Closes the goals panel if the player has left it open.
-    page.closeOtherPanels()
-    audio.stopMusic()
-    audio.carrotSplash(this.world.splashK)
     this.timers.after(resultsDelayMs, 'results', () => {
       // There are no results if the player's progress was removed during the run. The game then returns to the lobby.
       if (this.view().results) this.setRunMode('over')
       else this.playAgain()
     })
     this.state.change({ hasRunEnded: true, results: this.settle(run) })
+    // Closes the goals panel if the player has left it open.
+    page.closeOtherPanels()
+    audio.stopMusic()
+    audio.carrotSplash(this.world.splashK)
   }
 
   /** Pays out a run that the player has left before its end. */
   private payUnfinishedRun(): void {
-    const { mode, run } = this.view()
-    if (!run || this.world.over || !isClimbOn(mode)) return
+    const { run } = this.view()
+    if (!run || !this.isRunUnpaid()) return
     this.world.over = true
     this.settle(run)
   }

@@ -473,7 +473,7 @@ const steps: Record<string, StepAction> = {
   },
   'load another page'() {
     this.page.hidden = true
-    this.game.leavePage()
+    this.game.endRun()
     const isClimb = ['playing', 'draft', 'paused'].includes(this.game.view().mode)
     if (isClimb && !this.game.world.over) this.problem = 'loses the run when the page closes'
   },

@@ -21,12 +21,14 @@ export function listenToWorld(core: GameCore, hud: HudTexts, end: (run: RunNotes
     const { run } = state.view()
     if (!run) return
     countEvent(event, run)
-    if (event === 'over') timers.after(gameOverSoundDelayMs, 'overSound', () => around.audio.sfx('over'))
-    else if (event === 'record') around.audio.sfx('milestone')
+    if (event === 'over') {
+      // Pays out the run before anything else, because the page may be closing.
+      end(run)
+      timers.after(gameOverSoundDelayMs, 'overSound', () => around.audio.sfx('over'))
+    } else if (event === 'record') around.audio.sfx('milestone')
     else if (event === 'fever') around.audio.sfx('reward')
     else if (event !== 'land') around.audio.sfx(event)
     around.haptic(event)
-    if (event === 'over') end(run)
   }
 
   world.onSpend = (coins) => {
