@@ -24,6 +24,8 @@ import { runAnimationLoops } from './runAnimationLoops.ts'
 import { isClimbOn } from './runModes.ts'
 
 const reportEveryMs = 60_000
+/** Firefox usually aborts a closing tab's script within 30 ms, but a busy device takes longer. */
+const abortTimeoutMs = 250
 
 /** Opens the game on the page. Returns a function that closes it. */
 export function runGame(game: GameController, parts: GameParts, isBesideTest: boolean): () => void {
@@ -127,6 +129,7 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   on(window, 'zorbo-visuals-changed', () => game.handleLookChange())
   on(window, dailyOpenEvent, game.popups.openDaily)
   on(document, 'visibilitychange', () => document.hidden && game.pauses.force())
+  window.addEventListener('pagehide', (event) => waitForAbort(game, event), { signal })
   on(window, 'pagehide', game.endRun)
   on(window, 'blur', () => game.pauses.handlePlayerLeft())
   on(window, 'focus', () => game.pauses.handlePlayerReturned())
@@ -143,4 +146,15 @@ function watchPage(game: GameController, signal: AbortSignal): void {
     clearInterval(reports)
     theme.disconnect()
   })
+}
+
+/**
+ * When a tab closes, Firefox aborts one script, but lets the following ones run. So this function only waits to be
+ * aborted. Otherwise, Firefox could abort the next listener, which pays out the run.
+ */
+function waitForAbort(game: GameController, { persisted }: PageTransitionEvent): void {
+  // Firefox aborts no script of a page that enters the back/forward cache.
+  if (persisted || !game.isRunUnpaid() || !navigator.userAgent.includes('Firefox')) return
+  const end = performance.now() + abortTimeoutMs
+  while (performance.now() < end);
 }
