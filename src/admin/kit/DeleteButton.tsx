@@ -14,20 +14,26 @@ export function DeleteButton({
   table: string
   id: string
   question: string
-  /** Called after the request, even if it failed. */
-  onEnd: () => void
+  /** Reloads the list after the request, even if it failed. */
+  onEnd: () => Promise<unknown>
 }) {
   const [problem, setProblem] = useState('')
+  const [isBusy, setIsBusy] = useState(false)
   async function remove() {
     if (!confirm(question)) return
     setProblem('')
-    setProblem(await deleteRow(table, id))
-    onEnd()
+    setIsBusy(true)
+    const failure = await deleteRow(table, id)
+    setProblem(failure)
+    const reload = onEnd()
+    // The deleted row stays visible until the list has been reloaded.
+    if (!failure) await reload
+    setIsBusy(false)
   }
   return (
     <div className="grid shrink-0 justify-items-end gap-1">
-      <Button variant="outline" size="sm" onClick={remove}>
-        Apagar
+      <Button variant="outline" size="sm" disabled={isBusy} aria-busy={isBusy} onClick={remove}>
+        {isBusy ? 'Apagando…' : 'Apagar'}
       </Button>
       {problem && (
         <p role="alert" className="max-w-28 text-end text-xs font-semibold text-rating-2">

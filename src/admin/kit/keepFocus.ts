@@ -2,8 +2,13 @@
  * A `ref` for a list whose rows can be removed. If the removed row had the focus, the next row or the list gets it, so
  * that keyboard users don't have to start again at the top of the page. If only a button in the row is removed, the
  * focus stays in the row.
+ *
+ * For half a second after rows have been added, removed or moved, the list ignores the pointer: a press meant for one
+ * row could hit another that has just taken its place.
  */
 export function keepFocusInList(list: HTMLElement | null) {
+  const ignorePointer = () => list!.animate({ pointerEvents: ['none', 'none'] }, 500)
+  if (list) new MutationObserver(ignorePointer).observe(list, { childList: true })
   return keepFocus(list, (index) => list!.children[Math.min(index, list!.children.length - 1)] ?? list)
 }
 

@@ -44,6 +44,26 @@ test('a deleted name disappears from every list, and a failed deletion is report
   await expect.poll(() => entry.elements()).toEqual([])
 })
 
+test('pressing again during a deletion does nothing, and cannot hit the next name when it moves up', async () => {
+  const screen = await render(<RankingModeration />)
+  const button = screen.getByRole('listitem').filter({ hasText: 'Zé' }).getByRole('button')
+  await expect.element(button).toBeVisible()
+  const { left, top } = button.element().getBoundingClientRect()
+  const pressed = new Promise<Element | null>((resolve) => {
+    const press = () => resolve(document.elementFromPoint(left + 9, top + 9))
+    new MutationObserver(press).observe(button.element().closest('ul')!, { childList: true })
+  })
+  const respond = vi.mocked(fetch).getMockImplementation()!
+  const network = Promise.withResolvers<void>()
+  vi.mocked(fetch).mockImplementation((...request) => network.promise.then(() => respond(...request)))
+  await userEvent.click(button)
+  await expect.element(button).toHaveTextContent('Apagando…')
+  await userEvent.keyboard('{Enter}')
+  expect(confirm).toHaveBeenCalledOnce()
+  network.resolve()
+  expect((await pressed)?.closest('li')).toBeNull()
+})
+
 test('keeps the chosen ranking during a visit to another section', async () => {
   const before = await render(<RankingModeration />)
   await userEvent.click(before.getByRole('button', { name: 'Roguelike' }))

@@ -62,7 +62,7 @@ export function RankingModeration() {
   function refetchAll() {
     // Mark all cached lists as outdated, because lists with another order or search may also contain the deleted name.
     adminFreshMarks.clear()
-    void refetch()
+    return refetch()
   }
   return (
     <section className="rounded-3xl border bg-card p-4 shadow-soft sm:p-6">

@@ -70,7 +70,7 @@ export function FeedbackSection() {
   )
 }
 
-function Rating({ row, onDeletion }: { row: FeedbackRow; onDeletion: () => void }) {
+function Rating({ row, onDeletion }: { row: FeedbackRow; onDeletion: () => Promise<unknown> }) {
   const average = rowAverage(row)
   const tone = average >= 4 ? 'text-rating-5' : average >= 3 ? 'text-muted' : 'text-rating-1'
   const facts = [
