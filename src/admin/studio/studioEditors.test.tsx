@@ -205,6 +205,19 @@ test('typed text stays with its shape or event, even if tapping another one leav
   expect(content.farmEvents!.map(({ name }) => name)).toEqual(['Páscoa', 'Carnaval'])
 })
 
+test('a double press creates one element, and a later press another', async () => {
+  const screen = await render(
+    <Studio start={{}}>
+      {({ content: b, updateBuilder }) => <ElementsEditor b={b} upB={updateBuilder} onPixel={() => {}} />}
+    </Studio>,
+  )
+  const create = screen.getByRole('button', { name: 'Criar novo' })
+  await userEvent.dblClick(create)
+  expect(content.elements).toHaveLength(1)
+  await userEvent.click(create)
+  expect(content.elements).toHaveLength(2)
+})
+
 test('deleting an element that may have been sold keeps its picture', async () => {
   vi.spyOn(window, 'confirm').mockReturnValue(true)
   const imported = { ...newContentEntry('item', 'custom_1'), forSale: true }

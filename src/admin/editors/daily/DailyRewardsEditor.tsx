@@ -1,5 +1,6 @@
 import { CostFields } from '#admin/editors/CostFields.tsx'
 import { CheckField } from '#admin/kit/fields.tsx'
+import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { PrizePreview } from '#game/kit/previews/PrizePreview.tsx'
 import type { CostRecord } from '#game/model/cost.ts'
@@ -62,7 +63,7 @@ export function DailyRewardsEditor({ value, onChange }: { value: Daily; onChange
                   variant="ghost"
                   size="icon"
                   aria-label={`Remover ciclo ${cycle + 1}`}
-                  onClick={() => write({ rotation: rotation.toSpliced(cycle, 1) })}
+                  onClick={ignoreDoublePress(() => write({ rotation: rotation.toSpliced(cycle, 1) }))}
                 >
                   ×
                 </Button>
@@ -73,7 +74,7 @@ export function DailyRewardsEditor({ value, onChange }: { value: Daily; onChange
         <Button
           variant="outline"
           className="mt-3"
-          onClick={() => write({ rotation: [...rotation, GRAND_PRIZE_CHOICES[0]!.id] })}
+          onClick={ignoreDoublePress(() => write({ rotation: [...rotation, GRAND_PRIZE_CHOICES[0]!.id] }))}
         >
           Adicionar ciclo
         </Button>

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import type { DraftEditor } from '#admin/config/channelDraft.ts'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, fadedClasses, TextField, TrilingualFields } from '#admin/kit/fields.tsx'
+import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import type { LiveConfig } from '#game/model/live/state.ts'
@@ -99,7 +100,11 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
           >
             <div className="flex items-center justify-between gap-3">
               <h3 className="text-base">Novo tópico</h3>
-              <Button variant="outline" size="sm" onClick={() => write({ extra: extra.toSpliced(index, 1) })}>
+              <Button
+                variant="outline"
+                size="sm"
+                onClick={ignoreDoublePress(() => write({ extra: extra.toSpliced(index, 1) }))}
+              >
                 Remover
               </Button>
             </div>
@@ -116,7 +121,9 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
       <Button
         variant="outline"
         className="justify-self-start"
-        onClick={() => write({ extra: [...extra, { adv: mode === 'adv', title: {}, text: {} }] })}
+        onClick={ignoreDoublePress(() =>
+          write({ extra: [...extra, { adv: mode === 'adv', title: {}, text: {} }] }),
+        )}
       >
         + Novo tópico em {label}
       </Button>

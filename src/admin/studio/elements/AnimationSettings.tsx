@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { NumberInput, SliderInput } from '#admin/kit/fields.tsx'
+import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { Step, StepButton } from '#admin/studio/Step.tsx'
@@ -61,7 +62,9 @@ export function AnimationSettings({
           <StepButton
             className="h-auto whitespace-normal"
             disabled={!art || frames.length >= maxFrames}
-            onClick={() => art && setAnimation({ frames: [...frames, animationFrame(art)] })}
+            onClick={ignoreDoublePress(
+              () => art && setAnimation({ frames: [...frames, animationFrame(art)] }),
+            )}
           >
             Adicionar desenho Pixel atual como quadro
           </StepButton>
@@ -69,7 +72,7 @@ export function AnimationSettings({
             <StepButton
               key={index}
               aria-label={`Excluir quadro ${index + 1}`}
-              onClick={() => setAnimation({ frames: frames.toSpliced(index, 1) })}
+              onClick={ignoreDoublePress(() => setAnimation({ frames: frames.toSpliced(index, 1) }))}
             >
               {index + 1} ×
             </StepButton>

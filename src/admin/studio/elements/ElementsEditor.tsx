@@ -1,7 +1,8 @@
 import { Copy, Download, Trash2 } from 'lucide-react'
-import { useRef, useState } from 'react'
+import { type MouseEventHandler, useRef, useState } from 'react'
 import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, NumberInput, TextInput } from '#admin/kit/fields.tsx'
+import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusOnChosen } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { editContent, type UpdateBuilder } from '#admin/studio/builder.ts'
@@ -91,7 +92,7 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
     <div ref={keepFocusOnChosen} className="grid grid-cols-1 gap-4">
       <div className="flex flex-wrap items-center gap-2">
         <SelectField label="Tipo de elemento" value={newKind} options={kinds} onChange={setNewKind} />
-        <Button onClick={() => addElement()}>Criar novo</Button>
+        <Button onClick={ignoreDoublePress(() => addElement())}>Criar novo</Button>
         <Button variant="outline" onClick={() => fileChooser.current?.click()}>
           Importar elemento
         </Button>
@@ -177,7 +178,7 @@ function ElementSettings({
           value={name}
           onChange={(text) => update({ name: cutText(text, 80) })}
         />
-        <IconButton label="Duplicar elemento" icon={Copy} onClick={onCopy} />
+        <IconButton label="Duplicar elemento" icon={Copy} onClick={ignoreDoublePress(onCopy)} />
         <IconButton
           label="Exportar elemento"
           icon={Download}
@@ -250,7 +251,7 @@ function IconButton({
 }: {
   label: string
   icon: typeof Copy
-  onClick: () => void
+  onClick: MouseEventHandler
 }) {
   return (
     <Button variant="outline" size="icon" title={label} aria-label={label} onClick={onClick}>

@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { NumberInput } from '#admin/kit/fields.tsx'
+import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { StepButton } from '#admin/studio/Step.tsx'
 import type { ElementShape } from '#game/model/custom/elements.ts'
@@ -83,8 +84,8 @@ export function VectorDrawing({
         <div className="flex flex-wrap items-center gap-2">
           <ColourInput label="Cor do desenho" value={color} onChange={onColor} />
           <StepButton onClick={onPixel}>Editar Pixel Art</StepButton>
-          <StepButton onClick={() => append('rect')}>Retângulo</StepButton>
-          <StepButton onClick={() => append('ellipse')}>Elipse</StepButton>
+          <StepButton onClick={ignoreDoublePress(() => append('rect'))}>Retângulo</StepButton>
+          <StepButton onClick={ignoreDoublePress(() => append('ellipse'))}>Elipse</StepButton>
         </div>
         <div className="flex flex-wrap gap-1.5">
           {shapes.map(({ kind }, index) => (

@@ -2,6 +2,7 @@ import { useRef } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, SliderInput } from '#admin/kit/fields.tsx'
+import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { Step, StepButton } from '#admin/studio/Step.tsx'
 import { keysOf } from '#shell/keysOf.ts'
 import { encodePng } from '#shell/picture.ts'
@@ -107,11 +108,11 @@ export function FrameStep({ drawing, options, choose, reference }: StepProps & {
         aria-label="Novo quadro vazio"
         title="Novo quadro vazio"
         disabled={frames.length >= MAX_FRAMES}
-        onClick={() => addFrame(emptyFrame)}
+        onClick={ignoreDoublePress(() => addFrame(emptyFrame))}
       >
         +
       </StepButton>
-      <StepButton disabled={frames.length >= MAX_FRAMES} onClick={() => addFrame(frame)}>
+      <StepButton disabled={frames.length >= MAX_FRAMES} onClick={ignoreDoublePress(() => addFrame(frame))}>
         Duplicar quadro
       </StepButton>
       <StepButton
