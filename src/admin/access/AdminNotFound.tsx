@@ -1,5 +1,4 @@
-import { Link, useNavigate } from '@tanstack/react-router'
-import { useEffect } from 'react'
+import { Link, Navigate } from '@tanstack/react-router'
 import { secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { adminHost } from '#shell/settings.ts'
 
@@ -7,10 +6,7 @@ import { adminHost } from '#shell/settings.ts'
  * The page for visitors without the administrator role. On the panel's host name, they go to the login page instead.
  */
 export function AdminNotFound() {
-  const navigate = useNavigate()
-  useEffect(() => {
-    if (location.hostname.toLowerCase() === adminHost) void navigate({ to: '/adm/entrar', replace: true })
-  }, [navigate])
+  if (location.hostname.toLowerCase() === adminHost) return <Navigate to="/adm/entrar" replace />
   return (
     <div className="mx-auto grid min-h-[70vh] max-w-md content-center justify-items-center px-5 py-16 text-center">
       <p className="font-display text-6xl font-semibold text-primary">404</p>

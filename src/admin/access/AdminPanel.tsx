@@ -1,7 +1,9 @@
+import { useRouterState } from '@tanstack/react-router'
 import { Activity } from 'react'
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
 import { AdminShell } from '#admin/shell/AdminShell.tsx'
+import { isAdminPath } from '#shell/paths.ts'
 import { AdminLoginPage } from './AdminLoginPage.tsx'
 import { AdminNotFound } from './AdminNotFound.tsx'
 import { useAdminAccess } from './adminRole.ts'
@@ -22,7 +24,10 @@ const shell = <AdminShell />
 export function AdminPanel() {
   useAdminManifest()
   const { role, operator, isInterrupted } = useAdminAccess()
+  const path = useRouterState({ select: (state) => state.location.pathname })
   if (role === 'loading') return readVerifiedAdmin() ? <EmptyThemedPage /> : emptyPage
+  // After "Sair", the panel closes at once, even if the home page takes long to load.
+  if (operator && !isAdminPath(path)) return emptyPage
   if (role === 'none' && !isInterrupted) return <AdminNotFound />
   return (
     <>

@@ -3,7 +3,6 @@ import { LogOut } from 'lucide-react'
 import type { ComponentProps } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
 import { confirmLosingWork } from '#shell/leaveQuestion.ts'
-import { withTimeout } from '#shell/network.ts'
 import { announceSignOut, signOutAdmin } from './signOutAdmin.ts'
 
 export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, 'variant'>) {
@@ -11,8 +10,7 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
   async function leave() {
     if (!confirmLosingWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
     await signOutAdmin()
-    // Wait at most a second: without a connection, the home page can't load, but the panel has to close anyway.
-    await withTimeout(navigate({ to: '/' }), 1000).catch(() => {})
+    await navigate({ to: '/' })
     // Closes the panel in all tabs, including this one: if the panel has its own host name, navigating to `/` doesn't
     // leave it.
     await announceSignOut()
