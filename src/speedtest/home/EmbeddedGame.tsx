@@ -2,11 +2,13 @@ import { memo, type RefObject, useCallback, useEffect, useRef, useState } from '
 import { GameErrorBoundary } from '#game/screen/GameErrorBoundary.tsx'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
+import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { LazyPart } from '#shell/LazyPart.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { isTestRunning, loadInNextBreak, whenNoTestRuns } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { fetchGameWithin, gameScreen, isSiteUnreachable, stopWaitingForSite } from './gameCode.ts'
+import { afterLayout } from './keepInPlace.ts'
 
 /** How long a test may pause between two measurements while the game loads, in milliseconds. */
 const fetchTimeoutMs = 8000
@@ -54,7 +56,11 @@ export const EmbeddedGame = memo(function EmbeddedGame({
     // Move the focus off the button that opened the game. Otherwise, Space would close the game instead of starting a
     // climb.
     if (!opener?.current || document.activeElement !== opener.current) return
-    frame.current?.querySelector<HTMLElement>('.zorbo-play-btn')?.focus({ preventScroll: true })
+    const isByKeyboard = opener.current.matches(':focus-visible')
+    const play = frame.current?.querySelector<HTMLElement>('.zorbo-play-btn')
+    play?.focus({ preventScroll: true })
+    // On the smallest phones, the button is below the window.
+    if (isByKeyboard) afterLayout(() => scrollToElement(play))
   }, [reportOpen, opener])
   useEffect(() => stopWaitingForSite, [])
   const isUnreachable = useObservable(isSiteUnreachable)

@@ -72,7 +72,7 @@ export function LobbyHome() {
           <button
             ref={play}
             type="button"
-            className="zorbo-play-btn touch-none px-10 text-3xl"
+            className="zorbo-play-btn touch-none scroll-m-2 px-10 text-3xl"
             onClick={game.pressPlay}
             onPointerDown={(event) => {
               // A finger starts the run as soon as it goes down, and steers from then on.
