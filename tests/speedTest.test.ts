@@ -18,7 +18,11 @@ const start = (page: Page) => page.getByRole('button', { name: 'INICIAR TESTE' }
 
 test('a visitor measures, reads the result and a guide, switches the language and gives feedback', async () => {
   const page = await site.visit('/')
+  // Used after presses on buttons that disappear, which would otherwise lose the focus.
+  const expectFocusOn = (text: string) =>
+    expect.poll(() => page.locator(':focus').textContent()).toContain(text)
   await page.getByRole('button', { name: 'Só necessários' }).click()
+  await expectFocusOn('ZorboTest')
   await start(page)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
   await page.getByRole('tab', { name: 'Zorbo Climb' }).click()
@@ -38,6 +42,11 @@ test('a visitor measures, reads the result and a guide, switches the language an
     expect.objectContaining({ download: expect.any(Number), upload: expect.any(Number), packetLoss: 0 }),
   ])
   expect(history[0].download).toBeGreaterThan(100)
+  // The history is only shown if there is more than one test.
+  await page.evaluate(
+    (tests) => localStorage.setItem('qx:history:v1', JSON.stringify(tests)),
+    [...history, { ...history[0], id: 'earlier' }],
+  )
 
   const guide = page.getByRole('link', { name: '📘 Por que minha internet está lenta?' })
   await guide.scrollIntoViewIfNeeded()
@@ -56,6 +65,8 @@ test('a visitor measures, reads the result and a guide, switches the language an
 
   await page.getByRole('link', { name: 'English' }).click()
   await page.getByRole('heading', { name: 'Technical result' }).waitFor()
+  await page.getByRole('button', { name: 'Clear history' }).click()
+  await expectFocusOn('Long stability test')
 
   await page.getByRole('button', { name: '5/5' }).dblclick()
   await page.getByRole('button', { name: '4/5' }).click()
@@ -64,10 +75,11 @@ test('a visitor measures, reads the result and a guide, switches the language an
   site.host.faults = (path) => (path === '/rest/v1/site_feedback' ? 500 : undefined)
   await page.getByRole('button', { name: 'Send' }).click()
   await page.getByRole('alert').filter({ hasText: 'We couldn’t send it.' }).waitFor()
+  await expectFocusOn('Send')
   expect(await page.getByRole('textbox').inputValue()).toBe('Nice')
   site.host.faults = undefined
   await page.getByRole('button', { name: 'Send' }).click()
-  await page.getByText('Thanks for your feedback!').waitFor()
+  await expectFocusOn('Thanks for your feedback!')
   const { rows } = await site.host.database.admin.query('select * from site_feedback')
   expect(rows).toEqual([
     expect.objectContaining({

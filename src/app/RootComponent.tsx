@@ -51,12 +51,13 @@ export function RootComponent() {
 }
 
 /**
- * Moves the focus to the new page's heading, so that people who use a keyboard or screen reader start there. Does
- * nothing if the page has already focused something, or if the game has opened a dialog.
+ * Moves the focus to the page's heading, so that people who use a keyboard or screen reader start there. Does nothing if
+ * the page has already focused something, or if the game has opened a dialog.
  */
 function focusHeading() {
   const heading = document.querySelector<HTMLElement>('main h1')
-  if (!heading || document.activeElement?.closest('main, [aria-modal=true]')) return
+  if (!heading || document.activeElement?.closest('main') || document.querySelector('[aria-modal=true]'))
+    return
   heading.tabIndex = -1
   heading.focus({ preventScroll: true })
 }
@@ -78,7 +79,7 @@ function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
       <SiteFooter />
       {/* Hides the banner during a speed test or the game, which it would cover. Wide windows have room for both. */}
       <div className="in-[:root:has([data-busy])]:invisible beside:visible!">
-        <CookieBanner />
+        <CookieBanner onClose={focusHeading} />
       </div>
     </>
   )

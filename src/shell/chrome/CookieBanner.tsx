@@ -16,14 +16,16 @@ const name = trilingual('Preferências de cookies', 'Cookie preferences', 'Prefe
  * stands beside the text column if there is room. Otherwise it is at the bottom, and the page scrolls elements into
  * view above it.
  */
-export function CookieBanner() {
+export function CookieBanner({ onClose }: { onClose: () => void }) {
   const { t, tr } = useI18n()
   const [open, setOpen] = useState(false)
   useEffect(() => setOpen(canUseLocalStore() && !isConsentDecided()), [])
   if (!open) return null
 
   const choose = (consent: Consent) => () => {
-    if (writeConsent(consent)) setOpen(false)
+    if (!writeConsent(consent)) return
+    setOpen(false)
+    onClose()
   }
   return (
     <div

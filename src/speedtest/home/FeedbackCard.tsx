@@ -4,6 +4,7 @@ import { insertAnonymously } from '#shell/backend.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
+import { usePanelFocus } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
 
@@ -65,12 +66,13 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   const [comment, setComment] = useState('')
   const [delivery, setDelivery] = useState<'sending' | 'refused'>()
   const answeredAt = useRef(Number.NEGATIVE_INFINITY)
+  const panel = usePanelFocus(step)
   if (!wanted) return null
 
-  const card = `rounded-2xl border bg-card p-4 text-center ${className}`
+  const card = `rounded-2xl border bg-card p-4 text-center outline-none ${className}`
   if (step === thanksStep) {
     return (
-      <p role="status" className={`${card} font-semibold`}>
+      <p ref={panel} tabIndex={-1} role="status" className={`${card} font-semibold`}>
         {tr(texts.thanks)}
       </p>
     )
@@ -79,7 +81,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   async function send(press: MouseEvent) {
     // Ignore the second half of a double press on the last question: it may land on the send button, which has just
     // appeared.
-    if (isDoublePress(press, answeredAt.current)) return
+    if (delivery === 'sending' || isDoublePress(press, answeredAt.current)) return
     setDelivery('sending')
     const row = {
       ...ratings,
@@ -104,7 +106,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
     setStep(step + 1)
   }
   return (
-    <section aria-label={tr(texts.title)} className={card}>
+    <section ref={panel} tabIndex={-1} aria-label={tr(texts.title)} className={card}>
       <div className="flex items-center justify-between text-sm">
         <span className="font-semibold">⭐ {tr(texts.title)}</span>
         <span className="text-muted tabular-nums">
@@ -150,7 +152,12 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
             aria-label={tr(texts.comment)}
             className="mt-3 w-full rounded-xl border bg-background p-3"
           />
-          <PrimaryButton className="mt-2 w-full" disabled={delivery === 'sending'} onClick={send}>
+          {/* Not `disabled`, which would take the focus from the button. */}
+          <PrimaryButton
+            className="mt-2 w-full aria-disabled:opacity-50"
+            aria-disabled={delivery === 'sending'}
+            onClick={send}
+          >
             {tr(texts.send)}
           </PrimaryButton>
           {delivery === 'refused' && (

@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { useEffect, useState } from 'react'
+import { type RefObject, useEffect, useRef, useState } from 'react'
 import { judgeResult } from '#engine/ratings.ts'
 import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import type { TestServer } from '#engine/servers.ts'
@@ -41,6 +41,7 @@ export function ResultView({
 }) {
   const { lang, tr } = useI18n()
   const [history, setHistory] = useState(readHistory)
+  const nextSteps = useRef<HTMLElement>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new result has changed the stored history
   useEffect(() => setHistory(readHistory()), [result.id])
 
@@ -92,10 +93,12 @@ export function ResultView({
           onClear={() => {
             clearHistory()
             setHistory([])
+            // The card disappears with its button, so move the focus to what follows it.
+            nextSteps.current?.focus({ preventScroll: true })
           }}
         />
       )}
-      <NextSteps />
+      <NextSteps place={nextSteps} />
     </div>
   )
 }
@@ -103,12 +106,12 @@ export function ResultView({
 /** The non-breaking space keeps the arrow on the same line as the last word. */
 const arrow = '\u00a0→'
 
-function NextSteps() {
+function NextSteps({ place }: { place: RefObject<HTMLElement | null> }) {
   const { tr } = useI18n()
   const card =
     'rounded-2xl border bg-card p-4 font-semibold transition hover:-translate-y-0.5 hover:border-primary hover:text-primary'
   return (
-    <nav className="grid gap-3 sm:grid-cols-3">
+    <nav ref={place} tabIndex={-1} className="grid gap-3 outline-none sm:grid-cols-3">
       <Link to="/teste-estabilidade" className={card}>
         📡{' '}
         {tr(trilingual('Teste de estabilidade longo', 'Long stability test', 'Prueba de estabilidad larga'))}
