@@ -73,8 +73,8 @@ export function SpeedTestWidget() {
 
   function start() {
     controller.start({ purpose, selection, lang })
-    // Scrolls up to the live panel, which is above the pressed button.
-    window.scrollTo({ top: 0 })
+    // Scrolls up to the live panel, which is above the pressed button. Offline, the test has already failed.
+    if (isRunning(controller.view().state)) window.scrollTo({ top: 0 })
   }
 
   function redo() {

@@ -55,6 +55,11 @@ export function StartBlock({
 }) {
   const { t, tr } = useI18n()
   const online = useOnline()
+  const [attempt, setAttempt] = useState(0)
+  function start() {
+    setAttempt(attempt + 1)
+    onStart()
+  }
   return (
     <>
       {!online && (
@@ -70,7 +75,7 @@ export function StartBlock({
         </div>
       )}
       {/* Doesn't take the focus while the game is open: keys must control the climb, not start the next test. */}
-      <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={onStart} isNextFocus={!hasGame} />
+      <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={start} isNextFocus={!hasGame} />
       {/* Hidden after a test on phones in landscape, so that the start button and the outcome fit on the screen. */}
       <p
         className={`text-xs font-semibold text-balance text-muted short:text-xs! sm:text-sm ${view.state === 'idle' ? '' : 'landscape-phone:hidden'}`}
@@ -88,7 +93,9 @@ export function StartBlock({
         )}
       </SecondaryButton>
       {/* Comes after the button that closes the game, because this sticky message would cover the button otherwise. */}
-      <UnfinishedTestMessage view={view} place={outcome} />
+      {/* The key replaces the message with each attempt. Otherwise, nothing would change if a test failed immediately for
+          the same reason as the last one, and screen readers would be silent. */}
+      <UnfinishedTestMessage key={attempt} view={view} place={outcome} />
     </>
   )
 }
