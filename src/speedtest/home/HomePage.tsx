@@ -54,14 +54,14 @@ function Hero() {
               es="¿Tu internet cumple con lo que pagas?"
             />
           </p>
-          <p data-intro className="mt-1 text-sm text-balance text-muted sm:text-base">
+          <p data-intro className="mt-1 text-sm text-muted sm:text-base">
             <LocalizedText
               pt="Velocidade, ping e estabilidade."
               en="Speed, ping and stability."
               es="Velocidad, ping y estabilidad."
             />{' '}
             {/* If possible, the line breaks before this sentence, not inside it. */}
-            <span className="inline-block">
+            <span className="inline-block text-balance">
               <LocalizedText
                 pt="Números reais, um diagnóstico claro."
                 en="Real measurements, a clear diagnosis."
