@@ -7,7 +7,7 @@ export function LanguageSwitch() {
   const path = useAddressBarPath()
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset is for form controls, and these are links
-    <div role="group" aria-label={t('lang')} className="flex items-center">
+    <div role="group" aria-label={t('lang')} className="flex min-w-0 items-center">
       {languageOptions.map(({ id, label }) => (
         <a
           key={id}

@@ -65,7 +65,7 @@ export function SiteHeader() {
         <nav aria-label={tr(mainNavigation)} className="ml-8 hidden items-center gap-1 lg:flex">
           <NavLinks className="rounded-xl px-3.5 py-2" />
         </nav>
-        <div className="ml-auto flex items-center gap-1">
+        <div className="ml-auto flex min-w-0 items-center gap-1">
           <LanguageSwitch />
           <ThemeToggle />
           <Button

@@ -10,7 +10,7 @@ export function SiteLogo() {
     <Link
       to="/"
       aria-label={tr(name)}
-      className="flex items-center gap-1.5 font-display font-bold narrowest:gap-1 narrowest:text-sm sm:gap-2 sm:text-lg"
+      className="flex shrink-0 items-center gap-1.5 font-display font-bold narrowest:gap-1 narrowest:text-sm sm:gap-2 sm:text-lg"
     >
       <img
         src="/icon.png"
