@@ -144,5 +144,5 @@ function CatalogCard({ card, reachedLevel }: { card: CardDef; reachedLevel: numb
 
 function coloursOf(category: CardCategory): CSSProperties {
   const { L, M, D } = cardCategories[category]
-  return { '--light': L, '--main': M, '--deep': D } as CSSProperties
+  return { '--tint': `${L}33`, '--main': M, '--deep': D } as CSSProperties
 }
