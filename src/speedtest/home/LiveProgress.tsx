@@ -33,7 +33,7 @@ export function LiveProgress({
   onShowResult,
 }: {
   phase: TestState
-  live: number | null
+  live: { label: LiveMetric; value: number } | null
   points: readonly number[]
   done: Partial<Record<LiveMetric, number>>
   finished: boolean
@@ -93,7 +93,7 @@ export function LiveProgress({
 
       <div className="mt-breath laptop:row-span-2 landscape-phone:col-start-1 landscape-phone:row-span-2 landscape-phone:row-start-1 landscape-phone:mt-0">
         <Gauge
-          value={showsLive ? live : null}
+          value={showsLive && live ? live.value : null}
           unit={unit}
           label={measuring ? tr(measures[isLatency ? 'ping' : phase]) : stepText}
           max={isLatency ? 300 : 1000}

@@ -142,11 +142,12 @@ const metricByPhase: Partial<Record<TestState, LiveMetric>> = {
 
 /** Returns the current phase's values, and the latest value of each kind. */
 function liveValues({ state, values }: TestView) {
-  const metric = metricByPhase[state]
-  const points = metric ? values[metric] : []
+  const label = metricByPhase[state]
+  const points = label ? values[label] : []
+  const value = points.at(-1)
   return {
     points,
-    live: points.at(-1) ?? null,
+    live: label && value !== undefined ? { label, value } : null,
     done: { ping: values.ping.at(-1), download: values.download.at(-1), upload: values.upload.at(-1) },
   }
 }
