@@ -81,7 +81,7 @@ export function PingToolLayout({
                 <Notice className="mt-4 text-muted">{tr(afterCancel)}</Notice>
               )}
               {errorTexts && (
-                <Notice role="alert" className="mt-4 font-semibold text-rating-1">
+                <Notice role="alert" className="mt-4 animate-appear font-semibold text-rating-1">
                   {tr(errorTexts)}
                 </Notice>
               )}
