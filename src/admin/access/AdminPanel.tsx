@@ -26,7 +26,7 @@ export function AdminPanel() {
   const { role, operator, isInterrupted } = useAdminAccess()
   const path = useRouterState({ select: (state) => state.location.pathname })
   if (role === 'loading') return readVerifiedAdmin() ? <EmptyThemedPage /> : emptyPage
-  // After "Sair", the panel closes at once, even if the home page takes long to load.
+  // After "Sair", the panel closes immediately, even if the home page takes long to load.
   if (operator && !isAdminPath(path)) return emptyPage
   if (role === 'none' && !isInterrupted) return <AdminNotFound />
   return (
