@@ -119,6 +119,35 @@ test('a reader stays in place when a test fails and the game above the text reop
   await page.context().close()
 })
 
+test('the text below stays in place when the game opens, and when a test hidden behind the header ends', async () => {
+  const page = await site.visit('/', { ...phone(390, 740), reducedMotion: 'reduce' })
+  const button = (name: string) => page.getByRole('button', { name })
+  const text = page.getByRole('heading', { name: 'Como o teste funciona' })
+  const scrollPastTest = () =>
+    page.getByRole('region', { name: 'Teste de velocidade' }).evaluate((test) => {
+      window.scrollBy({ top: test.getBoundingClientRect().bottom - 40, behavior: 'instant' })
+      return new Promise(requestAnimationFrame)
+    })
+  const download = Promise.withResolvers<void>()
+  await page.route('**/assets/GameScreen*', (route) => download.promise.then(() => route.continue()))
+  await button('Jogar Zorbo Climb').tap()
+  await scrollPastTest()
+  const top = (await text.boundingBox())!.y
+  download.resolve()
+  await button('Escalar!').waitFor()
+  expect((await text.boundingBox())!.y).toBeCloseTo(top, -1)
+
+  await button('INICIAR TESTE').tap()
+  await button('Cancelar').waitFor()
+  await scrollPastTest()
+  await page.context().setOffline(true)
+  await button('Escalar!').waitFor()
+  // The page would scroll to the error message only after two frames.
+  await page.waitForTimeout(500)
+  expect((await text.boundingBox())!.y).toBeCloseTo(top, -1)
+  await page.context().close()
+})
+
 test('a list that was scrolled and removed doesn’t stay in memory', async () => {
   const page = await site.visit('/')
   await page.waitForLoadState('networkidle')

@@ -10,7 +10,7 @@ import { useObservable } from '#shell/useObservable.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { useRestoredTest, useStoreTestOnLeave } from './finishedTests.ts'
 import { loadInlineGameOpen, saveInlineGameOpen, useInlineGameOpen } from './inlineGame.ts'
-import { afterLayout, disableScrollAnchoring, keepInPlace } from './keepInPlace.ts'
+import { afterLayout, disableScrollAnchoring, isScrolledPast, keepInPlace } from './keepInPlace.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import { prefetch, prefetchTestCode } from './prefetch.ts'
 import type { PurposeId } from './purposes.data.ts'
@@ -43,6 +43,7 @@ export function SpeedTestWidget() {
   const tabBar = useRef<HTMLDivElement>(null)
   const outcome = useRef<HTMLDivElement>(null)
   const gameButton = useRef<HTMLButtonElement>(null)
+  const game = useRef<HTMLDivElement>(null)
 
   useEffect(() => {
     if (loadInlineGameOpen()) disableScrollAnchoring()
@@ -62,12 +63,12 @@ export function SpeedTestWidget() {
   // scrolls to the error message.
   const stage = isStart ? view : isDone
   const panel = usePanelFocus(stage)
+  useEffect(() => keepInPlace(panel.current!, game), [panel])
   useStageChange(stage, () => {
     const ending = isStart ? outcome : isDone && hasGame ? tabBar : null
     afterLayout(() => {
       // Doesn't scroll for visitors who have already scrolled past the speed test.
-      const isInSight = panel.current && panel.current.getBoundingClientRect().bottom > 0
-      if (isInSight) scrollToElement(ending?.current)
+      if (panel.current && !isScrolledPast(panel.current)) scrollToElement(ending?.current)
     })
   })
 
@@ -127,7 +128,7 @@ export function SpeedTestWidget() {
         />
       )}
       {hasGame && (
-        <div ref={keepInPlace}>
+        <div ref={game}>
           <EmbeddedGame
             testDone={isDone}
             isTransferring={view.state === 'download' || view.state === 'upload'}

@@ -1,27 +1,51 @@
+import type { RefObject } from 'react'
 import { onWindow } from '#shell/onWindow.ts'
 
-/** Keeps the game in the same place on the screen when the content above it changes height. Used as a ref. */
-export function keepInPlace(game: HTMLDivElement) {
+/** Whether scroll anchoring is off: the browser's own, and `keepInPlace`. */
+let isAnchoringDisabled = false
+
+/**
+ * Keeps what the visitor sees in the same place on the screen when the speed test changes height: the text below if
+ * they have scrolled past the test, otherwise the game. Most browsers have already kept the text in place by then, but
+ * Safari never does.
+ */
+export function keepInPlace(test: HTMLElement, game: RefObject<HTMLElement | null>) {
   // Turn off scroll anchoring when the page closes. Otherwise, Chromium would remember the text at the top and, after a
   // reload, scroll to it before the game has opened above it.
-  const stopListening = onWindow(['pagehide'], disableScrollAnchoring)
-  const topNow = () => game.getBoundingClientRect().top
-  let top = topNow()
-  const remember = () => {
-    top = topNow()
-  }
-  const observer = new ResizeObserver(() => {
-    const shift = topNow() - top
-    if (Math.abs(shift) > 1) window.scrollBy({ top: shift, behavior: 'instant' })
-    remember()
+  const stopListening = onWindow(['pagehide'], () => game.current && disableScrollAnchoring())
+  const measure = () => ({
+    isPast: isScrolledPast(game.current ?? test),
+    test: test.getBoundingClientRect(),
+    // If the game is closed, this is NaN, and the comparisons below are false.
+    gameTop: game.current?.getBoundingClientRect().top ?? Number.NaN,
   })
-  observer.observe(game.parentElement!)
+  let last = measure()
+  const observer = new ResizeObserver(() => {
+    const now = measure()
+    let shift = 0
+    if (last.isPast) shift = now.test.bottom - last.test.bottom
+    else if (last.gameTop < innerHeight) shift = now.gameTop - last.gameTop
+    if (Math.abs(shift) > 1 && !isAnchoringDisabled) window.scrollBy({ top: shift, behavior: 'instant' })
+    last = measure()
+  })
+  const remember = () => {
+    const now = measure()
+    // If the test has just changed height, the observer still needs to know where the text was before.
+    if (!last.isPast || now.test.height === last.test.height) last = now
+  }
+  observer.observe(test)
   window.addEventListener('scroll', remember, { passive: true })
   return () => {
     stopListening()
     observer.disconnect()
     window.removeEventListener('scroll', remember)
   }
+}
+
+/** Returns whether the visitor has scrolled past an element. What the header covers isn't in sight. */
+export function isScrolledPast(element: Element): boolean {
+  const { scrollPaddingTop } = getComputedStyle(document.documentElement)
+  return element.getBoundingClientRect().bottom <= Number.parseFloat(scrollPaddingTop)
 }
 
 /** Scrolls after the page has its new layout. Otherwise `keepInPlace` would undo the scrolling. */
@@ -35,10 +59,12 @@ export function afterLayout(scroll: () => void): void {
  */
 export function disableScrollAnchoring(): void {
   const { style } = document.documentElement
+  isAnchoringDisabled = true
   style.overflowAnchor = 'none'
   // Reading the layout makes the browser apply the style immediately.
   document.body.getBoundingClientRect()
   const stop = onWindow(['wheel', 'pointerdown', 'keydown'], () => {
+    isAnchoringDisabled = false
     style.overflowAnchor = ''
     stop()
   })
