@@ -37,7 +37,10 @@ export function createAppRouter() {
     if (lang !== shownLang) router.update(router.options)
     shownLang = lang
   })
-  if (typeof document !== 'undefined') releaseClosedDialogs(router)
+  if (typeof document !== 'undefined') {
+    releaseClosedDialogs(router)
+    restoreCachedPosition()
+  }
   return router
 }
 
@@ -63,6 +66,18 @@ function releaseClosedDialogs(router: AnyRouter): void {
     scrolled.add(target as Node)
   }
   document.addEventListener('scroll', note, true)
+}
+
+/**
+ * Restores the scroll position when the page returns from the back/forward cache. Safari would restore it only after
+ * `pageshow`, when the router has already turned that off.
+ */
+function restoreCachedPosition(): void {
+  let top = 0
+  addEventListener('pagehide', () => {
+    top = scrollY
+  })
+  addEventListener('pageshow', ({ persisted }) => persisted && scrollTo({ top, behavior: 'instant' }))
 }
 
 /**
