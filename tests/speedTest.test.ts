@@ -197,15 +197,21 @@ test('a page that can’t start a worker measures on the main thread', async () 
   await page.context().close()
 })
 
-test('visitors who leave during a download don’t have to wait for its end', async () => {
-  const page = await site.visit('/')
+test('visitors who leave during a download don’t have to wait for its end, and return to the same text', async () => {
+  const page = await site.visit('/', { viewport: { width: 1440, height: 900 } })
   site.host.faults = (path) => (path === '/api/test/download' ? 'stall' : undefined)
   await start(page)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
   await page.getByRole('link', { name: 'English' }).click()
   await page.getByRole('status').filter({ hasText: 'Testing download' }).waitFor()
-  await page.getByRole('link', { name: 'Guides' }).first().click()
+  const text = page.getByRole('heading', { name: 'How the test works' })
+  await text.scrollIntoViewIfNeeded()
+  const top = (await text.boundingBox())!.y
+  // `click()` would scroll the page before it presses a link in the sticky header.
+  await page.getByRole('link', { name: 'Guides' }).first().dispatchEvent('click')
   await page.getByRole('link', { name: 'What is ping, and what is a good value?' }).waitFor()
+  await page.goBack()
+  await expect.poll(async () => (await text.boundingBox())?.y).toBeCloseTo(top, -1)
 })
 
 test('a game whose code failed to load opens at the next try', async () => {

@@ -1,4 +1,4 @@
-import { memo, type RefObject, useCallback, useEffect, useRef, useState } from 'react'
+import { memo, type RefObject, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { GameErrorBoundary } from '#game/screen/GameErrorBoundary.tsx'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -31,6 +31,9 @@ const waitTexts = {
   ),
 }
 
+/** The game's height when it last closed. It takes up this space while it reopens, so the text below stays in place. */
+let lastHeight: number | undefined
+
 interface EmbeddedGameProps {
   testDone: boolean
   /**
@@ -53,6 +56,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({
   const frame = useRef<HTMLDivElement>(null)
   const enter = useCallback(() => {
     reportOpen()
+    frame.current?.style.removeProperty('min-height')
     // Move the focus off the button that opened the game. Otherwise, Space would close the game instead of starting a
     // climb.
     if (!opener?.current || document.activeElement !== opener.current) return
@@ -63,6 +67,12 @@ export const EmbeddedGame = memo(function EmbeddedGame({
     if (isByKeyboard) afterLayout(() => scrollToElement(play))
   }, [reportOpen, opener])
   useEffect(() => stopWaitingForSite, [])
+  useLayoutEffect(() => {
+    const { current } = frame
+    return () => {
+      lastHeight = current!.offsetHeight
+    }
+  }, [])
   const isUnreachable = useObservable(isSiteUnreachable)
   const reason = waitsFor ?? (isUnreachable || !navigator.onLine ? 'network' : undefined)
   const waiting = (
@@ -83,6 +93,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({
     <div
       ref={frame}
       data-busy
+      style={{ minHeight: lastHeight }}
       className="flex min-h-96 flex-col overflow-hidden rounded-[2rem] border bg-[#7cc8ec] shadow-soft"
     >
       <GameErrorBoundary>

@@ -1,5 +1,5 @@
 import { useRouter } from '@tanstack/react-router'
-import { useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { listServers } from '#engine/servers.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
@@ -10,7 +10,13 @@ import { useObservable } from '#shell/useObservable.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { useRestoredTest, useStoreTestOnLeave } from './finishedTests.ts'
 import { loadInlineGameOpen, saveInlineGameOpen, useInlineGameOpen } from './inlineGame.ts'
-import { afterLayout, disableScrollAnchoring, isScrolledPast, keepInPlace } from './keepInPlace.ts'
+import {
+  afterLayout,
+  changeAboveText,
+  disableScrollAnchoring,
+  isScrolledPast,
+  keepInPlace,
+} from './keepInPlace.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import { prefetch, prefetchTestCode } from './prefetch.ts'
 import type { PurposeId } from './purposes.data.ts'
@@ -18,6 +24,8 @@ import { RunBlock, type TestTab } from './RunBlock.tsx'
 import { StartBlock, StartFooter } from './StartBlock.tsx'
 import type { ServerSelection } from './serverChoice.ts'
 import { createTestController, isRunning } from './testController.ts'
+
+const createController = () => createTestController({ prepare: prefetchTestCode })
 
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
 
@@ -28,9 +36,7 @@ const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocida
 export function SpeedTestWidget() {
   const { lang, tr } = useI18n()
   const restored = useRestoredTest()
-  const [controller] = useState(
-    () => restored?.controller ?? createTestController({ prepare: prefetchTestCode }),
-  )
+  const [controller, setController] = useState(() => restored?.controller ?? createController())
   const view = useObservable(controller)
   const isDone = view.state === 'done'
   const isStart = !isDone && !isRunning(view.state)
@@ -57,13 +63,19 @@ export function SpeedTestWidget() {
   useStoreTestOnLeave(isDone ? { controller, tab } : undefined)
   useEffect(() => controller.cancel, [controller])
   useHeldReload(!isStart)
-  useCancelOnLeave(controller.cancel, !isStart)
 
   // `view` is a new object for every attempt, so the stage changes even if a test fails immediately. The page then
   // scrolls to the error message.
   const stage = isStart ? view : isDone
   const panel = usePanelFocus(stage)
   useEffect(() => keepInPlace(panel.current!, game), [panel])
+  // Replacing the controller cancels its test without a message. The page must change before its scroll position is
+  // stored: the visitor will return to the start button, which needs less space than the test.
+  const startOver = useCallback(
+    () => changeAboveText(panel.current!, () => setController(createController)),
+    [panel],
+  )
+  useCancelOnLeave(startOver, isRunning(view.state))
   useStageChange(stage, () => {
     const ending = isStart ? outcome : isDone && hasGame ? tabBar : null
     afterLayout(() => {

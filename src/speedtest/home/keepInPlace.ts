@@ -1,4 +1,5 @@
 import type { RefObject } from 'react'
+import { flushSync } from 'react-dom'
 import { onWindow } from '#shell/onWindow.ts'
 
 /** Whether scroll anchoring is off: the browser's own, and `keepInPlace`. */
@@ -46,6 +47,15 @@ export function keepInPlace(test: HTMLElement, game: RefObject<HTMLElement | nul
 export function isScrolledPast(element: Element): boolean {
   const { scrollPaddingTop } = getComputedStyle(document.documentElement)
   return element.getBoundingClientRect().bottom <= Number.parseFloat(scrollPaddingTop)
+}
+
+/** Changes the speed test immediately. The text below stays in place, unless the page is at its top. */
+export function changeAboveText(test: HTMLElement, change: () => void): void {
+  const isAtTop = window.scrollY === 0
+  const { bottom } = test.getBoundingClientRect()
+  flushSync(change)
+  const shift = test.getBoundingClientRect().bottom - bottom
+  if (!isAtTop) window.scrollBy({ top: shift, behavior: 'instant' })
 }
 
 /** Scrolls after the page has its new layout. Otherwise `keepInPlace` would undo the scrolling. */
