@@ -370,11 +370,9 @@ export async function signOutAndReset(): Promise<void> {
   const session = endSession()
   // Credits this tab's climb, so that the last changes include its earnings.
   announceProgressLeaving()
-  if (session) {
-    const send = () => waitAtMost(lastSyncTimeoutMs, sendLastChanges(session))
-    // Meanwhile, no other tab removes the progress or ends the session at the backend.
-    await withLock(signOutLock, send).catch(() => {})
-  }
+  const send = () => session && waitAtMost(lastSyncTimeoutMs, sendLastChanges(session))
+  // Until this has ended, no other tab removes the progress or ends the session at the backend.
+  await withLock(signOutLock, send).catch(() => {})
   void reportSignOuts()
   await wipeIfOwnerSignedOut()
   announce(progressResetEvent)

@@ -126,19 +126,17 @@ export function dropKeptSession(): void {
  * the ended session, which the backend accepts until `reportSignOuts`.
  */
 export function endSession(): SignedInUser | null {
-  const id = storedUserId()
-  const { access_token } = storedSession()
-  const kept = readKeptSession()
+  const id = localUserId()
+  const { access_token = readKeptSession()?.at } = storedSession()
   const session = id && typeof access_token === 'string' ? { id, access_token } : null
-  const ended = session ?? (kept && { id: kept.uid, access_token: kept.at })
   transaction(() => {
     // Other tabs see these changes in the same order. Without the first, they would restore the session from its copy.
-    if (ended) storeSignOut(ended.access_token)
+    if (session) storeSignOut(session.access_token)
     dropKeptSession()
     localStore.remove(backendSessionKey())
     // Remove the snapshot taken at the sign-in. If the progress hasn't been merged with the cloud copy yet, it belongs
     // to a guest again.
     localStore.remove(signInKey)
   })
-  return ended
+  return session
 }
