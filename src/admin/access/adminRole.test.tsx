@@ -157,8 +157,11 @@ test('a sign-out closes the panel, and a running check does not remember the adm
   const screen = await render(<Role />)
   await expect.element(screen.getByText('admin')).toBeVisible()
   await signOutAdmin()
+  // A colleague signs in in another tab before this one has closed the panel.
+  localStorage.setItem(backendSessionKey(), JSON.stringify(session))
   await announceSignOut()
   await expect.element(screen.getByText('none')).toBeVisible()
+  expect(localStorage.getItem(backendSessionKey())).not.toBeNull()
 })
 
 test('a panel from the back/forward cache checks who is signed in now', async () => {

@@ -11,9 +11,8 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
     if (!confirmLosingWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
     await signOutAdmin()
     await navigate({ to: '/' })
-    // Closes the panel in all tabs, including this one: if the panel has its own host name, navigating to `/` doesn't
-    // leave it.
-    await announceSignOut()
+    // If the panel has its own host name, navigating to `/` doesn't leave it.
+    announceSignOut()
   }
   return (
     <Button variant={variant} onClick={leave}>

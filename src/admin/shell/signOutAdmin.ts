@@ -1,6 +1,5 @@
 import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { endSession } from '#game/account/session/signedIn.ts'
-import { backend } from '#shell/backend.ts'
 import { reportSignOuts } from '#shell/signOuts.ts'
 
 /** Removes the operator's data from this device, even without a network, and ends the session. */
@@ -14,13 +13,7 @@ export async function signOutAdmin(): Promise<void> {
 /** Dispatched on the window when the operator signs out in this tab, not in another one. */
 export const signedOutEvent = 'zorbo-adm-left'
 
-/** Announces a sign-out, so that this tab and others close the panel. */
-export async function announceSignOut(): Promise<void> {
+/** Closes the panel in this tab. Other tabs close it as soon as the session is gone from storage. */
+export function announceSignOut(): void {
   window.dispatchEvent(new Event(signedOutEvent))
-  try {
-    const { auth } = await backend()
-    await auth.signOut({ scope: 'local' })
-  } catch {
-    // Ignored: if the backend client couldn't be loaded, nothing in this tab is waiting for its sign-out event.
-  }
 }
