@@ -105,8 +105,9 @@ export async function watchAuthTokens(): Promise<void> {
   try {
     const { auth } = await backend()
     // This listener must not return a promise, because the client would wait for it.
-    auth.onAuthStateChange((event, session) => {
-      if (session && event !== 'SIGNED_OUT') keepSession(session)
+    auth.onAuthStateChange((_event, session) => {
+      // Another tab may report a new token just after the player has signed out.
+      if (session && storedUserId() === session.user.id) keepSession(session)
     })
   } catch {
     isWatching = false
