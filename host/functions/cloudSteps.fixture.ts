@@ -315,7 +315,8 @@ export const worldActions: Readonly<Record<string, WorldAction>> = {
     const last = merges.find(({ undone }) => !undone)
     if (!last) return
     // Skips the undo while the merge's carrots are missing: a tab may have overwritten them, and will add them again
-    // later.
+    // later. While the host refuses changes, it may not know yet that they are missing.
+    if (world.isRefusing) return
     const { grants, wardrobe } = await world.cloudOf(userId)
     const isThere = numberOf(asRecord(wardrobe).coins) >= mergedDeviceProgress.coins
     if (asList(grants).includes(last.id) && !isThere) return
@@ -397,6 +398,8 @@ export const worldActions: Readonly<Record<string, WorldAction>> = {
   'wait long': () => vi.advanceTimersByTimeAsync(30_000),
   'wait a little': () => vi.advanceTimersByTimeAsync(2_000),
   'leave the page': async ({ world, device, tab }) => {
+    // Cancels the simultaneous write, as when a page closes.
+    device.meanwhile = null
     endClimb(world, tab)
     ownersWhenLeft.set(tab, device.texts.get('zorboclimb.owner'))
     await device.leave(tab)

@@ -299,13 +299,20 @@ function fakeBackend() {
       return failed('AuthSessionMissingError', 400)
     },
     async setSession(tokens: { access_token: string }) {
-      const { data, error } = await auth.getUser(tokens.access_token)
-      const session = data.user && { ...tokens, user: data.user }
-      if (session) localStorage.setItem(sessionKey, JSON.stringify(session))
-      return { data: { session }, error }
+      const { data, error } = await openSession(tokens)
+      if (data.session) localStorage.setItem(sessionKey, JSON.stringify(data.session))
+      return { data, error }
     },
   }
-  return { backend: async () => ({ auth }), backendSessionKey: () => sessionKey }
+  async function openSession(tokens: { access_token: string }) {
+    const { data, error } = await auth.getUser(tokens.access_token)
+    return { data: { session: data.user && { ...tokens, user: data.user } }, error }
+  }
+  return {
+    backend: async () => ({ auth }),
+    backendSessionKey: () => sessionKey,
+    createTemporaryClient: async () => ({ auth: { setSession: openSession } }),
+  }
 }
 
 /** Returns a stand-in for the second copy of the wardrobe in IndexedDB, which takes a moment to delete. */
