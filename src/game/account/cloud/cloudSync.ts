@@ -147,7 +147,7 @@ async function loadCloudAfterSignIn(): Promise<boolean> {
   const user = await signedInUser()
   if (!user || isTaskCancelled(owner, generation)) return false
   const cloud = await readCloudRecord(user)
-  return !isTaskCancelled(owner, generation) && agree(user, cloud, generation)
+  return !isTaskCancelled(owner, generation) && syncOrMerge(user, cloud, generation)
 }
 
 async function periodicSyncTask(): Promise<boolean> {
@@ -158,20 +158,24 @@ async function periodicSyncTask(): Promise<boolean> {
   const user = await signedInUser()
   if (user?.id !== owner || isTaskCancelled(owner, generation)) return false
   const cloud = await readCloudRecord(user)
-  return !isTaskCancelled(owner, generation) && agree(user, cloud, generation)
+  return !isTaskCancelled(owner, generation) && syncOrMerge(user, cloud, generation)
 }
 
 function isTaskCancelled(owner: string | null, generation: number): boolean {
   return generation !== cloudGeneration || progressOwner() !== owner
 }
 
-async function agree(user: SignedInUser, cloud: ProgressRecord, generation: number): Promise<boolean> {
-  const haveMet = progressOwner() === user.id && readBaseSnapshot(user.id) !== null
-  return haveMet ? syncWithCloud(user, cloud, generation) : meet(user, cloud, generation)
+async function syncOrMerge(user: SignedInUser, cloud: ProgressRecord, generation: number): Promise<boolean> {
+  const isMerged = progressOwner() === user.id && readBaseSnapshot(user.id) !== null
+  return isMerged ? syncWithCloud(user, cloud, generation) : mergeFirstTime(user, cloud, generation)
 }
 
 /** Merges the progress on this device with the user's cloud copy. The progress then belongs to the user. */
-async function meet(user: SignedInUser, cloud: ProgressRecord, generation: number): Promise<boolean> {
+async function mergeFirstTime(
+  user: SignedInUser,
+  cloud: ProgressRecord,
+  generation: number,
+): Promise<boolean> {
   const owner = progressOwner()
   if (owner && owner !== user.id) return false
   let newest: ProgressRecord | undefined = cloud
