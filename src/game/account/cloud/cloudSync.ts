@@ -378,7 +378,7 @@ export async function signOutAndReset(): Promise<void> {
   // Until this has ended, no other tab removes the progress or ends the session at the backend.
   await withLock(signOutLock, send).catch(() => {})
   void reportSignOuts()
-  await wipeIfOwnerSignedOut()
+  await removeSignedOutProgress()
   announce(progressResetEvent)
 }
 
@@ -398,18 +398,23 @@ function sendLastChanges(session: SignedInUser): Promise<unknown> {
  * session may be restored later. Resolves with whether the progress on this device no longer has an owner.
  */
 export async function wipeIfOwnerSignedOut(): Promise<boolean> {
+  if (await removeSignedOutProgress()) announce(progressResetEvent)
+  return progressOwner() === null
+}
+
+/** Resolves with whether this page has removed the progress. */
+async function removeSignedOutProgress(): Promise<boolean> {
   const owner = progressOwner()
-  if (!owner || (await restoreSession()) !== 'signed-out') return !owner
+  if (!owner || (await restoreSession()) !== 'signed-out') return false
   const wipe = async () => {
     cloudGeneration += 1
     await waitAtMost(lastTaskTimeoutMs, lastTask)
     // Check again, because somebody may have signed in during the wait.
-    if (!mayBeSignedIn() && (await wipeLocalProgress(owner))) announce(progressResetEvent)
+    return !mayBeSignedIn() && wipeLocalProgress(owner)
   }
   // If another tab is signing out, waits until it has finished. The lock request fails if this page enters the
   // back/forward cache.
-  await withLock(signOutLock, wipe).catch(() => {})
-  return progressOwner() === null
+  return withLock(signOutLock, wipe).catch(() => false)
 }
 
 async function waitAtMost(ms: number, work: Promise<unknown>): Promise<void> {
