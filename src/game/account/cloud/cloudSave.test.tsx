@@ -51,10 +51,9 @@ const server = vi.fn((path: string, _body: string) => {
   if (path.includes('/auth/v1/user')) return renewal ? { code: 403, error_code: 'bad_jwt' } : user
   if (path.includes('player_progress')) return [{ data: cloud }]
   if (path.includes('player_grants')) return grants
-  if (!takesChanges && path.includes(gameFunctionIds.applySyncBatch)) return { code: 413 }
-  return path.includes(gameFunctionIds.applySyncBatch)
-    ? { ok: true, data: JSON.stringify(cloud) }
-    : { ids: [] }
+  if (!path.includes(gameFunctionIds.applySyncBatch)) return { ids: [] }
+  if (renewal) return { code: 401 }
+  return takesChanges ? { ok: true, data: JSON.stringify(cloud) } : { code: 413 }
 })
 const respond = (body: unknown) =>
   Response.json(body, { status: (body as { code?: number } | null)?.code ?? 200 })
@@ -204,16 +203,25 @@ test('sends back progress that the host has lost, even after a sign-out', async 
   expect(sent()).toEqual([50, 300])
 })
 
-test('sends the last changes at a sign-out, even during a speed test', async () => {
-  signIn()
-  await loadCloudProgress()
-  const stopTest = markTestRunning()
-  localStorage.setItem('zorboclimb.stars.v1', '5')
-  await signOutAndReset()
-  stopTest()
-  const sent = server.mock.calls.find(([path]) => path.includes(gameFunctionIds.applySyncBatch))
-  expect(JSON.parse(sent![1]).data.d.stars).toBe(5)
-})
+test.each([0, 2])(
+  'sends the last changes at a sign-out, even during a speed test: after %i hours',
+  async (hours) => {
+    signIn()
+    await loadCloudProgress()
+    const stopTest = markTestRunning()
+    localStorage.setItem('zorboclimb.stars.v1', '5')
+    // The token expires after an hour.
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + hours * 3_600_000 })
+    renewal = hours > 0 ? newSession : null
+    await signOutAndReset()
+    vi.useRealTimers()
+    stopTest()
+    const sent = server.mock.results.filter((_, call) =>
+      server.mock.calls[call]![0].includes(gameFunctionIds.applySyncBatch),
+    )
+    expect(sent.map(({ value }) => value.ok)).toEqual([true])
+  },
+)
 
 test('does not replace a guest’s backup with that of an emptied device', async () => {
   const identity = getBackupIdentity()

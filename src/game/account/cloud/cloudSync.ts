@@ -1,5 +1,6 @@
 import { markBackupDeleted } from '#game/account/backup/backupHost.ts'
 import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
+import type { SessionTokens } from '#game/account/session/apkShell.ts'
 import { restoreSession } from '#game/account/session/restoreSession.ts'
 import {
   endSession,
@@ -22,6 +23,7 @@ import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
+import { createTemporaryClient } from '#shell/backend.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
@@ -386,10 +388,14 @@ export async function signOutAndReset(): Promise<void> {
  * Sends the changes with a session that this device no longer stores. Doesn't wait for a running speed test, because the
  * sign-out soon reloads the page, which ends the test.
  */
-function sendLastChanges(session: SignedInUser): Promise<unknown> {
-  return withLock(cloudLock, () => {
+function sendLastChanges(session: SignedInUser & SessionTokens): Promise<unknown> {
+  return withLock(cloudLock, async () => {
     captureDelta(session.id)
-    return sendSyncBatches(session.id, session)
+    if (readOutbox(session.id).length === 0) return
+    // Renews the token if it has expired, for example while the device was asleep.
+    const { auth } = await createTemporaryClient()
+    const { data } = await auth.setSession(session)
+    await sendSyncBatches(session.id, { ...session, ...data.session })
   })
 }
 

@@ -6,7 +6,7 @@ import { isOffline, withTimeout } from '#shell/network.ts'
 import { type ArrivedSession, arrivedSession } from '#shell/signInReturn.ts'
 import { isSignedOut, storeSignOut } from '#shell/signOuts.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { isApkWrapper, isAppSignInPending } from './apkShell.ts'
+import { isApkWrapper, isAppSignInPending, type SessionTokens } from './apkShell.ts'
 
 /**
  * Who is signed in. The backend's client stores the session, and the game keeps a copy. If the client loses the
@@ -125,10 +125,12 @@ export function dropKeptSession(): void {
  * Signs this device out immediately, in all tabs and even offline. The player's other devices stay signed in. Returns
  * the ended session, which the backend accepts until `reportSignOuts`.
  */
-export function endSession(): SignedInUser | null {
+export function endSession(): (SignedInUser & SessionTokens) | null {
   const id = localUserId()
-  const { access_token = readKeptSession()?.at } = storedSession()
-  const session = id && typeof access_token === 'string' ? { id, access_token } : null
+  const kept = readKeptSession()
+  const { access_token = kept?.at, refresh_token = kept?.rt } = storedSession()
+  const hasTokens = typeof access_token === 'string' && typeof refresh_token === 'string'
+  const session = id && hasTokens ? { id, access_token, refresh_token } : null
   transaction(() => {
     // Other tabs see these changes in the same order. Without the first, they would restore the session from its copy.
     if (session) storeSignOut(session.access_token)
