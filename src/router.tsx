@@ -6,7 +6,7 @@ import { languageRewrite } from '#shell/languageRewrite.ts'
 import { handleLoadFailure } from '#shell/missingCode.ts'
 import { routeTree } from './routeTree.gen.ts'
 
-/** Creates the router: one per page load, and on the server one per request. */
+/** Creates the router: one per page load, and one for each page that is prerendered. */
 export function createAppRouter() {
   const context: RouterContext = { queryClient: new QueryClient(), i18n: { lang: 'pt' } }
   const router = createRouter({

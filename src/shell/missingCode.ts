@@ -36,7 +36,7 @@ export function watchMissingCode(): void {
 /**
  * Records that a page, or a part of one, couldn't be shown. Chromium retries code that failed to load, but Firefox and
  * Safari do so only after a reload. So if the same page or part fails again although the site responds, this function
- * reloads the page.
+ * reloads the page, or sets `isReloadHeld` if the visitor would lose a test, result or climb.
  */
 export async function handleLoadFailure(what: unknown, error: unknown): Promise<void> {
   const lastError = lastErrors.get(what)

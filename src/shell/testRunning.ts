@@ -2,12 +2,12 @@ let running = 0
 const waiting: (() => void)[] = []
 const openings = new Set<() => Promise<unknown>>()
 
-/** Returns whether a measurement is running. Large files, such as the hero's renderer, are loaded only after it. */
+/** Returns whether a test is running. Large files, such as the hero's renderer, are loaded only after it. */
 export function isTestRunning(): boolean {
   return running > 0
 }
 
-/** Marks the start of a measurement. Call the returned function when the measurement ends, even if it failed. */
+/** Marks the start of a test. Call the returned function when the test ends, even if it failed. */
 export function markTestRunning(): () => void {
   running += 1
   let isOver = false
@@ -20,7 +20,7 @@ export function markTestRunning(): () => void {
   }
 }
 
-/** Resolves once no measurement is running. */
+/** Resolves once no test is running. */
 export async function whenNoTestRuns(): Promise<void> {
   while (running > 0) await new Promise<void>((resolve) => waiting.push(resolve))
 }

@@ -60,7 +60,10 @@ export function fillStar(
   fillStarPath(ctx, x, y, radius, 0.42 * radius)
 }
 
-/** Fills a star at the origin, slimmer than `fillStar`. To place it elsewhere, move and turn the context first. */
+/**
+ * Fills a star at the origin, slimmer than one drawn by `fillStar`. To place it elsewhere, move and turn the context
+ * first.
+ */
 export function fillStarAtOrigin(ctx: CanvasRenderingContext2D, radius: number, colour: string): void {
   ctx.fillStyle = colour
   fillStarPath(ctx, 0, 0, radius, 0.38 * radius)

@@ -13,7 +13,7 @@ interface BadgeCanvasProps {
   size?: number
 }
 
-/** The badge of an achievement. */
+/** Paints an achievement's badge once it comes into view. */
 export function BadgeCanvas({ art, pixel, unlocked, size = 58 }: BadgeCanvasProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   useLayoutEffect(() => {

@@ -67,7 +67,7 @@ export const cardFigures = {
 
 export type BuiltInCardId = keyof typeof cardFigures
 
-// Exported names for some of the values above.
+// Public names for some of the values above. Nothing in this repository uses them.
 export const blasterRecharge: readonly number[] = cardFigures.blaster.seconds
 export const levelChanceTable: readonly number[] = cardFigures.blaster.misses
 export const levelRecoilTable: readonly number[] = cardFigures.blaster.recoil

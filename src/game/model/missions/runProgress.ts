@@ -47,7 +47,7 @@ export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusG
   return bonuses
 }
 
-/** Pays the bonus for a completed board. Null if there is none to pay or it couldn't be saved. */
+/** Pays the bonus for a completed board and returns it, or null if there is none to pay or it couldn't be saved. */
 function payBonus(list: readonly Mission[]): BoardBonusGiven | null {
   const record = loadMissionRecord()
   const [first] = list

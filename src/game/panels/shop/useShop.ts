@@ -101,7 +101,7 @@ export function useShop() {
       setPending(null)
       if (id === null || offer !== pending.offer) return
       afterCloudCheck(id, () => {
-        // Not an error if the player already owns the piece, because it was bought on another device.
+        // If the player already owns the piece, that is no error: they may have bought it on another device.
         if (!buy[tab](id)) return setIsRefused(!isOwned(tab, id))
         boughtAt.current = performance.now()
         celebrate('buy')

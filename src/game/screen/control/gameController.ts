@@ -306,6 +306,7 @@ export class GameController implements Observable<GameState> {
     this.world.over = true
     this.world.onEvent?.('over')
     this.cards.clear()
+    // The results follow a moment later. Until then, the pause screen says that the run has ended.
     this.setRunMode('paused')
     this.keepRun()
   }

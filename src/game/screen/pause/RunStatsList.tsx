@@ -16,7 +16,7 @@ const labels = {
   jumps: trilingual('Saltos', 'Jumps', 'Saltos'),
 }
 
-/** The statistics of a running or finished run. */
+/** The statistics of a run, finished or not. */
 export function RunStatsList({
   stats,
   gems,

@@ -65,7 +65,10 @@ const frameCaps: readonly FrameCap[] = [0, 30, 60, 120]
 const storedFormats: Readonly<Record<ScreenFormat, string>> = { vertical: '0', arcade: 'scenery', wide: '1' }
 const formats = keysOf(storedFormats)
 
-/** Returns the settings with a choice applied. */
+/**
+ * Returns the settings with a choice applied. Changing the performance mode turns `edgesForced` off, unless the
+ * choice also turns `edges` on.
+ */
 export function withChoice(settings: ScreenSettings, choice: Partial<ScreenSettings>): ScreenSettings {
   const next = { ...settings, ...choice }
   if (next.performance !== settings.performance) next.edgesForced = false

@@ -129,7 +129,7 @@ const defaultDepth = 211
 
 /**
  * Returns the speed at which a rescue throws the hero up. In a tall view he is caught farther down, so he needs more
- * speed to get equally high.
+ * speed to reach the same height.
  */
 export function rescueSpeed(world: WorldSim, speed: number): number {
   return -Math.sqrt(speed ** 2 + 2 * gravity * Math.max(0, deathDepth(world) - defaultDepth))
