@@ -24,14 +24,14 @@ const bits = Array.from({ length: 16 * seconds }, () => random() < 0.5)
  * The two parts of an enemy's sound. While the enemy is out of view, only the body is heard, muffled. The voice joins
  * when the enemy comes into view.
  */
-interface Enemy {
+interface SoundParts {
   body: (time: number) => number
   voice: (time: number, sample: number) => number
   /** The loudness of the voice, in LUFS. */
   voiceLoudness?: number
 }
 
-const enemies: Record<EnemySound, Enemy> = {
+const enemies: Record<EnemySound, SoundParts> = {
   // A small drone: a fluttering rotor, a whine, and quick pairs of sniffs.
   sniffer: {
     body: (t) => (1 + 0.5 * wave(19, t)) * buzz(131 * t + 0.9 * wave(1, t), 4),

@@ -10,7 +10,7 @@ const uniqueViolationCode = '23505'
  * Restricts a save to the version that was read, so that it can't overwrite a newer one. A row's version is its
  * `updated_at`.
  */
-interface VersionStep {
+interface VersionChange {
   /** The version to replace. Null if the channel had no row yet. */
   from: string | null
   to: string
@@ -26,30 +26,32 @@ export interface SaveError {
 }
 
 /**
- * Publishes a channel's configuration. With `step`, fails if the stored version isn't `step.from`. Resolves with the
- * error, or null if there was none.
+ * Publishes a channel's configuration. With `change`, fails if the stored version isn't `change.from`. Resolves with
+ * the error, or null if there was none.
  */
 export async function saveLiveConfig(
   config: LiveConfig,
   key = configKey('web'),
-  step?: VersionStep,
+  change?: VersionChange,
 ): Promise<SaveError | null> {
-  const error = await publish(config, key, step)
+  const error = await publish(config, key, change)
   if (error) return error
   if (key === configKey()) cacheAndApplyConfig(config)
   return null
 }
 
-async function publish(data: LiveConfig, key: string, step?: VersionStep): Promise<SaveError | null> {
+async function publish(data: LiveConfig, key: string, change?: VersionChange): Promise<SaveError | null> {
   try {
     const rows = (await backend()).from('game_config')
-    const row = { key, data, updated_at: step?.to ?? new Date().toISOString() }
-    if (!step) return (await rows.upsert(row)).error
+    const row = { key, data, updated_at: change?.to ?? new Date().toISOString() }
+    if (!change) return (await rows.upsert(row)).error
     const request =
-      step.from === null ? rows.insert(row) : rows.update(row).eq('key', key).eq('updated_at', step.from)
-    const { data: stored, error, status } = await request.select('key').abortSignal(step.signal)
+      change.from === null ? rows.insert(row) : rows.update(row).eq('key', key).eq('updated_at', change.from)
+    const { data: stored, error, status } = await request.select('key').abortSignal(change.signal)
     // If the version is outdated, an insert fails because the row exists, and an update finds no row.
-    const isOutdated = error ? error.code === uniqueViolationCode : step.from !== null && stored?.length === 0
+    const isOutdated = error
+      ? error.code === uniqueViolationCode
+      : change.from !== null && stored?.length === 0
     if (!error) return isOutdated ? { message: 'The row has another version', isOutdated } : null
     // If the error has a database code, the database has rolled the write back, so the outcome is clear.
     return { ...error, isOutdated, isUnclear: status === 0 || (status >= 500 && !error.code) }

@@ -1,6 +1,6 @@
 import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { begin, hold, nearSilence } from './audioParams.ts'
 import type { AudioGraph } from './graph.ts'
-import { begin, hold, nearSilence } from './schedule.ts'
 
 export const enemySounds = ['sniffer', 'orbital', 'noise', 'packet', 'satellite'] as const
 export type EnemySound = (typeof enemySounds)[number]

@@ -1,5 +1,5 @@
+import { begin, hold, nearSilence } from './audioParams.ts'
 import type { AudioGraph } from './graph.ts'
-import { begin, hold, nearSilence } from './schedule.ts'
 
 /** Returns functions that start and stop the roar of a rocket. Only one rocket roars at a time. */
 export function createRocketLoop({ context, noise, sfxGain }: AudioGraph) {

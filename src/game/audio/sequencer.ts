@@ -1,7 +1,7 @@
 import { createPlayStep } from './arrangements.ts'
+import { begin, hold, nearSilence } from './audioParams.ts'
 import type { AudioGraph } from './graph.ts'
 import { type PlayStep, STEP_SECONDS, stepSeconds } from './music.ts'
-import { begin, hold, nearSilence } from './schedule.ts'
 import { songNumber } from './songIds.ts'
 import { songSteps } from './songSteps.ts'
 import { playBridge, playStinger } from './stingers.ts'

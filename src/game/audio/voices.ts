@@ -1,5 +1,5 @@
+import { begin, nearSilence } from './audioParams.ts'
 import type { Drum } from './drumPatterns.data.ts'
-import { begin, nearSilence } from './schedule.ts'
 
 export type Voices = ReturnType<typeof createVoices>
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { GameWindow } from './GameDialog.tsx'
+import { BareGameDialog } from './GameDialog.tsx'
 import './announcement.css'
 
 const notNow = trilingual('Agora não', 'Not now', 'Ahora no')
@@ -27,7 +27,7 @@ export function Announcement(props: AnnouncementProps) {
   const { tr } = useI18n()
   const { kicker, icon, title, picture, openText, leaving, onPutOff, onOpen, children } = props
   return (
-    <GameWindow name={title} opensByItself className="zorbo-announcement" onClose={onPutOff}>
+    <BareGameDialog name={title} opensByItself className="zorbo-announcement" onClose={onPutOff}>
       <div data-leaving={leaving ?? undefined} className="zorbo-dialog-body">
         <p className="zorbo-announcement-kicker">{kicker}</p>
         <h2>
@@ -45,6 +45,6 @@ export function Announcement(props: AnnouncementProps) {
           {openText}
         </button>
       </footer>
-    </GameWindow>
+    </BareGameDialog>
   )
 }

@@ -33,17 +33,17 @@ interface FrameProps {
   children: ReactNode
 }
 
-interface WindowProps {
+interface BareDialogProps {
   /** The name for screen readers. */
   name: string
   className?: string
-  /** Whether the window opens by itself. If so, it doesn't cover a speed test on the same page. */
+  /** Whether the dialog opens by itself. If so, it doesn't cover a speed test on the same page. */
   opensByItself?: boolean
   onClose: () => void
   children: ReactNode
 }
 
-type DialogProps = FrameProps & Pick<WindowProps, 'onClose'>
+type DialogProps = FrameProps & Pick<BareDialogProps, 'onClose'>
 
 interface PanelProps extends FrameProps {
   isModal?: boolean
@@ -55,14 +55,14 @@ interface PanelProps extends FrameProps {
 export function GameDialog({ className, ...props }: DialogProps) {
   const { title, name = title, opensByItself, onClose } = props
   return (
-    <GameWindow {...{ name, className, opensByItself, onClose }}>
+    <BareGameDialog {...{ name, className, opensByItself, onClose }}>
       <Frame {...props} />
-    </GameWindow>
+    </BareGameDialog>
   )
 }
 
 /** A `GameDialog` without a header. */
-export function GameWindow(props: WindowProps) {
+export function BareGameDialog(props: BareDialogProps) {
   const { name, className = 'max-w-md', opensByItself = false, onClose, children } = props
   const dialog = useModal<HTMLDivElement>(onClose)
   function closeFromOutside() {

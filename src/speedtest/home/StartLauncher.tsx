@@ -51,7 +51,7 @@ export function StartLauncher({
       <span className="relative grid size-60 place-items-center overflow-hidden rounded-full shadow-[0_24px_60px_-20px_rgb(14_116_144/0.7)] ring-[length:calc(var(--spacing)*2)] ring-(color:--glow) transition duration-300 group-hover:ring-primary/30 group-active:scale-[0.97] sm:size-68">
         <Meadow />
         <span className="relative mt-18">
-          <Ground />
+          <ShadowAndDust />
           <span className="relative block transition-transform duration-[380ms] ease-in group-hover:-translate-y-1.5 group-data-launching:-translate-y-52 motion-reduce:transition-none *:size-[calc(var(--spacing)*37.5)]!">
             <ZorboAvatar size={150} />
           </span>
@@ -92,7 +92,7 @@ function Meadow() {
 }
 
 /** Zorbo's shadow, and the dust that he leaves behind, both at his feet. */
-function Ground() {
+function ShadowAndDust() {
   return (
     <svg viewBox="0 0 150 150" aria-hidden="true" className="absolute inset-0 size-full">
       <ellipse cx={75} cy={114} rx={26} ry={5} fill="#2f7f45" opacity={0.5} />

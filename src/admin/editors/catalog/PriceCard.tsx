@@ -6,7 +6,7 @@ import { toggleInPlace } from '#admin/kit/toggleInPlace.ts'
 import { changedCost } from '#game/model/shop/changedPrices.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import type { CatalogEntry } from './catalogEntries.ts'
-import { fieldAmounts, formatPrice, type ItemOverride, withAmount } from './itemPrices.ts'
+import { amountsInFields, formatPrice, type ItemOverride, withAmount } from './itemPrices.ts'
 
 interface PriceCardProps {
   /** The card's position in the grid. */
@@ -60,7 +60,7 @@ export function PriceCard({ index, entry, art, item, onChange, isOpen, onToggle 
       {isOpen && (
         <div className="mt-3 border-t pt-3">
           <CostFields
-            amounts={fieldAmounts(item, entry)}
+            amounts={amountsInFields(item, entry)}
             originals={base}
             onChange={(currency, amount) => onChange(withAmount(item, entry, currency, amount))}
           />

@@ -18,7 +18,7 @@ export function formatPrice(price: CostRecord): string {
  * Returns the amounts that the price fields show. A changed price replaces the original one in all currencies, unless
  * all its amounts are 0: then the game charges the original price.
  */
-export function fieldAmounts(item: ItemOverride, { base, priceWith }: Priced): CostRecord {
+export function amountsInFields(item: ItemOverride, { base, priceWith }: Priced): CostRecord {
   if (!item.cost || changedCost(item)) return priceWith(item)
   return { ...base, ...item.cost }
 }
@@ -30,7 +30,7 @@ export function withAmount(
   currency: Currency,
   amount: number | undefined,
 ): ItemOverride {
-  const amounts = { ...fieldAmounts(item, entry), [currency]: amount ?? entry.base[currency] ?? 0 }
+  const amounts = { ...amountsInFields(item, entry), [currency]: amount ?? entry.base[currency] ?? 0 }
   const isOriginal = currencies.every((each) => (amounts[each] ?? 0) === (entry.base[each] ?? 0))
   return withCost(item, isOriginal ? undefined : (changedCost({ cost: amounts }) ?? amounts))
 }

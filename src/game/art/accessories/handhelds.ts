@@ -92,7 +92,7 @@ export const handhelds = {
   wateringcan: {
     front(ctx, time, rise, pixel) {
       if (pixel) {
-        paintCanCells(ctx, time, rise)
+        paintWateringCanCells(ctx, time, rise)
         return
       }
       withTransform(ctx, -14, -6, -0.25 - 0.35 * rise, () => {
@@ -244,7 +244,7 @@ function paintTeddyCells(ctx: CanvasRenderingContext2D) {
   plot(0, 0, 1, 1, '#ffd65a')
 }
 
-function paintCanCells(ctx: CanvasRenderingContext2D, time: number, rise: number) {
+function paintWateringCanCells(ctx: CanvasRenderingContext2D, time: number, rise: number) {
   const plot = plotOn(ctx)
   // In pixel art, the watering can doesn't tilt: only its spout moves down.
   const sink = Math.round(3 * rise)

@@ -2,13 +2,9 @@ import { clamp, positiveMod } from '#game/model/numbers.ts'
 import { readPicture } from './picture.ts'
 import { rowRings } from './rowRings.ts'
 import { splitInk } from './splitInk.ts'
-import { type TurnAnalysis, turnImage } from './turnImage.ts'
+import { TURN_UNIT, type TurnAnalysis, turnImage } from './turnImage.ts'
 
-/**
- * The side length of the canvas on which drawings are turned, in units of hero coordinates. The hero's feet are at
- * (`TURN_ORIGIN_X`, `TURN_ORIGIN_Y`).
- */
-const TURN_UNIT = 96
+/** Where the hero's feet are on the canvas on which drawings are turned, which is `TURN_UNIT` units wide. */
 const TURN_ORIGIN_X = 48
 const TURN_ORIGIN_Y = 72
 

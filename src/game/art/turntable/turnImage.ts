@@ -10,11 +10,9 @@ export interface TurnAnalysis extends InkSplit {
   rows: readonly (TurnRow | null)[]
 }
 
-/**
- * The side length of the drawing's canvas, in units of hero coordinates. `TURN_HEAD` is the ellipse of the hero's head,
- * which hides the parts behind it.
- */
-const TURN_UNIT = 96
+/** The side length of the canvas on which drawings are turned, in units of hero coordinates. */
+export const TURN_UNIT = 96
+/** The ellipse of the hero's head, which hides the parts behind it. */
 const TURN_HEAD = { y: 51, radiusX: 10.6, radiusY: 10.2 }
 
 /** Returns the pixels of the drawing after a turn about its vertical axis, for the same rows as `analysis.image`. */

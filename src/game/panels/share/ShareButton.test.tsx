@@ -4,10 +4,10 @@ import { render } from 'vitest-browser-react'
 import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { isItch } from '#shell/channel.ts'
 import { saveFile } from '#shell/saveFile.ts'
+import { renderStoryImage, renderWideImage } from './drawShareImage.ts'
 import { ShareButton } from './ShareButton.tsx'
-import { renderStoryImage, renderWideImage } from './sharePictures.ts'
 
-vi.mock('./sharePictures.ts')
+vi.mock('./drawShareImage.ts')
 vi.mock('#shell/saveFile.ts')
 vi.mock('#shell/channel.ts', { spy: true })
 

@@ -32,7 +32,7 @@ export function useShareImages(run: SharedRun): ShareImages {
     setState(none)
     async function draw(format: ShareFormat) {
       try {
-        const { renderStoryImage, renderWideImage } = await import('./sharePictures.ts')
+        const { renderStoryImage, renderWideImage } = await import('./drawShareImage.ts')
         if (isCancelled) return
         const render = format === 'vertical' ? renderStoryImage : renderWideImage
         const picture = await render(

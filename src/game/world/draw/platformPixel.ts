@@ -23,7 +23,7 @@ export function drawPlatformPixel(
     if (core.spent === undefined) drawMarks(localPen, core, width)
   })
   pen.opacity = 1
-  if (core.alt !== undefined || core.spent !== undefined) drawFrame(pen, core, y)
+  if (core.alt !== undefined || core.spent !== undefined) drawOutline(pen, core, y)
 }
 
 function drawSlab(pen: Pen, core: Platform, width: number): void {
@@ -130,7 +130,7 @@ function paintStar(pen: Pen): void {
  * Draws a white frame around a platform that was added to catch the hero. If the platform is used up, draws two lines
  * instead, which move apart above and below it.
  */
-function drawFrame(pen: Pen, { x, w, alt = 1, spent }: Platform, y: number): void {
+function drawOutline(pen: Pen, { x, w, alt = 1, spent }: Platform, y: number): void {
   const width = Math.round(w)
   if (spent !== undefined) {
     const spread = Math.round(6 * (1 - spent))

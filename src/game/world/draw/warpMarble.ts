@@ -67,7 +67,8 @@ function drawInPixels(pen: Pen, x: number, y: number, width: number, flow: numbe
       pen.box(place, top + rise, Math.min(step, right - place), strand === 0 ? 2 : 1, colour)
     }
   }
-  sparkle(pen, Math.max(3, Math.round(width / 12)), right - left - 2, flow, (place, sparkleAt, light) => {
+  const count = Math.max(3, Math.round(width / 12))
+  forEachSparkle(pen, count, right - left - 2, flow, (place, sparkleAt, light) => {
     if (light < 0.25) return
     const row = y + 1 + ((7 * sparkleAt) % 5)
     const column = left + 1 + Math.floor(place)
@@ -102,7 +103,7 @@ function drawSmooth(pen: Pen, x: number, y: number, width: number, flow: number)
   }
   pen.opacity = 0.4
   fill(roundedBox(ctx, x + 4, y + 1.2, width - 8, 2, 1), '#ffffff')
-  sparkle(pen, Math.max(4, Math.round(width / 9)), width - 8, flow, (place, sparkleAt, light) => {
+  forEachSparkle(pen, Math.max(4, Math.round(width / 9)), width - 8, flow, (place, sparkleAt, light) => {
     if (light <= 0) return
     pen.opacity = light * light
     const colour = sparkleAt % 3 ? '#ffffff' : '#fbd5ff'
@@ -114,7 +115,7 @@ function drawSmooth(pen: Pen, x: number, y: number, width: number, flow: number)
 /**
  * Calls `draw` for each of the lights that drift along the surface. Lights that reach one end reappear at the other.
  */
-function sparkle(
+function forEachSparkle(
   { time }: Pen,
   count: number,
   width: number,

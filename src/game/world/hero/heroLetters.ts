@@ -79,7 +79,7 @@ function paintBody(cells: string[], spinStep: number, poseCode: number) {
   paintShape(cells, { x: 0, y: -6.5, rx: 7.2, ry: 6.4, exponent: 2.1 })
   paintShape(cells, { x: 0, y: -21, rx: 11.6, ry: 10.2, exponent: 2.45, taper: 0.1 })
   for (let x = -5; x <= 4; x++) {
-    const chin = cellAt(x, -11)
+    const chin = cellIndex(x, -11)
     if (cells[chin]) cells[chin] = 'D'
   }
   for (const limb of limbs) if (limb.depth > 0) paintShape(cells, limb)
@@ -249,6 +249,6 @@ function setCell(cells: string[], x: number, y: number, letter: string) {
   }
 }
 
-function cellAt(x: number, y: number): number {
+function cellIndex(x: number, y: number): number {
   return (y - spriteTop) * spriteWidth + x - spriteLeft
 }

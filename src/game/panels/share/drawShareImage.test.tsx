@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { copyAppearance } from '#game/model/appearance.ts'
 import { currentSkin, setCurrentSkin } from '#game/model/catalog/skins.ts'
+import { formatRunTime, renderStoryImage, renderWideImage } from './drawShareImage.ts'
 import { renderLookSnapshot } from './lookSnapshot.ts'
-import { formatRunTime, renderStoryImage, renderWideImage } from './sharePictures.ts'
 
 afterEach(() => {
   vi.restoreAllMocks()
