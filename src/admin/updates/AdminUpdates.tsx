@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'react'
 import { handleUpdateButtonPress, useUpdateState } from '#shell/updates/updateEngine.ts'
 import { panelVersionLabel, updateButtonLabel, updateStatusText } from './updateTexts.ts'
 
@@ -34,13 +33,10 @@ export function AdminUpdateButton({ className = '' }: { className?: string }) {
 /** Shows the panel's version, and the button to update it. */
 export function AdminVersionBlock({ compact = false }: { compact?: boolean }) {
   const status = updateStatusText(useUpdateState())
-  const [version, setVersion] = useState('')
-  // Set after the first render, as the server doesn't know which build the browser runs.
-  useEffect(() => setVersion(panelVersionLabel()), [])
   return (
     <div className={`grid gap-1.5 ${compact ? 'text-center text-xs' : 'justify-items-start text-sm'}`}>
       <p data-adm-version="" className={compact ? 'text-muted' : 'font-semibold'}>
-        {version}
+        {panelVersionLabel()}
       </p>
       {status && <p className="text-muted">{status}</p>}
       <AdminUpdateButton className={compact ? 'w-full' : 'w-full sm:w-64'} />
