@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { endAbandonedDeletion } from '#game/account/cloud/deleteGameData.ts'
+import { deletion, endAbandonedDeletion } from '#game/account/cloud/deleteGameData.ts'
 import { DeleteGameData } from './DeleteGameData.tsx'
 
 const sessionKey = 'sb-test-auth-token'
@@ -23,6 +23,7 @@ vi.mock('#shell/backend.ts', () => ({
 }))
 
 beforeEach(() => {
+  deletion.set(undefined)
   localStorage.clear()
   localStorage.setItem('zorboclimb.stars.v1', '9')
 })
@@ -63,6 +64,21 @@ test('deletes the account first, and only once, then the data on the device', as
   expect(host).toHaveBeenCalledTimes(2)
   expect(progress()).toEqual([false, false, false])
   expect(has('zorbovault.ana')).toBe(false)
+})
+
+test('still shows a running deletion, and then its failure, after the settings were closed', async () => {
+  const session = { access_token: 'abcd', refresh_token: 'efgh', user: { id: 'rui' } }
+  localStorage.setItem(sessionKey, JSON.stringify(session))
+  const response = Promise.withResolvers<Response>()
+  vi.spyOn(globalThis, 'fetch').mockReturnValue(response.promise)
+  const settings = await render(<DeleteGameData />)
+  await press('Excluir dados do jogo')
+  await press('Excluir')
+  await settings.unmount()
+  await render(<DeleteGameData />)
+  await expect.element(page.getByRole('button', { name: '…' })).toBeDisabled()
+  response.reject(new TypeError('Failed to fetch'))
+  await expect.element(failure).toBeVisible()
 })
 
 test('asks again if somebody has signed in since', async () => {

@@ -1,9 +1,15 @@
 import { Trash2 } from 'lucide-react'
-import { useState } from 'react'
-import { deleteGameData } from '#game/account/cloud/deleteGameData.ts'
-import { currentUserId } from '#game/account/session/signedIn.ts'
+import { useEffect } from 'react'
+import {
+  askBeforeDeletion,
+  confirmDeletion,
+  deletion,
+  forgetQuestion,
+} from '#game/account/cloud/deleteGameData.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { trilingual } from '#shell/languages.ts'
+import { useObservable } from '#shell/useObservable.ts'
 
 const texts = {
   title: trilingual('Excluir dados do jogo', 'Delete game data', 'Eliminar datos del juego'),
@@ -36,88 +42,60 @@ const texts = {
   ),
 }
 
-/** The confirmation prompt. `account` is the account that would be deleted too; null if nobody is signed in. */
-interface Question {
-  account: string | null
-}
-
 /**
  * A button that deletes the progress on this device, or the whole account if the player is signed in. Asks for
  * confirmation first.
  */
 export function DeleteGameData() {
   const { tr } = useI18n()
-  /**
-   * Undefined until the question is first shown, `asking` while the game checks who is signed in, and null after the
-   * player cancels, so that the button gets the focus back.
-   */
-  const [question, setQuestion] = useState<'asking' | Question | null>()
-  const [isBusy, setIsBusy] = useState(false)
-  const [hasFailed, setHasFailed] = useState(false)
-
-  async function ask() {
-    setHasFailed(false)
-    setQuestion('asking')
-    const account = await currentUserId()
-    setQuestion((asked) => asked && { account })
-  }
-  async function confirm(asked: Question) {
-    setIsBusy(true)
-    setHasFailed(false)
-    const account = await currentUserId()
-    if (account && account !== asked.account) {
-      // Somebody has signed in from another tab since the question was asked. Asks again, because their account would
-      // be deleted too.
-      setQuestion({ account })
-      setIsBusy(false)
-      return
-    }
-    try {
-      await deleteGameData(asked)
-    } catch {
-      setIsBusy(false)
-      setHasFailed(true)
-    }
-  }
-  if (!question) {
+  const asked = useObservable(deletion)
+  useEffect(() => forgetQuestion, [])
+  if (!asked) {
     return (
       <button
-        ref={question === null ? takeFocus : undefined}
+        ref={asked === null ? takeFocus : undefined}
         type="button"
         className="zorbo-settings-button text-rating-1"
-        onClick={ask}
+        onClick={askBeforeDeletion}
       >
         <Trash2 aria-hidden size={17} />
         {tr(texts.title)}
       </button>
     )
   }
-  const isKnown = question !== 'asking'
-  const { question: title, explanation } = texts[isKnown && question.account ? 'account' : 'device']
+  const { account, status } = asked
+  const isBusy = status === 'running'
+  const { question, explanation } = texts[account ? 'account' : 'device']
   return (
-    <div role="alertdialog" aria-label={tr(texts.title)} className="rounded-xl border border-rating-1 p-3">
-      <p className="font-bold">{tr(title)}</p>
+    <div
+      // When the settings open again, scrolls to the deletion that is running or has failed.
+      ref={status && scrollToElement}
+      role="alertdialog"
+      aria-label={tr(texts.title)}
+      className="rounded-xl border border-rating-1 p-3"
+    >
+      <p className="font-bold">{tr(question)}</p>
       <p className="mt-1 text-sm text-muted">{tr(explanation)}</p>
-      {hasFailed && (
+      {status === 'failed' && (
         <p role="alert" className="mt-2 text-sm font-semibold text-rating-1">
           {tr(texts.failed)}
         </p>
       )}
       <div className="mt-3 grid grid-cols-2 gap-2">
         <button
-          ref={takeFocus}
+          ref={status ? undefined : takeFocus}
           type="button"
           className="zorbo-settings-button"
           disabled={isBusy}
-          onClick={() => setQuestion(null)}
+          onClick={() => deletion.set(null)}
         >
           {tr(texts.cancel)}
         </button>
         <button
           type="button"
           className="zorbo-settings-button bg-rating-1! text-background"
-          disabled={isBusy || !isKnown}
-          onClick={() => isKnown && confirm(question)}
+          disabled={isBusy || account === undefined}
+          onClick={() => account !== undefined && confirmDeletion(account)}
         >
           {isBusy ? '…' : tr(texts.delete)}
         </button>
