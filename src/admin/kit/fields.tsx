@@ -138,12 +138,12 @@ export function TrilingualFields({
   base,
   value,
   onChange,
-  multiline = false,
+  area = false,
 }: {
   base: LocalizedString
   value?: Partial<LocalizedString>
   onChange: (value: Partial<LocalizedString>) => void
-  multiline?: boolean
+  area?: boolean
 }) {
   const fieldProps = (lang: Lang) => ({
     'aria-label': lang,
@@ -155,7 +155,7 @@ export function TrilingualFields({
   return (
     <div className="grid gap-2 sm:grid-cols-3">
       {languages.map((lang) =>
-        multiline ? (
+        area ? (
           <textarea key={lang} rows={2} {...fieldProps(lang)} className={`${look} min-h-16`} />
         ) : (
           <TextField key={lang} {...fieldProps(lang)} />

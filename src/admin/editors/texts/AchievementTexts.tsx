@@ -79,7 +79,7 @@ export function AchievementTextRow({
         onChange={(texts) => onChange({ ...value, name: texts })}
       />
       <TrilingualFields
-        multiline
+        area
         base={rule}
         value={value.rule}
         onChange={(texts) => onChange({ ...value, rule: texts })}

@@ -47,7 +47,7 @@ export function CardTextRow({
         onChange={(texts) => onChange({ ...value, name: texts })}
       />
       <TrilingualFields
-        multiline
+        area
         base={desc}
         value={value.desc}
         onChange={(texts) => onChange({ ...value, desc: texts })}

@@ -81,7 +81,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
               onChange={(texts) => change({ title: texts })}
             />
             <TrilingualFields
-              multiline
+              area
               base={text}
               value={value.text}
               onChange={(texts) => change({ text: texts })}
@@ -109,12 +109,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
               </Button>
             </div>
             <TrilingualFields base={newTitle} value={topic.title} onChange={(title) => change({ title })} />
-            <TrilingualFields
-              multiline
-              base={newText}
-              value={topic.text}
-              onChange={(text) => change({ text })}
-            />
+            <TrilingualFields area base={newText} value={topic.text} onChange={(text) => change({ text })} />
           </section>
         )
       })}
