@@ -205,6 +205,27 @@ test('typed text stays with its shape or event, even if tapping another one leav
   expect(content.farmEvents!.map(({ name }) => name)).toEqual(['Páscoa', 'Carnaval'])
 })
 
+test('numbers that are still being typed count for the next press on the board', async () => {
+  const shapes = [4, 20].map((x) => ({ kind: 'rect' as const, x, y: 0, w: 10, h: 10, fill: '#111111' }))
+  const screen = await openElement({ ...newContentEntry('enemy', 'custom_1'), shapes })
+  const board = screen.getByLabelText('Prancheta vetorial')
+  await userEvent.fill(screen.getByLabelText('Espessura do traço'), '5')
+  await userEvent.click(board)
+  await userEvent.click(screen.getByRole('button', { name: 'Selecionar e mover' }))
+  await userEvent.click(screen.getByRole('button', { name: '1 · Retângulo' }))
+  await userEvent.fill(screen.getByLabelText('Forma w'), '6')
+  await userEvent.dragAndDrop(board, board, {
+    sourcePosition: { x: 250, y: 50 },
+    targetPosition: { x: 250, y: 150 },
+  })
+  const expected = [
+    { w: 6, y: 0 },
+    { w: 10, y: expect.closeTo(10, 0) },
+    { kind: 'path', stroke: 5 },
+  ]
+  expect(content.elements![0]!.shapes).toMatchObject(expected)
+})
+
 test('a double press creates one element, and a later press another', async () => {
   const screen = await render(
     <Studio start={{}}>

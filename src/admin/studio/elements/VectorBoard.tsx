@@ -166,6 +166,9 @@ export function VectorBoard({ shapes, selected, select, change, color, ...histor
         role="img"
         aria-label="Prancheta vetorial"
         className="w-full max-w-[340px] cursor-crosshair touch-none rounded-xl border bg-white"
+        // Fields report what was typed when they lose the focus. That would be too late for `startDrag`, and wouldn't
+        // happen at all on touchscreens.
+        onPointerDownCapture={() => (document.activeElement as HTMLElement | null)?.blur()}
         onPointerDown={startDrag}
         onPointerMove={continueDrag}
         onPointerUp={endDrag}
