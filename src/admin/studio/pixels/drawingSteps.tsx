@@ -2,7 +2,6 @@ import { useRef } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, SliderInput } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { Step, StepButton } from '#admin/studio/Step.tsx'
 import { keysOf } from '#shell/keysOf.ts'
 import { encodePng } from '#shell/picture.ts'
@@ -98,21 +97,15 @@ export function FrameStep({ drawing, options, choose, reference }: StepProps & {
       <span className="w-full text-sm text-muted">
         {frames.length}/{MAX_FRAMES}
       </span>
-      {frames.map((_, index) => (
-        <ChoiceButton key={index} chosen={index === current} onClick={() => showFrame(index)}>
-          <span className="sr-only">Quadro </span>
-          {index + 1}
-        </ChoiceButton>
-      ))}
       <StepButton
         aria-label="Novo quadro vazio"
         title="Novo quadro vazio"
         disabled={frames.length >= MAX_FRAMES}
-        onClick={ignoreDoublePress(() => addFrame(emptyFrame))}
+        onClick={() => addFrame(emptyFrame)}
       >
         +
       </StepButton>
-      <StepButton disabled={frames.length >= MAX_FRAMES} onClick={ignoreDoublePress(() => addFrame(frame))}>
+      <StepButton disabled={frames.length >= MAX_FRAMES} onClick={() => addFrame(frame)}>
         Duplicar quadro
       </StepButton>
       <StepButton
@@ -121,6 +114,15 @@ export function FrameStep({ drawing, options, choose, reference }: StepProps & {
       >
         Excluir quadro
       </StepButton>
+      {/* Placed after the buttons. Otherwise, every new frame would move them, and the next press would miss. */}
+      <div className="flex w-full flex-wrap gap-2">
+        {frames.map((_, index) => (
+          <ChoiceButton key={index} chosen={index === current} onClick={() => showFrame(index)}>
+            <span className="sr-only">Quadro </span>
+            {index + 1}
+          </ChoiceButton>
+        ))}
+      </div>
       <div className="w-full">
         <CheckField checked={options.hasOnion} onChange={(shows) => choose({ hasOnion: shows })}>
           Papel vegetal (mostra o quadro anterior)
