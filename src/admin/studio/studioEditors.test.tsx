@@ -13,7 +13,7 @@ import { newFarmEvent } from './colours/farmEvents.ts'
 import { ElementsEditor } from './elements/ElementsEditor.tsx'
 import { loadEditorFrames } from './pixels/editorFrames.ts'
 import { PixelEditor } from './pixels/PixelEditor.tsx'
-import { readPicture } from './pixels/pictureFiles.ts'
+import { readPictureFile } from './pixels/pictureFiles.ts'
 import { referenceLayer } from './pixels/reference.ts'
 
 beforeEach(() => {
@@ -132,7 +132,7 @@ test("the guide shows the hero's face, with and without an outfit", () => {
 test('imports an SVG picture too, centred at the bottom', async () => {
   const square =
     '<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20"><path fill="#123456" d="M0 0h20v20H0z"/></svg>'
-  const cells = await readPicture(new File([square], 'a.svg', { type: 'image/svg+xml' }))
+  const cells = await readPictureFile(new File([square], 'a.svg', { type: 'image/svg+xml' }))
   const places = cells!.flatMap((colour, at) => (colour === '#123456' ? [at] : []))
   expect([places.length, places[0], places.at(-1)]).toEqual([400, 44 * 64 + 22, 63 * 64 + 41])
 })

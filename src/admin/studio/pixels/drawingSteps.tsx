@@ -9,7 +9,7 @@ import { saveFile } from '#shell/saveFile.ts'
 import { type EditorFrame, emptyFrame, emptyLayer, type Layer, MAX_FRAMES } from './editorFrames.ts'
 import { FramePreview } from './FramePreview.tsx'
 import { commit, redo, undo } from './frameHistory.ts'
-import { drawSpriteSheet, readPicture } from './pictureFiles.ts'
+import { drawSpriteSheet, readPictureFile } from './pictureFiles.ts'
 import { type PixelOptions, tools } from './pixelOptions.ts'
 import type { Drawing } from './useDrawing.ts'
 
@@ -154,7 +154,7 @@ export function FileStep({
     if (confirm(`Apagar a camada ${side} deste quadro?`)) changeLayer(layer, () => emptyLayer)
   }
   async function importPng(file: File) {
-    const cells = await readPicture(file)
+    const cells = await readPictureFile(file)
     if (cells) changeLayer(layer, () => cells)
   }
   async function exportPng() {

@@ -9,7 +9,7 @@ const maxTransparentAlpha = 100
  * Converts a picture to cells, aligned to the bottom centre of the canvas and scaled down if it is too large. Resolves
  * with null if the file isn't a picture.
  */
-export async function readPicture(file: File): Promise<Layer | null> {
+export async function readPictureFile(file: File): Promise<Layer | null> {
   const url = URL.createObjectURL(file)
   try {
     // Unlike `createImageBitmap`, an `Image` also reads SVG files.
