@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { AfterRunDialog, arrival } from '#game/kit/AfterRunDialog.tsx'
@@ -98,7 +98,7 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
     audioEngine.sfx('ui')
     if (!isCollected) collect()
     if (toClaim.length === 0) leave()
-    else afterCloudCheck('all goals', () => take(toClaim) && leave(closeAfterClaimMs))
+    else afterCloudCheck('all goals', () => take(toClaim) && setTimeout(leave, closeAfterClaimMs))
   }
 
   return (
@@ -147,20 +147,13 @@ function keyOf(mission: Mission): string {
 /** Lets the dialog fade out before calling `onClose`. */
 function useLeaving(onClose: () => void) {
   const [isLeaving, setIsLeaving] = useState(false)
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
-  useEffect(() => () => clearTimeout(timer.current), [])
-
-  function leave(afterMs = 0) {
-    if (isLeaving) return
-    clearTimeout(timer.current)
-    if (afterMs > 0) {
-      timer.current = setTimeout(leave, afterMs)
-      return
-    }
-    setIsLeaving(true)
-    timer.current = setTimeout(onClose, leaveMs)
-  }
-  return { isLeaving, leave }
+  const close = useEffectEvent(onClose)
+  useEffect(() => {
+    if (!isLeaving) return
+    const timer = setTimeout(() => close(), leaveMs)
+    return () => clearTimeout(timer)
+  }, [isLeaving])
+  return { isLeaving, leave: () => setIsLeaving(true) }
 }
 
 function GrandPrizeRow({

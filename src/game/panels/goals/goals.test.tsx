@@ -2,6 +2,7 @@ import { flushSync } from 'react-dom'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { announce } from '#game/model/announce.ts'
 import { copyAppearance } from '#game/model/appearance.ts'
@@ -17,6 +18,8 @@ import { GoalsHudButton } from './GoalsHudButton.tsx'
 import { GoalsPanel } from './GoalsPanel.tsx'
 import { openGoalsPanel } from './openGoalsPanel.ts'
 import { RunGoalsDialog } from './RunGoalsDialog.tsx'
+
+vi.mock('#game/account/cloud/checkCloudFirst.ts', { spy: true })
 
 // At this time, the Christmas and New Year events are active, and the day ends in 90 minutes.
 const evening = Date.parse('2026-12-26T01:30Z')
@@ -155,6 +158,24 @@ test('after a run, claims everything with one press and closes when the player h
   expect(onClose).not.toHaveBeenCalled()
   vi.advanceTimersByTime(240)
   expect(onClose).toHaveBeenCalledTimes(1)
+})
+
+test('after a run, closes only once if the player leaves while a claim waits for the network', async () => {
+  const { daily } = currentMissionBoards()
+  reach(daily)
+  const { onClose, onReward } = await openRunGoals(daily)
+  let pay = () => {}
+  vi.mocked(afterCloudCheck).mockImplementationOnce((_, claim) => {
+    pay = claim
+  })
+  await button('Resgatar tudo').click()
+  await userEvent.keyboard('{Escape}')
+  vi.advanceTimersByTime(240)
+  expect(onClose).toHaveBeenCalledTimes(1)
+  flushSync(pay)
+  flushSync(() => vi.advanceTimersByTime(650))
+  vi.advanceTimersByTime(240)
+  expect([onReward.mock.calls.length, onClose.mock.calls.length]).toEqual([1, 1])
 })
 
 test('after a run, keeps rewards that could not be stored but lets the player leave', async () => {
