@@ -1,9 +1,16 @@
+import { announce } from '#game/model/announce.ts'
 import type { SfxName } from './effectRecipes.ts'
 import { createEffects } from './effects.ts'
 import { createEnemyVoices, type EnemySoundCue } from './enemyVoices.ts'
 import { type AudioGraph, applySettings, buildGraph } from './graph.ts'
 import { Sequencer } from './sequencer.ts'
-import { type AudioSettings, cleanSettings, loadAudioSettings, saveAudioSettings } from './settings.ts'
+import {
+  type AudioSettings,
+  audioSettingsEvent,
+  cleanSettings,
+  loadAudioSettings,
+  saveAudioSettings,
+} from './settings.ts'
 import { Soundtrack, type ThemeName, type TrackInfo } from './soundtrack.ts'
 import { watchVisibility } from './visibilityWatch.ts'
 
@@ -47,6 +54,7 @@ export class AudioEngine {
   /** Reloads the settings after other code has stored new ones. Otherwise, the next change would overwrite them. */
   reloadSettings(): void {
     this.pref = null
+    announce(audioSettingsEvent)
     this.apply()
   }
 

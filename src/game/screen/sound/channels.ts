@@ -1,5 +1,5 @@
 import { audioEngine } from '#game/audio/audioEngine.ts'
-import { type AudioSettings, audioSettingsEvent, loadAudioSettings } from '#game/audio/settings.ts'
+import { type AudioSettings, audioSettingsEvent } from '#game/audio/settings.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
 import { trilingual } from '#shell/languages.ts'
 
@@ -10,9 +10,11 @@ export const channels = [
 ] as const
 export type Channel = (typeof channels)[number]
 
+const readSettings = () => audioEngine.getSettings()
+
 /** Returns the volumes and switches. All components that show them stay in sync. */
 export function useAudioSettings(): Readonly<AudioSettings> {
-  return useStored(loadAudioSettings, audioSettingsEvent)
+  return useStored(readSettings, audioSettingsEvent)
 }
 
 /** Returns whether a channel is muted by its own switch, or because all sound is off. */

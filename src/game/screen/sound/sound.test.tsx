@@ -34,6 +34,17 @@ test('changes the volumes, and unmutes the sound', async () => {
   await expect.element(group).not.toBeInTheDocument()
 })
 
+test('shows whether sound is on, even if the choice cannot be stored', async () => {
+  audioEngine.setSettings({ music: 0.6, sfx: 0.9, muted: false })
+  await render(<HudVolumePopover />)
+  await page.getByRole('button', { name: 'Volume', exact: true }).click()
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  await page.getByRole('button', { name: 'Efeitos: silenciar' }).click()
+  await expect.element(page.getByRole('button', { name: 'Efeitos: ativar' })).toBeVisible()
+})
+
 test('plays any song, and restores the music at the end', async () => {
   vi.spyOn(audioEngine, 'trackInfo').mockReturnValue({ pos: 0.5, dur: 125 })
   const onClose = vi.fn()
