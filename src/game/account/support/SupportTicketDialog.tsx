@@ -3,6 +3,7 @@ import { getPlayerId } from '#game/account/playerId.ts'
 import { sessionUser } from '#game/account/session/signedIn.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { useI18n } from '#shell/i18n.tsx'
+import { Notice } from '#shell/kit/Notice.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import {
   fetchLastSupportTicket,
@@ -78,7 +79,7 @@ export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
       <div className="grid gap-4 text-sm">
         {ticket === undefined && <p>…</p>}
         {ticket && <LastTicket {...ticket} />}
-        {ticket !== undefined && ticket?.status !== 'open' && <TicketForm onSent={load} />}
+        {ticket !== undefined && <TicketForm hasOpenTicket={ticket?.status === 'open'} onSent={load} />}
       </div>
     </GameDialog>
   )
@@ -105,7 +106,7 @@ function LastTicket({ created_at, message, reply }: SupportTicket) {
   )
 }
 
-function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
+function TicketForm({ hasOpenTicket, onSent }: { hasOpenTicket: boolean; onSent: () => Promise<void> }) {
   const { lang, tr } = useI18n()
   const [message, setMessage] = useState(unsent.message)
   const [email, setEmail] = useState(unsent.email)
@@ -132,14 +133,14 @@ function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
       const isSent = await openSupportTicket(ticket)
       if (isSent) setMessage('')
       else setError(texts.open)
-      // Show the open ticket, even if this message was refused: an earlier attempt may have delivered it, although the
-      // host's response was lost.
       await onSent()
     } catch (error) {
       setError((error as { status?: number }).status === 429 ? texts.tooMany : texts.failed)
     }
     setIsBusy(false)
   }
+  // After a refusal, the form stays beside the open ticket, so that the player doesn't lose their text.
+  if (hasOpenTicket && !isBusy && !error) return null
   const field = 'w-full rounded-xl border bg-card px-3 py-2.5'
   return (
     <form className="grid gap-3" noValidate onSubmit={send}>
@@ -180,9 +181,9 @@ function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
         {!isSignedIn && ` ${tr(texts.connect)}`}
       </p>
       {error && (
-        <p role="alert" className="font-semibold text-rating-1">
+        <Notice role="alert" event={hasOpenTicket} className="scroll-mb-4 font-semibold text-rating-1">
           {tr(error)}
-        </p>
+        </Notice>
       )}
       <button
         type="submit"

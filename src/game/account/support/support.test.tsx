@@ -20,6 +20,28 @@ test('tells a player if their network has sent too many messages, and keeps thei
   await expect.element(message).toHaveValue('Perdi as minhas cenouras')
 })
 
+test('keeps a refused message beside the open ticket', async () => {
+  let ticket: object | null = null
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (url) => {
+    if (String(url).includes(gameFunctionIds.supportLastTicket)) return Response.json({ ticket })
+    ticket = {
+      id: 't1',
+      status: 'open',
+      message: 'Escrevi em outra aba',
+      reply: null,
+      created_at: '2026-01-05',
+    }
+    return Response.json({ ok: false })
+  })
+  await render(<SupportTicketDialog onClose={() => {}} />)
+  const message = page.getByRole('textbox', { name: 'Escreva sua mensagem' })
+  await message.fill('Perdi as minhas cenouras')
+  await page.getByRole('button', { name: 'Enviar chamado' }).click()
+  await expect.element(page.getByText('Escrevi em outra aba')).toBeVisible()
+  await expect.element(page.getByText(/Você já tem um chamado aberto/)).toBeVisible()
+  await expect.element(message).toHaveValue('Perdi as minhas cenouras')
+})
+
 test('finds a ticket again if the host’s response was lost, and does not send it twice', async () => {
   const tickets = new Map<string, object>()
   let isLost = true
@@ -35,11 +57,13 @@ test('finds a ticket again if the host’s response was lost, and does not send 
     throw new TypeError('Failed to fetch')
   })
   await render(<SupportTicketDialog onClose={() => {}} />)
-  await page.getByRole('textbox', { name: 'Escreva sua mensagem' }).fill('Perdi as minhas cenouras')
+  const message = page.getByRole('textbox', { name: 'Escreva sua mensagem' })
+  await message.fill('Perdi as minhas cenouras')
   const send = page.getByRole('button', { name: 'Enviar chamado' })
   await send.click()
   await expect.element(page.getByText(/Não foi possível enviar/)).toBeVisible()
   await send.click()
   await expect.element(page.getByText('Aguardando resposta. Ela aparecerá aqui.')).toBeVisible()
+  await expect.element(message).not.toBeInTheDocument()
   expect([tickets.size, [...tickets.keys()]]).toEqual([1, [localStorage.getItem('zorboclimb.support-token')]])
 })
