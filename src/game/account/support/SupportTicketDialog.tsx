@@ -72,6 +72,7 @@ export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
     setTicket(last)
     // If this fails, the reply is marked as seen the next time the dialog opens.
     if (last?.reply && !last.reply_seen) markSupportReplySeen(last.id).catch(() => {})
+    return last
   }, [])
   useEffect(() => void load(), [load])
   return (
@@ -106,7 +107,13 @@ function LastTicket({ created_at, message, reply }: SupportTicket) {
   )
 }
 
-function TicketForm({ hasOpenTicket, onSent }: { hasOpenTicket: boolean; onSent: () => Promise<void> }) {
+function TicketForm({
+  hasOpenTicket,
+  onSent,
+}: {
+  hasOpenTicket: boolean
+  onSent: () => Promise<SupportTicket | null>
+}) {
   const { lang, tr } = useI18n()
   const [message, setMessage] = useState(unsent.message)
   const [email, setEmail] = useState(unsent.email)
@@ -132,8 +139,10 @@ function TicketForm({ hasOpenTicket, onSent }: { hasOpenTicket: boolean; onSent:
       const ticket = { message, email, whatsapp: phone || undefined, lang, playerId: await getPlayerId() }
       const isSent = await openSupportTicket(ticket)
       if (isSent) setMessage('')
-      else setError(texts.open)
-      await onSent()
+      const last = await onSent()
+      // An earlier attempt may have delivered this message, although the host's response was lost.
+      if (last?.message === message.trim()) setMessage('')
+      else if (!isSent) setError(texts.open)
     } catch (error) {
       setError((error as { status?: number }).status === 429 ? texts.tooMany : texts.failed)
     }

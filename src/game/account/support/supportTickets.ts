@@ -66,15 +66,12 @@ interface NewTicket {
   playerId: string
 }
 
-/** Sends a new ticket. Resolves with false if another one is still open. */
+/** Sends a new ticket. Resolves with false if the last one is still open. */
 export async function openSupportTicket(ticket: NewTicket): Promise<boolean> {
   const token = getSupportToken() ?? storeToken(randomUuid())
   const response = await call<{ ok: boolean; token: string }>('openSupportTicket', { ...ticket, token })
   if (response.ok && response.token !== token) storeToken(response.token)
-  if (response.ok) return true
-  // An earlier attempt may have delivered this ticket, although the host's response was lost.
-  const last = await fetchLastSupportTicket()
-  return last?.message === ticket.message.trim()
+  return response.ok
 }
 
 export async function markSupportReplySeen(id: string): Promise<void> {
