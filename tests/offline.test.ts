@@ -253,7 +253,8 @@ test('a guide, a tool and a game that are missing from the device say so, and op
 
 test('a climb that loses the network as it begins can be finished, and its score is kept', async () => {
   const page = await site.visit('/jogo', { reducedMotion: 'reduce' })
-  for (const name of ['Agora não', 'Fechar']) {
+  // `Continuar` closes the dialogs about the climb. Which of them open depends on the day's goals.
+  for (const name of ['Agora não', 'Fechar', 'Continuar']) {
     const button = page.getByRole('dialog').getByRole('button', { name, exact: true })
     // Doesn't wait for the button to disappear, because the next dialog has the same one.
     await page.addLocatorHandler(button, () => button.click(), { noWaitAfter: true })
@@ -263,10 +264,7 @@ test('a climb that loses the network as it begins can be finished, and its score
   await expect.poll(() => stored('rankingTickets.v1')).not.toBeNull()
   site.host.faults = () => 'cut'
   await page.getByRole('button', { name: 'Escalar!' }).click()
-  // Nobody steers, so the climb soon ends and these dialogs open.
-  for (const news of ['Conquistas da Jornada', 'Progresso no passe']) {
-    await page.getByRole('dialog', { name: news }).getByRole('button', { name: 'Continuar' }).click()
-  }
+  // Nobody steers, so the climb soon ends.
   await page.getByLabel('Digite seu nome').fill('Ana')
   await page.getByRole('button', { name: 'Entrar no ranking' }).click()
   await page.getByText('Pontuação salva!').waitFor()
