@@ -7,8 +7,8 @@ const axeSource = readFileSync(new URL('../../node_modules/axe-core/axe.min.js',
 /**
  * Some buttons show figures such as "4/4" or "+95", and have a label that spells them out. This mismatch is intended.
  */
-const isIntendedMismatch = (fault: string) =>
-  /label-content-name-mismatch: (\.zorbo-set-pill|button\[aria-label="(Nível |.* · ))/.test(fault)
+const isIntendedMismatch = (id: string, html: string) =>
+  id === 'label-content-name-mismatch' && /^<button[^>]* aria-label="(Nível |[^"]* · )/.test(html)
 
 /** Resolves with the accessibility faults of a page or a part of it, in its current state and in both themes. */
 export async function accessibilityFaults(page: Page, part = 'html'): Promise<string[]> {
@@ -32,8 +32,9 @@ export async function accessibilityFaults(page: Page, part = 'html'): Promise<st
       part,
     )
     for (const { id, nodes } of violations) {
-      faults.push(...nodes.map(({ target }) => `${theme} ${id}: ${target}`))
+      const unintended = nodes.filter(({ html }) => !isIntendedMismatch(id, html))
+      faults.push(...unintended.map(({ target }) => `${theme} ${id}: ${target}`))
     }
   }
-  return faults.filter((fault) => !isIntendedMismatch(fault))
+  return faults
 }
