@@ -7,6 +7,7 @@ import { SiteFooter } from '#shell/chrome/SiteFooter.tsx'
 import { SiteHeader } from '#shell/chrome/SiteHeader.tsx'
 import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LanguageProvider } from '#shell/i18n.tsx'
+import { focusHeading } from '#shell/kit/focusHeading.ts'
 import { isFullScreenPath } from '#shell/paths.ts'
 import { cacheOpenPage } from '#shell/worker/serviceWorker.ts'
 import { preloadSiteFonts } from './siteFonts.ts'
@@ -50,18 +51,6 @@ export function RootComponent() {
   )
 }
 
-/**
- * Moves the focus to the page's heading, so that people who use a keyboard or screen reader start there. Does nothing if
- * the page has already focused something, or if the game has opened a dialog.
- */
-function focusHeading() {
-  const heading = document.querySelector<HTMLElement>('main h1')
-  if (!heading || document.activeElement?.closest('main') || document.querySelector('[aria-modal=true]'))
-    return
-  heading.tabIndex = -1
-  heading.focus({ preventScroll: true })
-}
-
 function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
   // The key keeps the page mounted when the header and footer around it appear or disappear.
   const page = (
@@ -79,7 +68,7 @@ function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
       <SiteFooter />
       {/* Hides the banner during a speed test or the game, which it would cover. Wide windows have room for both. */}
       <div className="in-[:root:has([data-busy])]:invisible beside:visible!">
-        <CookieBanner onClose={focusHeading} />
+        <CookieBanner />
       </div>
     </>
   )

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { type Consent, isConsentDecided, writeConsent } from '#shell/consent.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { Button } from '#shell/kit/Button.tsx'
+import { focusHeading } from '#shell/kit/focusHeading.ts'
 import { trilingual } from '#shell/languages.ts'
 import { canUseLocalStore } from '#shell/storage.ts'
 
@@ -16,7 +17,7 @@ const name = trilingual('Preferências de cookies', 'Cookie preferences', 'Prefe
  * stands beside the text column if there is room. Otherwise it is at the bottom, and the page scrolls elements into
  * view above it.
  */
-export function CookieBanner({ onClose }: { onClose: () => void }) {
+export function CookieBanner() {
   const { t, tr } = useI18n()
   const [open, setOpen] = useState(false)
   useEffect(() => setOpen(canUseLocalStore() && !isConsentDecided()), [])
@@ -25,7 +26,7 @@ export function CookieBanner({ onClose }: { onClose: () => void }) {
   const choose = (consent: Consent) => () => {
     if (!writeConsent(consent)) return
     setOpen(false)
-    onClose()
+    focusHeading()
   }
   return (
     <div
