@@ -137,11 +137,13 @@ export function LiveProgress({
             {finished ? tr(finishedText) : isWaiting ? tr(waitingText) : stepText || t('wait')}
           </p>
         </div>
-        {!finished && (
-          <SecondaryButton className="active:opacity-50" onClick={cancel} disabled={isCancelled}>
-            {t('cancel')}
-          </SecondaryButton>
-        )}
+        <SecondaryButton
+          className={finished ? 'invisible' : 'active:opacity-50'}
+          onClick={cancel}
+          disabled={finished || isCancelled}
+        >
+          {t('cancel')}
+        </SecondaryButton>
       </div>
     </div>
   )
