@@ -3,6 +3,7 @@ import { renderToString } from 'react-dom/server'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { writeConsent } from '#shell/consent.ts'
 import { earlyClickScript, useEarlyInput } from '#shell/earlyInput.ts'
 import { CookiePolicyPage } from './CookiePolicyPage.tsx'
 
@@ -29,6 +30,20 @@ test('choices are shown as stored and change only when saved', async () => {
   await analytics.click()
   await page.getByRole('button', { name: 'Preferências salvas' }).click()
   expect(stored()).toEqual(['1', '0', '0'])
+})
+
+test('a choice in the banner or in another tab replaces unsaved changes', async () => {
+  await render(<CookiePolicyPage />)
+  const analytics = page.getByRole('checkbox', { name: 'Analytics' })
+  const ads = page.getByRole('checkbox', { name: 'Publicidade' })
+  await analytics.click()
+  writeConsent({ analytics: false, ads: true })
+  await expect.element(ads).toBeChecked()
+  await expect.element(analytics).not.toBeChecked()
+
+  localStorage.setItem('qx:consent:ads', '0')
+  window.dispatchEvent(new StorageEvent('storage', { key: 'qx:consent:ads' }))
+  await expect.element(ads).not.toBeChecked()
 })
 
 function Page() {

@@ -1,11 +1,12 @@
 import { type ReactNode, useLayoutEffect, useState } from 'react'
-import { readConsent, writeConsent } from '#shell/consent.ts'
+import { readConsent, shownConsent, writeConsent } from '#shell/consent.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { useObservable } from '#shell/useObservable.ts'
 import { cookieKinds, cookieSections } from './policies/cookies.data.ts'
 import { TextSections } from './TextSections.tsx'
 
@@ -36,26 +37,26 @@ export function CookiePolicyPage() {
 /** Shows the visitor's cookie consent and lets them change it. Changes are stored only when they press the button. */
 function Choices() {
   const { tr } = useI18n()
-  const [consent, setConsent] = useState({ analytics: false, ads: false })
+  const consent = useObservable(shownConsent)
   const [isSaved, setSaved] = useState(false)
-  // Not `useEffect`: a press from before hydration would be replayed first, and store the initial choices.
-  useLayoutEffect(() => setConsent(readConsent()), [])
+  // Not `useEffect`: a press just after hydration could come first, and store the initial choices.
+  useLayoutEffect(() => shownConsent.set(readConsent()), [])
   return (
     <Card>
       <div className="divide-y">
         <Choice isAllowed isFixed>
           {tr(cookieKinds.needed)}
         </Choice>
-        <Choice isAllowed={consent.analytics} onChange={(analytics) => setConsent({ ...consent, analytics })}>
+        <Choice isAllowed={consent.analytics} onChange={(analytics) => shownConsent.change({ analytics })}>
           {tr(cookieKinds.analytics)}
         </Choice>
-        <Choice isAllowed={consent.ads} onChange={(ads) => setConsent({ ...consent, ads })}>
+        <Choice isAllowed={consent.ads} onChange={(ads) => shownConsent.change({ ads })}>
           {tr(cookieKinds.ads)}
         </Choice>
       </div>
       <PrimaryButton
         className="mt-5 w-full sm:w-auto"
-        onClick={() => writeConsent(consent) && setSaved(true)}
+        onClick={() => writeConsent(shownConsent.view()) && setSaved(true)}
       >
         {isSaved ? (
           <LocalizedText pt="Preferências salvas" en="Preferences saved" es="Preferencias guardadas" />
