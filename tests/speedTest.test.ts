@@ -93,7 +93,7 @@ test('a visitor measures, reads the result and a guide, switches the language an
   ])
 })
 
-test('visitors who open the game during the pings can play it during the download', async () => {
+test('visitors who open the game during the pings can play it during the download, and see why the test ends if they almost leave', async () => {
   const page = await site.visit('/', { viewport: { width: 320, height: 568 } })
   await start(page)
   const offer = page.getByRole('button', { name: 'Enquanto mede, jogar Zorbo Climb' })
@@ -104,6 +104,9 @@ test('visitors who open the game during the pings can play it during the downloa
   expect(await page.getByRole('status').first().textContent()).toBe('Testando download')
   await play.click()
   await page.getByRole('button', { name: 'Pausar' }).waitFor()
+  page.once('dialog', (question) => question.dismiss())
+  await page.evaluate(() => location.reload())
+  await page.getByText('Teste cancelado. Nenhum resultado foi salvo.').waitFor()
   await page.context().close()
 })
 

@@ -72,8 +72,13 @@ export function SpeedTestWidget() {
   // Replacing the controller cancels its test without a message. The page must change before its scroll position is
   // stored: the visitor will return to the start button, which needs less space than the test.
   const startOver = useCallback(
-    () => changeAboveText(panel.current!, () => setController(createController)),
-    [panel],
+    (leaving?: Event) => {
+      changeAboveText(panel.current!, () => setController(createController))
+      // If the browser asks whether to leave, this runs after the answer. Visitors who stay get the former controller
+      // back, with its message that the test was cancelled.
+      setTimeout(() => leaving?.defaultPrevented && setController(controller))
+    },
+    [panel, controller],
   )
   useCancelOnLeave(startOver, isRunning(view.state))
   useStageChange(stage, () => {
@@ -172,7 +177,7 @@ export function SpeedTestWidget() {
  * Cancels the test when the visitor leaves the page. Otherwise its download would block the next page, because it uses
  * all of the browser's connections to the site.
  */
-function useCancelOnLeave(cancel: () => void, isDue: boolean): void {
+function useCancelOnLeave(cancel: (leaving?: Event) => void, isDue: boolean): void {
   const router = useRouter()
   useEffect(() => {
     if (!isDue) return
