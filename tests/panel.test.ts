@@ -119,7 +119,7 @@ test('a sign-in or password change that was reported as failed does not take eff
   await signIn(await site.visit('/'), 'bia')
 })
 
-test('operators can change their password in a browser that blocks storage', async () => {
+test('operators can change their password and sign out in a browser that blocks storage', async () => {
   const page = await site.visit('about:blank', { viewport: { width: 1366, height: 680 } })
   await page.addInitScript(() => {
     const get = () => {
@@ -133,6 +133,10 @@ test('operators can change their password in a browser that blocks storage', asy
   await page.getByLabel('Nova senha').fill(password)
   await page.getByRole('button', { name: 'Salvar nova senha' }).click()
   await page.getByText('Senha alterada!').waitFor()
+  await page.getByRole('button', { name: 'Sair' }).click()
+  await page.getByRole('button', { name: 'INICIAR' }).waitFor()
+  await page.evaluate(() => setTimeout(() => history.back()))
+  await page.getByText('Página não encontrada').waitFor()
 })
 
 test.each([
