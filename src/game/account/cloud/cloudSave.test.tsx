@@ -219,7 +219,7 @@ test.each([0, 2])(
     const sent = server.mock.results.filter((_, call) =>
       server.mock.calls[call]![0].includes(gameFunctionIds.applySyncBatch),
     )
-    expect(sent.map(({ value }) => value.ok)).toEqual([true])
+    expect(sent.at(-1)?.value.ok).toBe(true)
   },
 )
 

@@ -391,11 +391,11 @@ export async function signOutAndReset(): Promise<void> {
 function sendLastChanges(session: SignedInUser & SessionTokens): Promise<unknown> {
   return withLock(cloudLock, async () => {
     captureDelta(session.id)
-    if (readOutbox(session.id).length === 0) return
-    // Renews the token if it has expired, for example while the device was asleep.
+    if ((await sendSyncBatches(session.id, session)).ok) return
+    // The token may have expired, for example while the device was asleep. If so, `setSession` renews it.
     const { auth } = await createTemporaryClient()
     const { data } = await auth.setSession(session)
-    await sendSyncBatches(session.id, { ...session, ...data.session })
+    if (data.session) await sendSyncBatches(session.id, { ...session, ...data.session })
   })
 }
 
