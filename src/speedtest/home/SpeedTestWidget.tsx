@@ -75,7 +75,7 @@ export function SpeedTestWidget() {
     (leaving?: Event) => {
       changeAboveText(panel.current!, () => setController(createController))
       // If the browser asks whether to leave, this runs after the answer. Visitors who stay get the former controller
-      // back, with its message that the test was cancelled.
+      // back, with its message that the test was cancelled. In Chromium, so do those who leave and return with Back.
       setTimeout(() => leaving?.defaultPrevented && setController(controller))
     },
     [panel, controller],
