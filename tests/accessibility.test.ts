@@ -53,6 +53,9 @@ test('a contrast theme also shows the main button, what is selected and what is 
   }
   await expectToShow(page.getByText('3 minutos', { exact: true }))
   await page.goto('/jogo')
+  // Closes the dialogs that open by themselves over the lobby.
+  const close = page.locator('.zorbo-uninvited').getByRole('button', { name: /^(Agora não|Fechar)$/ })
+  await page.addLocatorHandler(close.first(), () => close.first().click(), { noWaitAfter: true })
   await page.getByRole('button', { name: 'Configurações de som e visual' }).click()
   await expectToShow(page.getByRole('switch'))
   await page.context().close()
