@@ -159,7 +159,7 @@ test('a sign-out closes the panel, and a running check does not remember the adm
   await signOutAdmin()
   // A colleague signs in in another tab before this one has closed the panel.
   localStorage.setItem(backendSessionKey(), JSON.stringify(session))
-  await announceSignOut()
+  announceSignOut()
   await expect.element(screen.getByText('none')).toBeVisible()
   expect(localStorage.getItem(backendSessionKey())).not.toBeNull()
 })
