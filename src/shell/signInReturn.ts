@@ -1,12 +1,11 @@
-import { parseUrl } from './parseUrl.ts'
 import { arrivedSessionKey, signInStateKey } from './sessionCapture.ts'
 import { backendUrl } from './settings.ts'
 import { sessionStore } from './storage.ts'
 import { randomUuid } from './uuid.ts'
 
 /**
- * A sign-in ends at a URL that contains a session. An attacker could send someone a link with the attacker's session.
- * So a tab only accepts a session if it started that sign-in, which it recognises by the `state`.
+ * A sign-in ends at a page to which a session is passed. An attacker could send someone a link with the attacker's
+ * session. So a tab only accepts a session if it started that sign-in, which it recognises by the `state`.
  */
 
 /** Records that this tab is leaving for a sign-in. Returns the `state` that has to come back with the session. */
@@ -26,7 +25,7 @@ export interface ArrivedSession {
   origin: 'own' | 'app' | 'recovery' | 'foreign'
 }
 
-/** Returns the session that came with the URL, or null. */
+/** Returns the session that was passed to this tab, or null. */
 export function arrivedSession(): ArrivedSession | null {
   const sent = new URLSearchParams(sessionStore.read(arrivedSessionKey) ?? '')
   const isForApp = sent.has('apk_at')
@@ -57,8 +56,7 @@ export function forgetSignIn(): void {
 
 function isExpectedState(state: string | null): boolean {
   const begun = sessionStore.read(signInStateKey)
-  // With a hosted backend, accept a session without a `state`, because the backend might not return it. Otherwise,
-  // accept such a session only if the visitor came from a page of this site, where attackers can't place links.
-  const mayLackState = backendUrl !== '' || parseUrl(document.referrer)?.origin === location.origin
-  return begun !== null && (state === null ? mayLackState : state === begun)
+  // Only a hosted backend may leave out the `state`.
+  const isMissing = state === null && backendUrl !== ''
+  return begun !== null && (isMissing || state === begun)
 }

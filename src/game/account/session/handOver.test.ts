@@ -11,7 +11,8 @@ const settings = { apkPackageId: 'com.example.zorbo', backendUrl: '' }
 vi.mock('#shell/settings.ts', () => settings)
 
 const stored = new Map<string, string>()
-const page = Object.assign(new EventTarget(), { hidden: false, referrer: '' })
+// The previous page is one of this site, which doesn't make a session trustworthy: any site can open two of its pages.
+const page = Object.assign(new EventTarget(), { hidden: false, referrer: 'https://zorbo.example/' })
 const assign = vi.fn()
 const replaceState = vi.fn()
 
@@ -20,7 +21,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: 1_000_000_000 })
   stored.clear()
   settings.backendUrl = ''
-  Object.assign(page, { hidden: false, referrer: '' })
+  Object.assign(page, { hidden: false })
   const storage = {
     getItem: (key: string) => stored.get(key) ?? null,
     setItem: (key: string, text: string) => void stored.set(key, text),
@@ -85,16 +86,6 @@ test.each([
     expect(auth.setSession.mock.calls).toEqual(isTaken ? [[tokens]] : [])
   },
 )
-
-test.each([
-  ['from a page of this site', 'https://zorbo.example/', 1],
-  ['from elsewhere', 'https://else.example/', 0],
-])('accepts a sign-in without its `state` only from this site: one %s', async (_, referrer, times) => {
-  stored.set(begun, 'mine')
-  page.referrer = referrer
-  await open('/jogo#access_token=abcd&refresh_token=efgh')
-  expect(auth.setSession).toHaveBeenCalledTimes(times)
-})
 
 test('offline, a sign-in waits for the next page', async () => {
   stored.set(begun, 'mine')
