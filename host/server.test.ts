@@ -32,6 +32,12 @@ async function send(text: string): Promise<Socket> {
 
 const request = 'GET / HTTP/1.1\r\nHost: localhost\r\n\r\n'
 
+test('behind a proxy too, the host name only comes from `Host`', async () => {
+  server = await openServer({ trustProxy: true }, ({ url }) => new Response(url))
+  const response = await fetch(server.url, { headers: { 'X-Forwarded-Host': 'adm.example' } })
+  expect(await response.text()).toBe(`${server.url}/`)
+})
+
 test('a download that nobody reads is cut off, but not one that is read slowly', async () => {
   const begun: string[] = []
   const cut: string[] = []

@@ -25,7 +25,7 @@ const maxPort = 65_535
  * their connections often reopen them all at the same time.
  */
 const maxPendingConnections = 4_096
-const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
+const proxyHeaders = ['x-forwarded-for', 'x-forwarded-proto']
 
 export interface ServerOptions {
   /** 0 or undefined for any free port. */
@@ -58,6 +58,8 @@ export async function openServer(
   // `Expect` headers, see `checkExpectation` below.
   const server = createServer({ requireHostHeader: false }, (request, response) => {
     closeAfterBody(request)
+    // Ignored, because visitors could send it through a proxy that doesn't set it. Proxies have to pass on `Host`.
+    delete request.headers['x-forwarded-host']
     // Uses only the last entry of each header, which our own proxy has added. The visitor may have sent the others.
     for (const name of trustProxy ? proxyHeaders : []) {
       const value = request.headers[name]

@@ -25,7 +25,6 @@ export function forwardRequest(
     host,
     connection: 'keep-alive',
     'x-forwarded-for': request.ip ?? '',
-    'x-forwarded-host': host,
     'x-forwarded-proto': protocol.slice(0, -1),
     // The length comes last, because it changes how Node encodes some of the headers after it.
     ...(others['transfer-encoding'] ? { 'transfer-encoding': 'chunked' } : { 'content-length': length }),

@@ -84,7 +84,6 @@ test.each([
     ...(kind === 'chunks' ? { 'transfer-encoding': 'chunked' } : { 'content-length': String(body.length) }),
     host: expect.any(String),
     'x-forwarded-for': '203.0.113.1',
-    'x-forwarded-host': headers.host,
     'x-forwarded-proto': 'http',
   })
 })
