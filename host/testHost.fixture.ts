@@ -1,3 +1,4 @@
+import { runInNewContext } from 'node:vm'
 import type { ServerRequest } from 'srvx'
 import { handleApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
@@ -63,4 +64,14 @@ export async function startTestHost(options: TestHostOptions = {}): Promise<Test
     },
   }
   return host
+}
+
+/** Runs the page at the end of a sign-in. Resolves with the path it opens, and the session it stores in the tab. */
+export async function runReturnPage(response: Response) {
+  const opened = { path: '', session: new URLSearchParams() }
+  runInNewContext(/<script>(.*)<\/script>/s.exec(await response.text())![1]!, {
+    sessionStorage: { setItem: (_: string, sent: string) => (opened.session = new URLSearchParams(sent)) },
+    location: { replace: (path: string) => (opened.path = path) },
+  })
+  return opened
 }

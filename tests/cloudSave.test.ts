@@ -3,6 +3,7 @@ import type { Locator, Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { hashPassword } from '../host/backend/passwords.ts'
 import { giveToPlayer } from '../host/functions/playerProgress.ts'
+import { runReturnPage } from '../host/testHost.fixture.ts'
 import { openSite, type Site } from './support/site.ts'
 
 const email = 'ana@example.com'
@@ -165,7 +166,7 @@ test('a session that somebody else sends in a link is ignored, and leaves no tra
     redirect: 'manual',
   })
   const page = await visitAsGuest(500)
-  await page.goto(response.headers.get('location')!)
+  await page.goto(`/jogo#${(await runReturnPage(response)).session}`)
   expect(new URL(page.url()).hash).toBe('')
   await expect.poll(() => storedSessionKeys(page)).toEqual([])
   await openAccount(page, signInButton(page))

@@ -20,9 +20,11 @@ import {
 } from './accounts.ts'
 import { Attempts } from './attempts.ts'
 import type { Database } from './database.ts'
-import { handOverPage, pathToReturnTo, signInPage, signInPath } from './signInPage.ts'
+import { handOverPage, pathToReturnTo, returnPage, signInPage, signInPath } from './signInPage.ts'
 import { type CallerOptions, isSignedIn, type SignedInCaller, type Tokens, tokenSeconds } from './tokens.ts'
 
+/** The path of reset links. The service worker doesn't cache pages below `/~oauth`, and this one contains a session. */
+const resetPath = '/~oauth/reset'
 const minPasswordLength = 8
 const emailText = z.string().check(z.maxLength(254))
 const passwordText = z.string().check(z.maxLength(1000))
@@ -60,6 +62,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
     if (url.pathname === signInPath) {
       return request.method === 'POST' ? signInByForm() : signInPage(request)
     }
+    if (url.pathname === resetPath && request.method === 'GET') return followResetLink()
     switch (`${request.method} ${url.pathname.slice('/auth/v1/'.length)}`) {
       case 'POST token':
         return url.searchParams.get('grant_type') === 'refresh_token' ? refresh() : signInWithPassword()
@@ -71,8 +74,6 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
         return signOut()
       case 'POST recover':
         return recover()
-      case 'GET verify':
-        return followResetLink()
       default:
         return notFound()
     }
@@ -114,8 +115,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
       const state = form.get('state') ?? url.searchParams.get('state')
       const issued = { ...(await describeTokens(session)), ...(state && { state }) }
       if (url.searchParams.get('response_mode') === 'web_message') return handOverPage(issued)
-      const path = pathToReturnTo(url.searchParams.get('redirect_uri'), url.host)
-      return seeOther(path, issued)
+      return returnPage(pathToReturnTo(url.searchParams.get('redirect_uri'), url.host), issued)
     }
 
     /** Limits how often somebody can guess an account's password. */
@@ -176,7 +176,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
       limit(`recover ${visitor}`, guessesPerAccount)
       const token = await startRecovery(accounts, email)
       if (token) {
-        const link = new URL('/auth/v1/verify', getSiteUrl())
+        const link = new URL(resetPath, getSiteUrl())
         link.searchParams.set('token', token)
         link.searchParams.set('redirect_to', url.searchParams.get('redirect_to') ?? '')
         deliverResetLink(email, link.href)
@@ -187,15 +187,14 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
 
     async function followResetLink() {
       const session = await redeemRecovery(accounts, url.searchParams.get('token') ?? '')
-      const result = session
-        ? { ...(await describeTokens(session)), type: 'recovery' }
-        : {
-            error: 'access_denied',
-            error_code: 'otp_expired',
-            error_description: 'Email link is invalid or has expired',
-          }
-      // Redirects to a path only, so the browser stays on the host name under which it opened the link.
-      return seeOther(pathOf(url.searchParams.get('redirect_to')), result)
+      // Opens only a path, so the browser stays on the host name under which it opened the link.
+      const path = pathOf(url.searchParams.get('redirect_to'))
+      if (session) return returnPage(path, { ...(await describeTokens(session)), type: 'recovery' })
+      return seeOther(path, {
+        error: 'access_denied',
+        error_code: 'otp_expired',
+        error_description: 'Email link is invalid or has expired',
+      })
     }
 
     async function requireSignedIn(options?: CallerOptions): Promise<{ caller: SignedInCaller; user: User }> {

@@ -1,7 +1,7 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js'
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { insertAnonymously } from '#shell/backend.ts'
-import { startTestHost, type TestHost } from '../testHost.fixture.ts'
+import { runReturnPage, startTestHost, type TestHost } from '../testHost.fixture.ts'
 import { ensureAdministrator } from './accounts.ts'
 import { passwordMatches } from './passwords.ts'
 
@@ -367,24 +367,21 @@ describe('accounts', () => {
     })
     expect([asked.status, new URL(resetLinks[0]!).origin]).toEqual([200, host.url])
 
-    const follow = async () => {
-      const response = await fetch(resetLinks[0]!, { redirect: 'manual' })
-      const [page, fragment] = response.headers.get('location')!.split('#')
-      // The redirect contains only a path, so the browser stays on the host name under which it opened the link.
-      expect(page).toBe('/adm/nova-senha')
-      return Object.fromEntries(new URLSearchParams(fragment))
-    }
-    const { access_token, refresh_token } = await follow()
-    expect(await follow()).toMatchObject({ error_code: 'otp_expired' })
+    const follow = (link: string | URL) => fetch(link, { redirect: 'manual' })
+    const { path, session } = await runReturnPage(await follow(resetLinks[0]!))
+    // The link opens only a path, so the browser stays on the host name under which it opened the link.
+    expect(path).toBe('/adm/nova-senha')
+    const { access_token, refresh_token } = Object.fromEntries(session)
+    expect((await follow(resetLinks[0]!)).headers.get('location')).toMatch(/^\/adm\/nova-senha#.*otp_expired/)
     for (const elsewhere of [
       'x:@evil.example/',
       'x://a//evil.example/',
       'x:/\\evil.example/',
       '//evil.example',
     ]) {
-      const link = `${host.url}/auth/v1/verify?redirect_to=${encodeURIComponent(elsewhere)}`
-      const response = await fetch(link, { redirect: 'manual' })
-      expect(response.headers.get('location')).toMatch(/^\/#error=/)
+      const link = new URL(resetLinks[0]!)
+      link.searchParams.set('redirect_to', elsewhere)
+      expect((await follow(link)).headers.get('location')).toMatch(/^\/#error=/)
     }
 
     const client = newClient()

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { type Lang, languages, languageTags, trilingual } from '#shell/languages.ts'
-import { signInStateKey } from '#shell/sessionCapture.ts'
+import { arrivedSessionKey, signInStateKey } from '#shell/sessionCapture.ts'
 import { announcedBytes, readText } from '../bodies.ts'
 import { Busy, type Handler } from '../responses.ts'
 
@@ -148,11 +148,26 @@ function isForApp(request: Request): boolean {
  * closes this page.
  */
 export function handOverPage(tokens: object): Response {
-  const sent = JSON.stringify(tokens).replaceAll('<', '\\u003c')
   return page(
     200,
-    `<!doctype html><script>opener?.postMessage(${sent}, location.origin); setTimeout(close, opener ? 5000 : 0)</script>`,
+    `<!doctype html><script>opener?.postMessage(${scriptValue(tokens)}, location.origin); setTimeout(close, opener ? 5000 : 0)</script>`,
   )
+}
+
+/**
+ * Returns a page that stores the session in the tab, and then opens `path`. With the session in that URL instead, the
+ * browser would keep both in its history, and send them to the visitor's other devices.
+ */
+export function returnPage(path: string, session: object): Response {
+  const sent = String(new URLSearchParams(Object.entries(session)))
+  return page(
+    200,
+    `<!doctype html><script>try { sessionStorage.setItem('${arrivedSessionKey}', ${scriptValue(sent)}) } catch {} location.replace(${scriptValue(path)})</script>`,
+  )
+}
+
+function scriptValue(value: unknown): string {
+  return JSON.stringify(value).replaceAll('<', '\\u003c')
 }
 
 /**

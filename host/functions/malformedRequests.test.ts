@@ -126,7 +126,7 @@ test.each(oddities)('malformed requests never make the host fail: %j', async (od
     'auth/v1/token',
     'auth/v1/logout',
     'auth/v1/recover',
-    'auth/v1/verify',
+    '~oauth/reset',
     '~oauth/initiate',
   ]) {
     const login = { email: 'a@b.example', password: 'uma senha longa', refresh_token: 'x' }

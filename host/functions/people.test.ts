@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { adminFunctionIds } from '#admin/functionIds.ts'
 import type { PlayerRecord } from '#admin/people/playerRecord.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { startTestHost, type TestHost } from '../testHost.fixture.ts'
+import { runReturnPage, startTestHost, type TestHost } from '../testHost.fixture.ts'
 import { backupFunctions } from './deviceBackups.ts'
 import { reportPlayer } from './reportPlayer.ts'
 import type { FunctionCall } from './serverFunction.ts'
@@ -30,16 +30,14 @@ async function call(name: keyof typeof ids, data?: object, token = '') {
   return response.ok ? response.json() : response.status
 }
 
-/**
- * Signs in on the players' sign-in page. Resolves with the response's status, and the path and access token in its
- * redirect.
- */
+/** Signs in on the players' sign-in page. Resolves with the response's status, path and access token. */
 async function signIn(email: string, password = 'outra senha longa') {
   const page = `${host.url}/~oauth/initiate?redirect_uri=${encodeURIComponent(`${host.url}/jogo?canal=itch`)}`
   const body = new URLSearchParams({ email, password })
   const response = await fetch(page, { method: 'POST', body, redirect: 'manual' })
-  const [path, sent] = (response.headers.get('location') ?? '').split('#')
-  return { status: response.status, path, token: new URLSearchParams(sent).get('access_token') ?? '' }
+  if (!response.ok) return { status: response.status, path: '', token: '' }
+  const { path, session } = await runReturnPage(response)
+  return { status: response.status, path, token: session.get('access_token') ?? '' }
 }
 
 const stats = {
@@ -63,26 +61,26 @@ test('only administrators can call the panel’s functions', async () => {
 
 test('players can sign in on the host itself, and an account only opens with its own password', async () => {
   const first = await signIn('ana@example.com')
-  expect(first).toMatchObject({ status: 303, path: '/jogo?canal=itch', token: expect.stringMatching(/./) })
+  expect(first).toMatchObject({ status: 200, path: '/jogo?canal=itch', token: expect.stringMatching(/./) })
   expect(await signIn('ana@example.com', 'uma senha errada')).toMatchObject({ status: 400, token: '' })
   expect((await signIn('ana@example.com')).token).not.toBe('')
   // Simulates three quick clicks on the button. Each sends the form, and the browser only shows the last response.
   const presses = await Promise.all([1, 2, 3].map(() => signIn('eli@example.com')))
-  expect(presses.map(({ status }) => status)).toEqual([303, 303, 303])
+  expect(presses.map(({ status }) => status)).toEqual([200, 200, 200])
   // Tokens are never sent to another site.
   const elsewhere = await fetch(`${host.url}/~oauth/initiate?redirect_uri=https://evil.example/jogo`, {
     method: 'POST',
     body: new URLSearchParams({ email: 'ana@example.com', password: 'outra senha longa' }),
     redirect: 'manual',
   })
-  expect(elsewhere.headers.get('location')).toMatch(/^\/jogo#/)
+  expect((await runReturnPage(elsewhere)).path).toBe('/jogo')
 })
 
 test.each([
   ['another site', { 'Sec-Fetch-Site': 'cross-site' }, 403],
   ['another site, without https', { Origin: 'http://evil.example' }, 403],
   ['a page that hides its address', { Origin: 'null' }, 403],
-  ['its own page behind a proxy', { 'Sec-Fetch-Site': 'same-origin', Origin: 'https://zorbo.example' }, 303],
+  ['its own page behind a proxy', { 'Sec-Fetch-Site': 'same-origin', Origin: 'https://zorbo.example' }, 200],
 ])('only the site’s pages can submit the sign-in form: %s', async (_, headers, status) => {
   const response = await fetch(`${host.url}/~oauth/initiate?state=s1`, {
     method: 'POST',
@@ -92,7 +90,19 @@ test.each([
   })
   expect(response.status).toBe(status)
   // The page that started the sign-in recognises the response by its `state`.
-  if (status === 303) expect(response.headers.get('location')).toMatch(/&state=s1$/)
+  if (status === 200) expect((await runReturnPage(response)).session.get('state')).toBe('s1')
+})
+
+test('other sites can’t send requests in the name of their visitors', async () => {
+  const send = async (path: string, method: string, site: string) =>
+    (await fetch(host.url + path, { method, headers: { 'Sec-Fetch-Site': site } })).status
+  const paths = [`/_serverFn/${ids.openSupportTicket}`, '/rest/v1/site_feedback', '/auth/v1/recover']
+  for (const path of paths) {
+    expect([await send(path, 'POST', 'same-origin'), await send(path, 'POST', 'cross-site')]).toEqual([
+      400, 403,
+    ])
+  }
+  expect(await send(`/_serverFn/${ids.listRanking}`, 'GET', 'cross-site')).toBe(200)
 })
 
 test('after a failed sign-in, the page says why and keeps the typed e-mail address', async () => {

@@ -20,7 +20,7 @@ export function captureSession(): void {
   }
 }
 
-/** Session storage key for a session that arrived in the URL and hasn't been used yet. */
+/** Session storage key for a session that was passed to this tab and hasn't been used yet. */
 export const arrivedSessionKey = 'zq:signed-in'
 
 /** Session storage key for the `state` of a sign-in that was begun in this tab. */
