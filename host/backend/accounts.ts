@@ -115,7 +115,7 @@ export async function endSessions(
 }
 
 /**
- * Sets a new password and ends the account's other sessions. A session from a recovery link may do so once without
+ * Sets a new password, and ends the account's other sessions and its reset link. A session from a recovery link may do so once without
  * the current password. Setting the same password again succeeds too, since the first response may have been lost.
  */
 export async function changePassword(
@@ -148,6 +148,7 @@ async function replacePassword(
     )
     // No row was updated, because somebody has changed the password in the meantime.
     if (rows.length === 0) return false
+    await sql.query('delete from auth.recovery_tokens where user_id = $1', [caller.userId])
     await sql.query('update auth.sessions set by_recovery = false where id = $1', [caller.sessionId])
     await sql.query('delete from auth.sessions where user_id = $1 and id <> $2', [
       caller.userId,
@@ -201,7 +202,7 @@ export interface Administrator {
 
 /**
  * Creates the first administrator if there is none. If the account already exists, it gets this password, and its
- * sessions end.
+ * sessions and reset link end.
  */
 export async function ensureAdministrator(
   database: Engine,
@@ -216,7 +217,8 @@ export async function ensureAdministrator(
     await sql.query(
       `with account as (insert into auth.users (email, encrypted_password) values ($1, $2)
          on conflict (email) do update set encrypted_password = excluded.encrypted_password returning id),
-       ended as (delete from auth.sessions where user_id in (select id from account))
+       ended as (delete from auth.sessions where user_id in (select id from account)),
+       expired as (delete from auth.recovery_tokens where user_id in (select id from account))
        insert into public.user_roles (user_id, role) select id, 'admin' from account`,
       [email.toLowerCase(), hash],
     )

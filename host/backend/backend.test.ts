@@ -304,9 +304,10 @@ describe('accounts', () => {
     expect(response.status).toBe(401)
   })
 
-  test('changing the password takes the current one, and ends all other sessions', async () => {
+  test('changing the password takes the current one, and ends all other sessions and the reset link', async () => {
     const elsewhere = newClient()
     await elsewhere.auth.signInWithPassword({ email, password })
+    await visitor.auth.resetPasswordForEmail(email)
     const change = (current_password?: string) =>
       admin.auth.updateUser({ password: 'outra senha longa', current_password })
     expect((await change()).error).not.toBeNull()
@@ -315,6 +316,8 @@ describe('accounts', () => {
     password = 'outra senha longa'
     expect((await elsewhere.auth.refreshSession()).error).toMatchObject({ status: 400 })
     expect((await admin.auth.refreshSession()).error).toBeNull()
+    const { headers } = await fetch(resetLinks.pop()!, { redirect: 'manual' })
+    expect(headers.get('location')).toContain('otp_expired')
   })
 
   test('sending the same new password again succeeds, and guesses stay limited', async () => {
