@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import { BACKUP_CODE_PATTERN, maxBackupTextLength } from '#game/account/backup/backupCode.ts'
+import { isRecord } from '#game/model/rawData.ts'
 import { maxBodyBytes } from '../bodies.ts'
 import { checkPayload, hashOf } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
@@ -8,12 +9,21 @@ const code = z.string().check(z.regex(BACKUP_CODE_PATTERN))
 const Backup = z.object({
   code,
   secret: z.string().check(z.minLength(20), z.maxLength(100)),
-  payload: z.record(
-    z.string().check(z.startsWith('zorboclimb.'), z.maxLength(200)),
-    z.string().check(z.maxLength(maxBackupTextLength)),
+  // Unlike `z.record`, reports one error for all entries. Thousands of messages would delay everybody's requests.
+  payload: z.custom<Record<string, string>>(
+    (texts) => isRecord(texts) && Object.entries(texts).every(isBackupEntry),
   ),
 })
 const CodeOnly = z.object({ code })
+
+function isBackupEntry([key, text]: [string, unknown]): boolean {
+  return (
+    key.startsWith('zorboclimb.') &&
+    key.length <= 200 &&
+    typeof text === 'string' &&
+    text.length <= maxBackupTextLength
+  )
+}
 
 /** Backups of devices' progress. Only the device that first saved under a code may replace or delete that backup. */
 export const backupFunctions = {
