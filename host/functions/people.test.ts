@@ -317,7 +317,7 @@ test('the reply to a ticket can be read on every device of the account, and by n
   ]
   const ticket = { message: 'Perdi as minhas cenouras', email: '', lang: 'pt', playerId: 'G-1234-5678' }
   await call('openSupportTicket', { ...ticket, token: 'first device' }, ana)
-  const reply = `update support_tickets set reply = 'Voltaram!' where player_id = 'G-1234-5678' returning id`
+  const reply = `update support_tickets set reply = 'Voltaram!' where user_id is not null returning id`
   const { rows } = await host.database.admin.query<{ id: string }>(reply)
   const last = async (session: string) => (await call('supportLastTicket', {}, session)).ticket
   const see = (session: string) => call('markSupportReplySeen', { id: rows[0]!.id }, session)
@@ -335,6 +335,12 @@ test('the reply to a ticket can be read on every device of the account, and by n
   await call('supportLastTicket', { token: 'second device' }, ana)
   await call('supportLastTicket', { token: 'second device' }, beto)
   expect([(await last(ana)).message, await last(beto)]).toEqual(['E os meus rubis?', null])
+  // Operators see the account's own id, whatever the request contained.
+  const { rows: shown } = await host.database.admin.query(
+    `select distinct player_id = 'G-' || upper(substr(user_id::text, 1, 4) || '-' || substr(user_id::text, 5, 4)) as own
+     from support_tickets where user_id is not null`,
+  )
+  expect(shown).toEqual([{ own: true }])
 })
 
 test('a backup can be restored with its code, and only its own device can replace it', async () => {

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
+import { formatPlayerId } from '#game/account/playerId.ts'
 import { languages } from '#shell/languages.ts'
 import { Refusal } from '../responses.ts'
 import { checkPayload, hashOf } from './payload.ts'
@@ -19,6 +20,9 @@ const TicketRequest = z.object({
 const TokenOnly = z.object({ token })
 const SeenReply = z.object({ id: z.uuid(), token })
 
+/** Returns the id that operators see for an account. Never take it from a request, which could contain somebody else's. */
+const accountId = (userId: string) => formatPlayerId(userId, 'G')
+
 /**
  * Players' messages to the operators. A device is recognised by the token of its first ticket. Signed-in players find
  * their account's tickets on every device.
@@ -35,8 +39,9 @@ export const supportFunctions = {
         // find the reply too.
         if (token && caller.userId) {
           await sql.query(
-            'update public.support_tickets set user_id = $2 where token_hash = $1 and user_id is null',
-            sender,
+            `update public.support_tickets set user_id = $2, player_id = $3
+             where token_hash = $1 and user_id is null`,
+            [...sender, accountId(caller.userId)],
           )
         }
         return sql.query(
@@ -55,11 +60,12 @@ export const supportFunctions = {
     async run({ payload, caller, database, mayStore }) {
       const { token = randomUUID(), ...ticket } = checkPayload(TicketRequest, payload)
       const { message, email, whatsapp, lang, playerId } = ticket
+      const shownId = caller.userId ? accountId(caller.userId) : playerId
       return database.admin.transaction(async (sql) => {
         const { rows } = await sql.query(
           `insert into public.support_tickets (token_hash, user_id, player_id, message, email, whatsapp, lang)
              values ($1, $2, $3, $4, $5, $6, $7) on conflict do nothing returning id`,
-          [hashOf(token), caller.userId, playerId, message, email || null, whatsapp || null, lang],
+          [hashOf(token), caller.userId, shownId, message, email || null, whatsapp || null, lang],
         )
         const isNew = rows.length > 0
         if (isNew && !mayStore('tickets')) throw new Refusal(429, { error: 'Too many tickets' })
