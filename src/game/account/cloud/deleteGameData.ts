@@ -1,6 +1,6 @@
 import { removeDeletedBackups } from '#game/account/backup/backupHost.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { currentUserId, endSession, sessionUser } from '#game/account/session/signedIn.ts'
+import { currentUserId, endSession, sessionUser, storedUserId } from '#game/account/session/signedIn.ts'
 import { resetPendingKey } from '#game/model/progress/keys.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
 import { withLock, withLockIfFree } from '#shell/locks.ts'
@@ -25,6 +25,8 @@ export const deletion = createObservable<Deletion | null | undefined>(undefined)
 /** The lock for deletions. If it is free although `resetPendingKey` is set, the page that was deleting has died. */
 const lockName = 'zorboclimb-deletion'
 
+const timeoutMs = 20_000
+
 /** The account that this page has deleted. */
 let deletedAccount: string | null = null
 
@@ -44,7 +46,7 @@ export function forgetQuestion(): void {
 /** Begins the deletion. `account` is the account that the player was asked about. */
 export async function confirmDeletion(account: string | null): Promise<void> {
   deletion.set({ account, status: 'running' })
-  const user = await currentUserId()
+  const user = storedUserId()
   // If somebody has signed in from another tab since the question was asked, asks again, because their account would be
   // deleted too.
   if (user && user !== account) return deletion.set({ account: user })
@@ -86,8 +88,10 @@ async function deleteAccount(account: string): Promise<void> {
     const user = await sessionUser()
     // Stop if another tab has signed in somebody else since the player confirmed the deletion.
     if (user?.id !== account) throw new Error('The account is not signed in')
-    await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: user, isUrgent: true })
+    const options = { session: user, isUrgent: true, timeoutMs }
+    await callServerFunction(gameFunctionIds.deleteAccount, undefined, options)
     deletedAccount = user.id
   }
-  endSession()
+  // Somebody else may have signed in during the request.
+  if (storedUserId() === account) endSession()
 }

@@ -81,16 +81,27 @@ test('still shows a running deletion, and then its failure, after the settings w
   await expect.element(failure).toBeVisible()
 })
 
-test('asks again if somebody has signed in since', async () => {
+test('asks again if somebody has signed in since, and only ends the session of the deleted account', async () => {
   const host = vi.spyOn(globalThis, 'fetch')
   await render(<DeleteGameData />)
   await press('Excluir dados do jogo')
   await expect.element(page.getByText('Excluir todo o progresso?')).toBeVisible()
-  const session = { access_token: 'abcd', refresh_token: 'efgh', user: { id: 'ana' } }
-  localStorage.setItem(sessionKey, JSON.stringify(session))
+  const signInElsewhere = (id: string) => {
+    const session = { access_token: 'abcd', refresh_token: 'efgh', user: { id } }
+    localStorage.setItem(sessionKey, JSON.stringify(session))
+  }
+  signInElsewhere('eva')
   await press('Excluir')
   await expect.element(page.getByText('Excluir conta e todos os dados?')).toBeVisible()
   expect([host.mock.calls.length, ...progress()]).toEqual([0, true, true, false])
+
+  host.mockImplementation(async () => {
+    signInElsewhere('rui')
+    return Response.json({ ok: true })
+  })
+  await press('Excluir')
+  await expect.poll(() => reloadPage.mock.calls.length).toBe(1)
+  expect(progress()).toEqual([false, true, false])
 })
 
 test('deletes the backup on the host too, as soon as there is a network', async () => {
