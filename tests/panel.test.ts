@@ -27,6 +27,9 @@ afterAll(() => site.close())
 async function signIn(page: Page, name: string) {
   await page.goto('/adm/entrar')
   await enter(page, name)
+  await openSeasons(page)
+}
+async function openSeasons(page: Page) {
   await page.getByRole('button', { name: 'Loja e eventos' }).click()
   await page.getByRole('button', { name: 'Eventos Temporadas' }).click()
 }
@@ -70,11 +73,26 @@ test('operators who were signed out elsewhere sign in again and find their unsav
   const page = await site.visit('/', { viewport: { width: 1366, height: 680 } })
   await signIn(page, 'ana')
   await carrotsOf(page, 4).fill('444')
-  await site.host.database.admin.query('delete from auth.sessions')
-  await page.getByRole('button', { name: 'Salvar' }).click()
-  await page.getByText(/^Sua sessão terminou/).waitFor()
+  const note = page.getByText(/^Sua sessão terminou/)
+  const loseSession = async () => {
+    await site.host.database.admin.query('delete from auth.sessions')
+    await page.getByRole('button', { name: 'Salvar' }).click()
+    await note.waitFor()
+  }
+  await loseSession()
+  const isRefused = page.waitForResponse(/has_role/)
+  await enter(page, 'player')
+  await isRefused
   await enter(page, 'ana')
   await carrotsOf(page, 4).waitFor()
+
+  await loseSession()
+  await page.getByRole('link', { name: 'ZorboTest' }).first().click()
+  await page.waitForURL((url) => !url.pathname.startsWith('/adm'))
+  await page.evaluate(() => setTimeout(() => history.back()))
+  await note.waitFor()
+  await enter(page, 'ana')
+  await openSeasons(page)
   expect(await carrotsOf(page, 4).inputValue()).toBe('444')
   await page.getByRole('button', { name: 'Salvar' }).click()
   await page.getByText('Salvo — já vale no jogo').waitFor()

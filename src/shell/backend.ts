@@ -1,6 +1,7 @@
 import type { SupabaseClient, SupabaseClientOptions } from '@supabase/supabase-js'
 import { isOffline, waitUntilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
+import { localStore } from './storage.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
 /** How long a session renewal waits for the network to return. */
@@ -69,6 +70,7 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
   const url = String(target)
   const isAuth = url.includes('/auth/v1/')
   const isRenewal = url.includes('grant_type=refresh_token')
+  const session = localStore.read(backendSessionKey())
   const send = () =>
     fetch(target, isAuth ? { ...options, signal: AbortSignal.timeout(authTimeoutMs) } : options)
   const response = await send().catch(async (error) => {
@@ -83,9 +85,11 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
     return response
   }
   if (response.ok && url.includes('/auth/v1/token')) return withoutExpiryTime(response)
-  // The client ends the session if a renewal fails with a status that doesn't look temporary. A busy server or a proxy
-  // can also respond with such a status, so any failure except a real refusal becomes a 503, which the client retries.
-  return !isRenewal || response.ok || isRefusal(response) ? response : new Response(null, { status: 503 })
+  // The client ends the stored session if a request fails with a status that doesn't look temporary. A 503 prevents this
+  // if another tab has stored a newer session since the request, or if a renewal fails without a real refusal, for
+  // example because of a busy server or a proxy.
+  const mayEndSession = isRenewal ? isRefusal(response) : localStore.read(backendSessionKey()) === session
+  return response.ok || mayEndSession ? response : new Response(null, { status: 503 })
 }
 
 /**

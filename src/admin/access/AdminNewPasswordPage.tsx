@@ -23,7 +23,7 @@ export function AdminNewPasswordPage() {
     else {
       forgetSignIn()
       // Check the role: the account may belong to a player instead of an operator.
-      const role = await checkAdminRole(new AbortController().signal)
+      const role = await checkAdminRole()
       await navigate({ to: role === 'admin' ? '/adm' : '/jogo', replace: true })
     }
     setIsBusy(false)

@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
-import { announceSignOut, signOutAdmin } from '#admin/shell/signOutAdmin.ts'
+import { signOutAdmin } from '#admin/shell/signOutAdmin.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
-import { checkAdminRole, useAdminRole } from './adminRole.ts'
+import { checkAdminRole, currentOperator, panelOwner, useAdminRole } from './adminRole.ts'
 import { savePassword } from './savePassword.ts'
 
 const session = {
@@ -20,6 +20,7 @@ beforeEach(async () => {
   localStorage.setItem(backendSessionKey(), JSON.stringify(session))
 })
 afterEach(() => {
+  panelOwner.set(undefined)
   vi.restoreAllMocks()
   localStorage.clear()
 })
@@ -62,7 +63,7 @@ test.each<[string, FakeResponse, FakeResponse, string | null, 'admin' | 'none', 
 ])('checks the role: %s', async (_, user, role, verified, expected, kept) => {
   if (verified) rememberVerifiedAdmin(verified)
   mockResponses(user, role)
-  expect(await checkAdminRole(new AbortController().signal)).toBe(expected)
+  expect(await checkAdminRole()).toBe(expected)
   expect(readVerifiedAdmin()?.uid ?? null).toBe(kept)
 })
 
@@ -70,17 +71,8 @@ test('without a session, nobody is an administrator and no request is sent', asy
   localStorage.removeItem(backendSessionKey())
   rememberVerifiedAdmin('u1')
   const asked = mockResponses(known)
-  expect(await checkAdminRole(new AbortController().signal)).toBe('none')
+  expect(await checkAdminRole()).toBe('none')
   expect([asked.mock.calls.length, readVerifiedAdmin()]).toEqual([0, undefined])
-})
-
-test('a check that ends after the sign-out does not remember the administrator', async () => {
-  const leaving = new AbortController()
-  mockResponses(known)
-  const check = checkAdminRole(leaving.signal)
-  leaving.abort()
-  await check
-  expect(readVerifiedAdmin()).toBeUndefined()
 })
 
 const page = (status: number) =>
@@ -137,7 +129,16 @@ function Role() {
   return useAdminRole()
 }
 
-test('a sign-out closes the panel, and a running check does not remember the administrator', async () => {
+/** Stores a session as another tab would, or removes it. */
+function storeSession(user: string | null) {
+  if (user) localStorage.setItem(backendSessionKey(), JSON.stringify({ ...session, user: { id: user } }))
+  else localStorage.removeItem(backendSessionKey())
+}
+
+test.each([
+  ['signed out', null, true, null],
+  ['handed over to another operator', 'u2', false, 'u2'],
+])('a late answer changes nothing once the operator has %s', async (_, next, answer, kept) => {
   const role = Promise.withResolvers<Response>()
   const hasAsked = vi.fn()
   vi.spyOn(window, 'fetch').mockImplementation(async (url) => {
@@ -145,39 +146,43 @@ test('a sign-out closes the panel, and a running check does not remember the adm
     hasAsked()
     return role.promise
   })
-  const check = checkAdminRole(new AbortController().signal)
+  const check = checkAdminRole()
   await expect.poll(() => hasAsked.mock.calls.length).toBe(1)
   await signOutAdmin()
-  role.resolve(Response.json(true))
+  storeSession(next)
+  if (next) rememberVerifiedAdmin(next)
+  role.resolve(Response.json(answer))
   await check
-  expect(readVerifiedAdmin()).toBeUndefined()
-
-  localStorage.setItem(backendSessionKey(), JSON.stringify(session))
-  mockResponses(known)
-  const screen = await render(<Role />)
-  await expect.element(screen.getByText('admin')).toBeVisible()
-  await signOutAdmin()
-  // A colleague signs in in another tab before this one has closed the panel.
-  localStorage.setItem(backendSessionKey(), JSON.stringify(session))
-  announceSignOut()
-  await expect.element(screen.getByText('none')).toBeVisible()
-  expect(localStorage.getItem(backendSessionKey())).not.toBeNull()
+  expect(readVerifiedAdmin()?.uid ?? null).toBe(kept)
 })
 
-test('a panel from the back/forward cache checks who is signed in now', async () => {
-  const returnFromCache = () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
+test('a late refusal of an old session does not end the one that another tab has stored since', async () => {
+  vi.spyOn(window, 'fetch').mockImplementation(async () => {
+    storeSession('u2')
+    return Response.json({ error_code: 'session_not_found' }, { status: 403 })
+  })
+  await checkAdminRole()
+  expect(localStorage.getItem(backendSessionKey())).toContain('u2')
+})
+
+test.each([
+  ['immediately', () => new StorageEvent('storage', { key: backendSessionKey() })],
+  ['after the back/forward cache', () => new PageTransitionEvent('pageshow', { persisted: true })],
+])('follows the session that other tabs store: %s', async (_, createEvent) => {
+  const signInElsewhere = (user: string | null) => {
+    storeSession(user)
+    window.dispatchEvent(createEvent())
+  }
   mockResponses(known)
   const screen = await render(<Role />)
   await expect.element(screen.getByText('admin')).toBeVisible()
-  // Signs out as another tab would, without notifying this page.
-  localStorage.removeItem(backendSessionKey())
-  returnFromCache()
+  signInElsewhere(null)
   await expect.element(screen.getByText('none')).toBeVisible()
-  localStorage.setItem(backendSessionKey(), JSON.stringify(session))
-  returnFromCache()
+  signInElsewhere('u1')
   await expect.element(screen.getByText('admin')).toBeVisible()
-  localStorage.setItem(backendSessionKey(), JSON.stringify({ ...session, user: { id: 'u2' } }))
+  expect(currentOperator()).toBe('u1')
   vi.spyOn(window, 'fetch').mockReturnValue(new Promise(() => {}))
-  returnFromCache()
+  signInElsewhere('u2')
+  expect(currentOperator()).toBeUndefined()
   await expect.element(screen.getByText('loading')).toBeVisible()
 })

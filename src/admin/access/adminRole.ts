@@ -1,120 +1,90 @@
-import { useEffect, useState } from 'react'
-import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
+import { useEffect, useReducer, useState } from 'react'
+import { adminCacheOwner, clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
-import { signedOutEvent } from '#admin/shell/signOutAdmin.ts'
 import { storedUserId } from '#game/account/session/signedIn.ts'
 import { accessTokenRejectedEvent, backend, backendSessionKey } from '#shell/backend.ts'
 import { isNetworkError, withTimeout } from '#shell/network.ts'
-import { localStore } from '#shell/storage.ts'
+import { createObservable } from '#shell/observable.ts'
+import { useObservable } from '#shell/useObservable.ts'
 
 export type AdminRoleState = 'loading' | 'admin' | 'none'
+
+/** The operator who opened this tab's panel. It stays theirs until they sign out here, or another operator signs in. */
+export const panelOwner = createObservable<string | undefined>(undefined)
+
+/** Returns the user whose session is stored. Without one, the last confirmed administrator can still work offline. */
+const signedInUser = () => storedUserId() ?? adminCacheOwner()
+
+/** Returns the operator who can work in this tab now: the panel's owner, while they are signed in. */
+export function currentOperator(): string | undefined {
+  const owner = panelOwner.view()
+  return owner === signedInUser() ? owner : undefined
+}
 
 /**
  * Returns whether the visitor is an administrator. Without a network, the last confirmed administrator still counts
  * as one.
  */
 export function useAdminRole(): AdminRoleState {
-  const { role } = useAdminAccess()
-  return role
-}
+  const owner = useObservable(panelOwner)
+  const [role, setRole] = useState<AdminRoleState>('loading')
+  const [checks, checkAgain] = useReducer((count: number) => count + 1, 0)
 
-interface AdminAccess {
-  role: AdminRoleState
-  /** The operator whose panel is open, or was open until the session ended. */
-  operator?: string
-  /** Whether the session ended without a sign-out in this tab. The operator can continue after signing in again. */
-  isInterrupted: boolean
-}
-
-export function useAdminAccess(): AdminAccess {
-  const [access, setAccess] = useState<AdminAccess>({ role: 'loading', isInterrupted: false })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every count stands for another check
   useEffect(() => {
-    // Aborted on sign-out and on unmount, to cancel all running checks.
-    let checks = new AbortController()
     const listeners = new AbortController()
-    let running = 0
-    function applyRole(role: 'admin' | 'none') {
-      const operator = readVerifiedAdmin()?.uid
-      const isSignedIn = localStore.read(backendSessionKey()) !== null
-      setAccess((before) => {
-        if (role === 'admin') return { role, operator, isInterrupted: false }
-        const isInterrupted = !isSignedIn && (before.role === 'admin' || before.isInterrupted)
-        return { role, operator: before.operator, isInterrupted }
-      })
+    const { signal } = listeners
+    const user = signedInUser()
+    void checkAdminRole().then((answer) => {
+      if (signal.aborted) return
+      setRole(answer)
+      if (answer === 'admin') panelOwner.set(user)
+      // Check again when the backend rejects the access token. A running check handles the rejection itself.
+      window.addEventListener(accessTokenRejectedEvent, checkAgain, { signal })
+    })
+    return () => listeners.abort()
+  }, [checks])
+
+  useEffect(() => {
+    const listeners = new AbortController()
+    const { signal } = listeners
+    /** Other tabs can also end or replace the session. Once it has ended, nobody can work offline either. */
+    const followSession = () => {
+      if (!storedUserId()) void clearAdminCache()
+      checkAgain()
     }
-    async function check() {
-      const { signal } = checks
-      running += 1
-      const role = await checkAdminRole(signal)
-      running -= 1
-      if (!signal.aborted) applyRole(role)
-    }
-    function cancelChecks() {
-      checks.abort()
-      checks = new AbortController()
-    }
-    function endSession() {
-      cancelChecks()
-      void clearAdminCache()
-      applyRole('none')
-    }
-    /**
-     * Handles a return from the back/forward cache: in the meantime, another tab may have signed out or switched
-     * accounts.
-     */
-    function onPageShow({ persisted }: PageTransitionEvent) {
-      if (!persisted) return
-      const user = storedUserId()
-      if (!user) return endSession()
-      setAccess((before) => (before.operator === user ? before : { role: 'loading', isInterrupted: false }))
-      void check()
-    }
-    void check()
-    window.addEventListener('online', check, listeners)
-    window.addEventListener('pageshow', onPageShow, listeners)
-    // Detects sign-outs in other tabs. Such a tab may be closed before its backend client reports the sign-out.
-    window.addEventListener(
-      'storage',
-      ({ key, newValue }) => key === backendSessionKey() && newValue === null && endSession(),
-      listeners,
-    )
-    // Check the role again when the backend rejects the access token, unless a check is already running: it handles the
-    // rejection itself.
-    window.addEventListener(accessTokenRejectedEvent, () => running > 0 || void check(), listeners)
-    window.addEventListener(
-      signedOutEvent,
-      () => {
-        cancelChecks()
-        setAccess({ role: 'none', isInterrupted: false })
-      },
-      listeners,
-    )
-    let unsubscribe = () => {}
+    window.addEventListener('online', checkAgain, { signal })
+    window.addEventListener('storage', ({ key }) => key === backendSessionKey() && followSession(), {
+      signal,
+    })
+    // While this page was in the back/forward cache, it received no events.
+    window.addEventListener('pageshow', ({ persisted }) => persisted && followSession(), { signal })
     backend().then(
       ({ auth }) => {
-        if (listeners.signal.aborted) return
+        if (signal.aborted) return
         const { data } = auth.onAuthStateChange((event) => {
-          if (event === 'SIGNED_IN') void check()
-          if (event === 'SIGNED_OUT') endSession()
+          if (event === 'SIGNED_IN') checkAgain()
+          if (event === 'SIGNED_OUT') followSession()
         })
-        unsubscribe = () => data.subscription.unsubscribe()
+        signal.addEventListener('abort', () => data.subscription.unsubscribe())
       },
       () => {},
     )
-    return () => {
-      cancelChecks()
-      listeners.abort()
-      unsubscribe()
-    }
+    return () => listeners.abort()
   }, [])
-  return access
+
+  // The answer about one user says nothing about the next. Without a session, there is none to wait for.
+  if (role !== 'admin' || owner === signedInUser()) return role
+  return storedUserId() ? 'loading' : 'none'
 }
 
-/** Asks the backend whether an administrator is signed in. Changes nothing on the device after `signal` aborts. */
-export async function checkAdminRole(signal: AbortSignal): Promise<'admin' | 'none'> {
+/** Asks the backend whether an administrator is signed in. */
+export async function checkAdminRole(): Promise<'admin' | 'none'> {
+  const user = storedUserId()
   const cachedRole = () => (readVerifiedAdmin() ? 'admin' : 'none')
   const denyAccess = async () => {
-    if (!signal.aborted) await clearAdminCache()
+    // Keep the data of somebody else who has signed in since the question.
+    if ([user, null].includes(storedUserId())) await clearAdminCache()
     return 'none' as const
   }
   if (navigator.onLine === false) return cachedRole()
@@ -126,9 +96,13 @@ export async function checkAdminRole(signal: AbortSignal): Promise<'admin' | 'no
     const { id } = data.user
     const response = await withTimeout(client.rpc('has_role', { _user_id: id, _role: 'admin' }))
     if (response.error) return readVerifiedAdmin()?.uid === id ? 'admin' : 'none'
-    if (response.data !== true) return denyAccess()
-    // Don't remember an operator who has signed out during the check.
-    if (!signal.aborted && localStore.read(backendSessionKey()) !== null) rememberVerifiedAdmin(id)
+    if (response.data !== true) {
+      // An operator who has lost the role also loses the panel.
+      if (panelOwner.view() === id) panelOwner.set(undefined)
+      return denyAccess()
+    }
+    // Don't remember an operator who has signed out since the question.
+    if (storedUserId() === id) rememberVerifiedAdmin(id)
     return 'admin'
   } catch (error) {
     return isNetworkError(error) ? cachedRole() : 'none'

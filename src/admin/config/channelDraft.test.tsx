@@ -1,11 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render, renderHook } from 'vitest-browser-react'
-import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
+import { panelOwner } from '#admin/access/adminRole.ts'
+import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { tapWithoutFocus } from '#admin/kit/tapWithoutFocus.fixture.ts'
 import { newContentEntry } from '#game/model/custom/elements.ts'
+import { backendSessionKey } from '#shell/backend.ts'
 import { confirmLosingWork } from '#shell/leaveQuestion.ts'
 import { useChannelDraft } from './channelDraft.ts'
 import { type ConfigBackend, serveConfigRows } from './configRows.fixture.ts'
@@ -19,7 +21,11 @@ beforeEach(async () => {
   backend = serveConfigRows([['live', { tabs: { acc: false }, items: { cap: { off: true } } }]])
   rows = backend.rows
 })
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  localStorage.clear()
+  panelOwner.set(undefined)
+})
 
 /** Opens an editor. Drafts outlive a test, so each test uses its own `editor` name. */
 async function open(editor: string, key = 'live') {
@@ -166,12 +172,17 @@ test('typing during a save does not hide its error, which stays until the next s
 
 test('unsaved work stays with its operator, and is discarded when they sign out', async () => {
   const drop = vi.spyOn(window, 'confirm').mockReturnValue(false)
-  rememberVerifiedAdmin('ana')
+  const signIn = (id: string) => {
+    const session = { access_token: 'a', refresh_token: 'r', expires_at: 9_999_999_999, user: { id } }
+    localStorage.setItem(backendSessionKey(), JSON.stringify(session))
+    panelOwner.set(id)
+  }
+  signIn('ana')
   const { result, act, unmount } = await open('j')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: { skins: false } })))
   await unmount()
   const tabsOf = async (operator: string) => {
-    rememberVerifiedAdmin(operator)
+    signIn(operator)
     const editor = await open('j')
     await editor.unmount()
     return editor.result.current.draft.working.tabs

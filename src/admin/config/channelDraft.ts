@@ -1,12 +1,10 @@
 import { useEffect } from 'react'
+import { currentOperator } from '#admin/access/adminRole.ts'
 import { useReloadOnRefresh } from '#admin/cache/refresh.ts'
-import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { askBeforeLosing } from '#shell/leaveQuestion.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { loadChannelConfig, saveChannelConfig } from './channelConfig.ts'
 import { type ChannelDraft, createDrafts, type Draft, type Drafts } from './drafts.ts'
-
-export const currentOperator = () => readVerifiedAdmin()?.uid
 
 const drafts = createDrafts({
   load: loadChannelConfig,

@@ -1,5 +1,5 @@
+import { currentOperator } from '#admin/access/adminRole.ts'
 import { loadChannelConfig, saveChannelConfig } from '#admin/config/channelConfig.ts'
-import { currentOperator } from '#admin/config/channelDraft.ts'
 import { type ConfigRow, rowOfChannel } from '#admin/config/configTable.ts'
 import { createDrafts } from '#admin/config/drafts.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'

@@ -1,9 +1,10 @@
 import { useNavigate } from '@tanstack/react-router'
 import { LogOut } from 'lucide-react'
 import type { ComponentProps } from 'react'
+import { panelOwner } from '#admin/access/adminRole.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { confirmLosingWork } from '#shell/leaveQuestion.ts'
-import { announceSignOut, signOutAdmin } from './signOutAdmin.ts'
+import { signOutAdmin } from './signOutAdmin.ts'
 
 export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, 'variant'>) {
   const navigate = useNavigate()
@@ -11,8 +12,8 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
     if (!confirmLosingWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
     await signOutAdmin()
     await navigate({ to: '/' })
-    // If the panel has its own host name, navigating to `/` doesn't leave it.
-    announceSignOut()
+    // Close the panel last. Otherwise, a 404 page would appear until the home page has loaded.
+    panelOwner.set(undefined)
   }
   return (
     <Button variant={variant} onClick={leave}>

@@ -15,11 +15,3 @@ export async function signOutAdmin(): Promise<void> {
   void reportSignOuts()
   await clearAdminCache()
 }
-
-/** Dispatched on the window when the operator signs out in this tab, not in another one. */
-export const signedOutEvent = 'zorbo-adm-left'
-
-/** Closes the panel in this tab. Other tabs close it as soon as the session is gone from storage. */
-export function announceSignOut(): void {
-  window.dispatchEvent(new Event(signedOutEvent))
-}
