@@ -99,7 +99,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     if (isElsewhere && request.method !== 'GET' && pathname !== signInPath) {
       throw new Refusal(403, { message: 'The request came from another site' })
     }
-    if (!(await maySend(request))) {
+    if (!isElsewhere && !(await maySend(request))) {
       throw new Refusal(429, {
         message: 'Too much data was sent from this address. Try again in a few minutes.',
       })
