@@ -88,7 +88,9 @@ async function deleteAccount(account: string): Promise<void> {
     const user = await sessionUser()
     // Stop if another tab has signed in somebody else since the player confirmed the deletion.
     if (user?.id !== account) throw new Error('The account is not signed in')
-    const options = { session: user, isUrgent: true, timeoutMs }
+    // Cancels the request as well, so that a deletion that was reported as failed doesn't happen later.
+    const signal = AbortSignal.timeout(timeoutMs)
+    const options = { session: user, isUrgent: true, signal }
     await callServerFunction(gameFunctionIds.deleteAccount, undefined, options)
     deletedAccount = user.id
   }
