@@ -26,7 +26,7 @@ import { asRecord, stringList } from '#game/model/rawData.ts'
 import { createTemporaryClient } from '#shell/backend.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
-import { isNetworkError, withTimeout } from '#shell/network.ts'
+import { isNetworkError, isOffline, withTimeout } from '#shell/network.ts'
 import { reportSignOuts, signOutLock } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
@@ -326,16 +326,19 @@ function wipeExceptSession(wipe: () => void): void {
  */
 export async function resetCloudProgress(): Promise<void> {
   isResetting = true
+  const account = storedUserId()
   try {
-    await runCloudTask(clearCloud)
+    await runCloudTask(() => clearCloud(account))
   } catch (error) {
     isResetting = false
     throw error
   }
 }
 
-async function clearCloud(): Promise<void> {
+async function clearCloud(account: string | null): Promise<void> {
   const user = await signedInUser()
+  // Another tab may have signed in somebody else while this task was waiting.
+  if (user && user.id !== account) throw new Error('Somebody else is signed in')
   const cloud = user ? await readCloudRecord(user) : {}
   const local = readLocalRecord()
   // Later than any known reset, so that devices with wrong clocks also recognise it as new.
@@ -376,7 +379,10 @@ export async function signOutAndReset(): Promise<void> {
   const session = endSession()
   // Credits this tab's climb, so that the last changes include its earnings.
   announceProgressLeaving()
-  const send = () => session && waitAtMost(lastSyncTimeoutMs, sendLastChanges(session))
+  const send = async () => {
+    // Offline, the changes stay on the device until the next sign-in.
+    if (session && !isOffline()) await waitAtMost(lastSyncTimeoutMs, sendLastChanges(session))
+  }
   // Until this has ended, no other tab removes the progress or ends the session at the backend.
   await withLock(signOutLock, send).catch(() => {})
   void reportSignOuts()
