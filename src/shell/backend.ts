@@ -1,7 +1,7 @@
 import type { SupabaseClient, SupabaseClientOptions } from '@supabase/supabase-js'
 import { isOffline, waitUntilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
-import { localStore } from './storage.ts'
+import { localStore, seeOtherTabsWrites } from './storage.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
 /** How long a session renewal waits for the network to return. */
@@ -84,12 +84,13 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
     if (response.status === 401) window.dispatchEvent(new Event(accessTokenRejectedEvent))
     return response
   }
-  if (response.ok && url.includes('/auth/v1/token')) return withoutExpiryTime(response)
+  if (response.ok) return url.includes('/auth/v1/token') ? withoutExpiryTime(response) : response
+  await seeOtherTabsWrites()
   // The client ends the stored session if a request fails with a status that doesn't look temporary. A 503 prevents this
   // if another tab has stored a newer session since the request, or if a renewal fails without a real refusal, for
   // example because of a busy server or a proxy.
   const mayEndSession = isRenewal ? isRefusal(response) : localStore.read(backendSessionKey()) === session
-  return response.ok || mayEndSession ? response : new Response(null, { status: 503 })
+  return mayEndSession ? response : new Response(null, { status: 503 })
 }
 
 /**

@@ -22,6 +22,14 @@ export function canUseLocalStore(): boolean {
   return succeeds(() => localStorage.getItem(''))
 }
 
+/**
+ * Resolves once this page sees what other tabs have stored. After a question, or if the page stood still, local storage
+ * returns outdated values until the next task.
+ */
+export function seeOtherTabsWrites(): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve))
+}
+
 let running: Transaction | null = null
 
 /**

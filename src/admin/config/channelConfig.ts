@@ -1,9 +1,10 @@
+import { currentOperator } from '#admin/access/adminRole.ts'
 import { adminCacheOwner, readAdminCache, writeAdminCache } from '#admin/cache/adminCache.ts'
 import { cachedFetch, refetch } from '#admin/cache/cachedFetch.ts'
 import { waitUntilVisible } from '#admin/kit/waitUntilVisible.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { CHANNELS, configKey } from '#shell/channel.ts'
-import { type ConfigRow, configTable, requestTimeoutMs } from './configTable.ts'
+import { type ConfigRow, type ConfigTable, configTable, requestTimeoutMs } from './configTable.ts'
 import { type Changes, type ConfirmRestore, type SaveResult, saveChanges } from './saveChanges.ts'
 
 const webKey = configKey('web')
@@ -26,7 +27,14 @@ export async function loadChannelConfig(key: string, mustBeNewest = false): Prom
 
 /** Publishes the changes, and updates the panel's cached copies. */
 export async function saveChannelConfig(key: string, changes: Changes): Promise<SaveResult> {
-  const result = await saveChanges(configTable, key, changes, confirmRestore)
+  const operator = currentOperator()
+  const table: ConfigTable = {
+    ...configTable,
+    // Another operator may have signed in since the save began. Nothing is published in their name.
+    write: async (...row) =>
+      currentOperator() === operator ? configTable.write(...row) : { message: 'Somebody else is signed in' },
+  }
+  const result = await saveChanges(table, key, changes, confirmRestore)
   if (typeof result === 'object') await updateCachedCopies(key, result)
   return result
 }

@@ -170,13 +170,26 @@ test('typing during a save does not hide its error, which stays until the next s
   expect(rows.get('live')?.notice?.text.pt).toBe('abc')
 })
 
+function signIn(id: string) {
+  const session = { access_token: 'a', refresh_token: 'r', expires_at: 9_999_999_999, user: { id } }
+  localStorage.setItem(backendSessionKey(), JSON.stringify(session))
+  panelOwner.set(id)
+}
+
+test('a save publishes nothing if another operator signs in while it is running', async () => {
+  signIn('ana')
+  const { result, act } = await open('l')
+  await act(() => result.current.update((config) => Object.assign(config, { tabs: { skins: false } })))
+  await act(async () => {
+    const saved = result.current.save()
+    signIn('bia')
+    expect(await saved).toBeNull()
+  })
+  expect(rows.get('live')?.tabs).toEqual({ acc: false })
+})
+
 test('unsaved work stays with its operator, and is discarded when they sign out', async () => {
   const drop = vi.spyOn(window, 'confirm').mockReturnValue(false)
-  const signIn = (id: string) => {
-    const session = { access_token: 'a', refresh_token: 'r', expires_at: 9_999_999_999, user: { id } }
-    localStorage.setItem(backendSessionKey(), JSON.stringify(session))
-    panelOwner.set(id)
-  }
   signIn('ana')
   const { result, act, unmount } = await open('j')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: { skins: false } })))

@@ -14,9 +14,11 @@ type Replies = ReadonlyMap<string, string>
  */
 export function useReplies(): [Replies, (ticket: string, text: string) => void] {
   const [replies, setReplies] = useState(readReplies)
+  // Stays the same, because another operator may have signed in when the response to a reply arrives.
+  const [prefix] = useState(operatorPrefix)
   function write(ticket: string, text: string) {
-    if (text) localStore.write(operatorPrefix() + ticket, text)
-    else localStore.remove(operatorPrefix() + ticket)
+    if (text) localStore.write(prefix + ticket, text)
+    else localStore.remove(prefix + ticket)
     setReplies((before) => new Map(before).set(ticket, text))
   }
   return [replies, write]
