@@ -1,5 +1,5 @@
 import { useEffect, useReducer, useState } from 'react'
-import { adminCacheOwner, clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
+import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { storedUserId } from '#game/account/session/signedIn.ts'
 import { accessTokenRejectedEvent, backend, backendSessionKey } from '#shell/backend.ts'
@@ -12,8 +12,8 @@ export type AdminRoleState = 'loading' | 'admin' | 'none'
 /** The operator who opened this tab's panel. It stays theirs until they sign out here, or another operator signs in. */
 export const panelOwner = createObservable<string | undefined>(undefined)
 
-/** Returns the user whose session is stored. Without one, the last confirmed administrator can still work offline. */
-const signedInUser = () => storedUserId() ?? adminCacheOwner()
+/** Returns the user whose session is stored, or `anon` if there is none or the browser refused to store it. */
+const signedInUser = () => storedUserId() ?? 'anon'
 
 /** Returns the operator who can work in this tab now: the panel's owner, while they are signed in. */
 export function currentOperator(): string | undefined {
@@ -23,7 +23,7 @@ export function currentOperator(): string | undefined {
 
 /**
  * Returns whether the visitor is an administrator. Without a network, the last confirmed administrator still counts
- * as one.
+ * as one while they are signed in.
  */
 export function useAdminRole(): AdminRoleState {
   const owner = useObservable(panelOwner)
@@ -48,7 +48,7 @@ export function useAdminRole(): AdminRoleState {
   useEffect(() => {
     const listeners = new AbortController()
     const { signal } = listeners
-    /** Other tabs can also end or replace the session. Once it has ended, nobody can work offline either. */
+    /** Other tabs can also end or replace the session. Once it has ended, the operator's data must not stay here. */
     const followSession = () => {
       if (!storedUserId()) void clearAdminCache()
       checkAgain()
@@ -73,15 +73,15 @@ export function useAdminRole(): AdminRoleState {
     return () => listeners.abort()
   }, [])
 
-  // The answer about one user says nothing about the next. Without a session, there is none to wait for.
+  // The answer about the panel's owner says nothing about somebody else who has signed in since.
   if (role !== 'admin' || owner === signedInUser()) return role
-  return storedUserId() ? 'loading' : 'none'
+  return owner && storedUserId() ? 'loading' : 'none'
 }
 
 /** Asks the backend whether an administrator is signed in. */
 export async function checkAdminRole(): Promise<'admin' | 'none'> {
   const user = storedUserId()
-  const cachedRole = () => (readVerifiedAdmin() ? 'admin' : 'none')
+  const cachedRole = () => (readVerifiedAdmin()?.uid === user ? 'admin' : 'none')
   const denyAccess = async () => {
     // Keep the data of somebody else who has signed in since the question.
     if ([user, null].includes(storedUserId())) await clearAdminCache()
@@ -95,7 +95,7 @@ export async function checkAdminRole(): Promise<'admin' | 'none'> {
     if (!data.user) return denyAccess()
     const { id } = data.user
     const response = await withTimeout(client.rpc('has_role', { _user_id: id, _role: 'admin' }))
-    if (response.error) return readVerifiedAdmin()?.uid === id ? 'admin' : 'none'
+    if (response.error) return cachedRole()
     if (response.data !== true) {
       // An operator who has lost the role also loses the panel.
       if (panelOwner.view() === id) panelOwner.set(undefined)
