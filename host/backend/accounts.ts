@@ -115,8 +115,9 @@ export async function endSessions(
 }
 
 /**
- * Sets a new password, and ends the account's other sessions and its reset link. A session from a recovery link may do so once without
- * the current password. Setting the same password again succeeds too, since the first response may have been lost.
+ * Sets a new password, and ends the account's other sessions and its reset link. A session from a recovery link may do
+ * so once without the current password. Setting the same password again succeeds too, since the first response may have
+ * been lost.
  */
 export async function changePassword(
   database: Engine,

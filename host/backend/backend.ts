@@ -11,7 +11,7 @@ import { createAuth } from './auth.ts'
 import { type Caller, type Database, openDatabase } from './database.ts'
 import { handleRest } from './rest.ts'
 import { hasRight } from './rights.ts'
-import { signInPath } from './signInPage.ts'
+import { signInPage, signInPath } from './signInPage.ts'
 import { createTokens, isSignedIn, readSecret } from './tokens.ts'
 import { startUpkeep } from './upkeep.ts'
 
@@ -93,13 +93,12 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
 
   async function routeRequest(request: ServerRequest): Promise<Response> {
     const { pathname } = new URL(request.url)
-    // Otherwise, other sites could store data in the name of their visitors. The sign-in page refuses their forms itself,
-    // with a page instead of JSON.
-    const isElsewhere = request.headers.get('sec-fetch-site') === 'cross-site'
-    if (isElsewhere && request.method !== 'GET' && pathname !== signInPath) {
+    // Otherwise, other sites could store data in the name of their visitors, or use up their limits.
+    if (request.method !== 'GET' && request.headers.get('sec-fetch-site') === 'cross-site') {
+      if (pathname === signInPath) return signInPage(request, { reason: 'elsewhere', email: '' })
       throw new Refusal(403, { message: 'The request came from another site' })
     }
-    if (!isElsewhere && !(await maySend(request))) {
+    if (!(await maySend(request))) {
       throw new Refusal(429, {
         message: 'Too much data was sent from this address. Try again in a few minutes.',
       })

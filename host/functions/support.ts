@@ -20,7 +20,7 @@ const TicketRequest = z.object({
 const TokenOnly = z.object({ token })
 const SeenReply = z.object({ id: z.uuid(), token })
 
-/** Returns the id that operators see for an account. Never take it from a request, which could contain somebody else's. */
+/** Returns the id that operators see for an account. The one in a request could be somebody else's. */
 const accountId = (userId: string) => formatPlayerId(userId, 'G')
 
 /**

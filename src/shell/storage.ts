@@ -23,8 +23,8 @@ export function canUseLocalStore(): boolean {
 }
 
 /**
- * Resolves once this page sees what other tabs have stored. After a question, or if the page stood still, local storage
- * returns outdated values until the next task.
+ * Resolves once this page sees what other tabs have stored. If the page stood still, for example during a `confirm`,
+ * local storage returns outdated values until the next task.
  */
 export function seeOtherTabsWrites(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve))
