@@ -274,9 +274,12 @@ test('a player can be moved to the trash and back', async () => {
   const [player] = await listed('D-D000-0000')
   const key = `device:${player!.device}`
   await call('setPlayerArchived', { key, archived: true }, admin)
-  expect([await listed('D-D000'), await listed('D-D000', true)]).toMatchObject([[], [{ archived_key: key }]])
+  expect([await listed('D-D000-0000'), await listed('D-D000-0000', true)]).toMatchObject([
+    [],
+    [{ archived_key: key }],
+  ])
   await call('setPlayerArchived', { key, archived: false }, admin)
-  expect(await listed('D-D000')).toHaveLength(1)
+  expect(await listed('D-D000-0000')).toHaveLength(1)
 })
 
 test('a device has one open ticket at a time, which can only be read with its token', async () => {
