@@ -253,8 +253,8 @@ function isSameOrigin(request: Request): boolean {
 }
 
 /** Redirects to a URL with the fields in its fragment, which only the page at that URL can read. */
-function seeOther(target: string, fields: object): Response {
-  const fragment = new URLSearchParams(Object.entries(fields).map(([name, value]) => [name, String(value)]))
+function seeOther(target: string, fields: Record<string, string>): Response {
+  const fragment = new URLSearchParams(fields)
   return new Response(null, {
     status: 303,
     headers: { Location: `${target}#${fragment}`, 'Cache-Control': 'no-store' },
@@ -293,7 +293,7 @@ function refusal(status: number, code: string, message: string): Refusal {
   return new Refusal(status, { code: status, error_code: code, msg: message })
 }
 
-/** Returns only the path of the URL to redirect to, so that the redirect can't send tokens to another site. */
+/** Returns only the path of the URL, so that a reset link can't lead to another site. */
 function pathOf(url: string | null): string {
   const path = URL.parse(url ?? '', 'http://localhost')?.pathname ?? '/'
   return /^\/(?![/\\])/.test(path) ? path : '/'

@@ -93,7 +93,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
 
   async function routeRequest(request: ServerRequest): Promise<Response> {
     const { pathname } = new URL(request.url)
-    // Otherwise, other sites could store data in the name of their visitors, or use up their limits.
+    // Refuse requests from other sites, which could store data in a visitor's name or use up the visitor's limits.
     if (request.method !== 'GET' && request.headers.get('sec-fetch-site') === 'cross-site') {
       if (pathname === signInPath) return signInPage(request, { reason: 'elsewhere', email: '' })
       throw new Refusal(403, { message: 'The request came from another site' })

@@ -155,8 +155,8 @@ export function handOverPage(tokens: object): Response {
 }
 
 /**
- * Returns a page that stores the session in the tab, and then opens `path`. With the session in that URL instead, the
- * browser would keep both in its history, and send them to the visitor's other devices.
+ * Returns a page that stores the session in the tab, and then opens `path`. A session in the URL would stay in the
+ * browser's history, which may be synced to other devices.
  */
 export function returnPage(path: string, session: object): Response {
   const sent = String(new URLSearchParams(Object.entries(session)))
@@ -171,7 +171,7 @@ function scriptValue(value: unknown): string {
 }
 
 /**
- * Returns the path and query of a URL on this site, or else those of the game's page, so that tokens never leave the
+ * Returns the path and query of a URL on this site, or else the game's path, so that a sign-in can't lead to another
  * site.
  */
 export function pathToReturnTo(url: string | null, host: string): string {

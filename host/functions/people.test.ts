@@ -67,7 +67,7 @@ test('players can sign in on the host itself, and an account only opens with its
   // Simulates three quick clicks on the button. Each sends the form, and the browser only shows the last response.
   const presses = await Promise.all([1, 2, 3].map(() => signIn('eli@example.com')))
   expect(presses.map(({ status }) => status)).toEqual([200, 200, 200])
-  // Tokens are never sent to another site.
+  // A sign-in never leads to another site.
   const elsewhere = await fetch(`${host.url}/~oauth/initiate?redirect_uri=https://evil.example/jogo`, {
     method: 'POST',
     body: new URLSearchParams({ email: 'ana@example.com', password: 'outra senha longa' }),

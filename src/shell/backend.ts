@@ -1,7 +1,7 @@
 import type { SupabaseClient, SupabaseClientOptions } from '@supabase/supabase-js'
 import { isOffline, waitUntilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
-import { localStore, seeOtherTabsWrites } from './storage.ts'
+import { localStore, waitForOtherTabsWrites } from './storage.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
 /** How long a session renewal waits for the network to return. */
@@ -85,10 +85,10 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
     return response
   }
   if (response.ok) return url.includes('/auth/v1/token') ? withoutExpiryTime(response) : response
-  await seeOtherTabsWrites()
+  await waitForOtherTabsWrites()
   // The client ends the stored session if a request fails with a status that doesn't look temporary. A 503 prevents this
-  // if another tab has stored a newer session since the request, or if a renewal fails without a real refusal, for
-  // example because of a busy server or a proxy.
+  // if a renewal fails without a real refusal, for example because of a busy server or a proxy, or if another tab has
+  // stored a newer session since any other request.
   const mayEndSession = isRenewal ? isRefusal(response) : localStore.read(backendSessionKey()) === session
   return mayEndSession ? response : new Response(null, { status: 503 })
 }

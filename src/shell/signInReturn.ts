@@ -57,6 +57,5 @@ export function forgetSignIn(): void {
 function isExpectedState(state: string | null): boolean {
   const begun = sessionStore.read(signInStateKey)
   // Only a hosted backend may leave out the `state`.
-  const isMissing = state === null && backendUrl !== ''
-  return begun !== null && (isMissing || state === begun)
+  return begun !== null && (state === begun || (state === null && backendUrl !== ''))
 }

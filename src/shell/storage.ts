@@ -26,7 +26,7 @@ export function canUseLocalStore(): boolean {
  * Resolves once this page sees what other tabs have stored. If the page stood still, for example during a `confirm`,
  * local storage returns outdated values until the next task.
  */
-export function seeOtherTabsWrites(): Promise<void> {
+export function waitForOtherTabsWrites(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve))
 }
 

@@ -9,7 +9,10 @@ import { useObservable } from '#shell/useObservable.ts'
 
 export type AdminRoleState = 'loading' | 'admin' | 'none'
 
-/** The operator who opened this tab's panel. It stays theirs until they sign out here, or another operator signs in. */
+/**
+ * The operator who opened this tab's panel. It stays theirs until they sign out in this tab or lose the role, or another
+ * operator signs in.
+ */
 export const panelOwner = createObservable<string | undefined>(undefined)
 
 /** Returns the user whose session is stored, or `anon` if there is none or the browser refused to store it. */
@@ -48,23 +51,16 @@ export function useAdminRole(): AdminRoleState {
   useEffect(() => {
     const listeners = new AbortController()
     const { signal } = listeners
-    /** Other tabs can also end or replace the session. Once it has ended, the operator's data must not stay here. */
-    const followSession = () => {
-      if (!storedUserId()) void clearAdminCache()
-      checkAgain()
-    }
     window.addEventListener('online', checkAgain, { signal })
-    window.addEventListener('storage', ({ key }) => key === backendSessionKey() && followSession(), {
-      signal,
-    })
+    // Other tabs can also end or replace the session.
+    window.addEventListener('storage', ({ key }) => key === backendSessionKey() && checkAgain(), { signal })
     // While this page was in the back/forward cache, it received no events.
-    window.addEventListener('pageshow', ({ persisted }) => persisted && followSession(), { signal })
+    window.addEventListener('pageshow', ({ persisted }) => persisted && checkAgain(), { signal })
     backend().then(
       ({ auth }) => {
         if (signal.aborted) return
         const { data } = auth.onAuthStateChange((event) => {
-          if (event === 'SIGNED_IN') checkAgain()
-          if (event === 'SIGNED_OUT') followSession()
+          if (event === 'SIGNED_IN' || event === 'SIGNED_OUT') checkAgain()
         })
         signal.addEventListener('abort', () => data.subscription.unsubscribe())
       },
@@ -81,6 +77,8 @@ export function useAdminRole(): AdminRoleState {
 /** Asks the backend whether an administrator is signed in. */
 export async function checkAdminRole(): Promise<'admin' | 'none'> {
   const user = storedUserId()
+  // Once the session has ended, the operator's data must not stay on the device, even without a network.
+  if (!user) void clearAdminCache()
   const cachedRole = () => (readVerifiedAdmin()?.uid === user ? 'admin' : 'none')
   const denyAccess = async () => {
     // Keep the data of somebody else who has signed in since the question.

@@ -49,16 +49,16 @@ export interface Draft extends Observable<ChannelDraft> {
 interface DraftDependencies {
   load: (key: string, mustBeNewest?: boolean) => Promise<ConfigRow[] | null>
   save: (key: string, changes: Changes) => Promise<SaveResult>
-  /** Returns the signed-in operator's id. */
+  /** Returns the id of the panel's owner while they are signed in. */
   operator: () => string | undefined
 }
 
 export interface Drafts {
   /** Returns the current operator's draft for an editor and a channel. */
   draftOf: (editor: string, key: string) => Draft
-  /** Returns the keys of channels with unsaved work by the current operator, or by anybody if nobody is signed in. */
+  /** Returns the keys of channels with unsaved work by the current operator, or by anybody if there is none. */
   unsavedChannels: () => string[]
-  /** Discards the current operator's drafts, or everybody's if nobody is signed in. */
+  /** Discards the current operator's drafts, or everybody's if there is none. */
   forget: () => void
 }
 

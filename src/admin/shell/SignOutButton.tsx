@@ -4,14 +4,14 @@ import type { ComponentProps } from 'react'
 import { currentOperator, panelOwner } from '#admin/access/adminRole.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { confirmLosingWork } from '#shell/leaveQuestion.ts'
-import { seeOtherTabsWrites } from '#shell/storage.ts'
+import { waitForOtherTabsWrites } from '#shell/storage.ts'
 import { signOutAdmin } from './signOutAdmin.ts'
 
 export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, 'variant'>) {
   const navigate = useNavigate()
   async function leave() {
     if (!confirmLosingWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
-    await seeOtherTabsWrites()
+    await waitForOtherTabsWrites()
     // Somebody else may have signed in while the question was open.
     if (currentOperator()) await signOutAdmin()
     await navigate({ to: '/' })

@@ -61,7 +61,7 @@ async function requestRows(user: SignedInUser, query: string, request: RequestIn
   return request.method === 'POST' ? [] : response.json()
 }
 
-export interface BatchResponse {
+interface BatchResponse {
   ok: boolean
   /** The cloud copy after the batch, as JSON. */
   data?: string

@@ -26,7 +26,7 @@ import { asRecord, stringList } from '#game/model/rawData.ts'
 import { createTemporaryClient } from '#shell/backend.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
-import { isNetworkError, isOffline, withTimeout } from '#shell/network.ts'
+import { isOffline, isSiteReachable, withTimeout } from '#shell/network.ts'
 import { reportSignOuts, signOutLock } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
@@ -397,8 +397,7 @@ export async function signOutAndReset(): Promise<void> {
 function sendLastChanges(session: SignedInUser & SessionTokens): Promise<unknown> {
   return withLock(cloudLock, async () => {
     captureDelta(session.id)
-    const sent = await sendSyncBatches(session.id, session)
-    if (sent.ok || isNetworkError(sent.error)) return
+    if ((await sendSyncBatches(session.id, session)).ok || !(await isSiteReachable())) return
     // The token may have expired, for example while the device was asleep. If so, `setSession` renews it.
     const { auth } = await createTemporaryClient()
     const { data } = await auth.setSession(session)

@@ -227,10 +227,7 @@ export async function signIn(): Promise<void> {
   }
 }
 
-/**
- * Signs the player out, removes their progress from this device, and reloads the page. Offline, this takes a few
- * seconds.
- */
+/** Signs the player out, removes their progress from this device, and reloads the page. */
 export function signOut(): void {
   cloudSave.change({ status: 'busy' })
   void signOutAndReset()

@@ -4,7 +4,7 @@ import { isRecord } from '#game/model/rawData.ts'
 import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { progressOwner, readBaseSnapshot, readOutbox, writeBaseSnapshot, writeOutbox } from './bookkeeping.ts'
-import { applySyncBatch, type BatchResponse } from './cloudHost.ts'
+import { applySyncBatch } from './cloudHost.ts'
 import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
 import { recoverLostProgress } from './recoverLostProgress.ts'
 import { makeSyncBatch } from './syncBatch.ts'
@@ -40,8 +40,6 @@ export interface Sent {
   ok: boolean
   /** The cloud copy after the last accepted batch, if the response contained it. */
   data?: ProgressRecord
-  /** Why a request failed. */
-  error?: unknown
 }
 
 /**
@@ -51,13 +49,8 @@ export interface Sent {
 export async function sendSyncBatches(uid: string, endedSession?: SignedInUser): Promise<Sent> {
   let data: ProgressRecord | undefined
   for (const batch of readOutbox(uid)) {
-    let response: BatchResponse
-    try {
-      response = await applySyncBatch(batch, endedSession)
-    } catch (error) {
-      return { ok: false, data, error }
-    }
-    if (!response.ok && response.error !== 'foreign_batch') return { ok: false, data }
+    const response = await applySyncBatch(batch, endedSession).catch(() => null)
+    if (!response?.ok && response?.error !== 'foreign_batch') return { ok: false, data }
     // Read the outbox again, because another tab may have added batches in the meantime.
     const others = readOutbox(uid).filter(({ id }) => id !== batch.id)
     writeOutbox(uid, others)
