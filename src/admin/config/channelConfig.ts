@@ -4,6 +4,7 @@ import { cachedFetch, refetch } from '#admin/cache/cachedFetch.ts'
 import { waitUntilVisible } from '#admin/kit/waitUntilVisible.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { CHANNELS, configKey } from '#shell/channel.ts'
+import { waitForOtherTabsWrites } from '#shell/storage.ts'
 import { type ConfigRow, type ConfigTable, configTable, requestTimeoutMs } from './configTable.ts'
 import { type Changes, type ConfirmRestore, type SaveResult, saveChanges } from './saveChanges.ts'
 
@@ -31,8 +32,11 @@ export async function saveChannelConfig(key: string, changes: Changes): Promise<
   const table: ConfigTable = {
     ...configTable,
     // Another operator may have signed in since the save began. Nothing is published in their name.
-    write: async (...row) =>
-      currentOperator() === operator ? configTable.write(...row) : { message: 'Somebody else is signed in' },
+    async write(...row) {
+      await waitForOtherTabsWrites()
+      if (currentOperator() !== operator) return { message: 'Somebody else is signed in' }
+      return configTable.write(...row)
+    },
   }
   const result = await saveChanges(table, key, changes, confirmRestore)
   if (typeof result === 'object') await updateCachedCopies(key, result)
