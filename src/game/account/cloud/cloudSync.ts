@@ -320,13 +320,12 @@ function wipeExceptSession(wipe: () => void): void {
 }
 
 /**
- * Empties the signed-in user's cloud copy and stops syncing. The caller then has to call `eraseLocalProgress` and
- * reload the page. Rejects on failure, and syncing then continues. If only the response was lost, the cloud copy has
- * been emptied.
+ * Empties the cloud copy of the signed-in user, who must be `account`, and stops syncing. The caller then has to call
+ * `eraseLocalProgress` and reload the page. Rejects on failure, and syncing then continues. If only the response was lost,
+ * the cloud copy has been emptied.
  */
-export async function resetCloudProgress(): Promise<void> {
+export async function resetCloudProgress(account = storedUserId()): Promise<void> {
   isResetting = true
-  const account = storedUserId()
   try {
     await runCloudTask(() => clearCloud(account))
   } catch (error) {
@@ -379,10 +378,7 @@ export async function signOutAndReset(): Promise<void> {
   const session = endSession()
   // Credits this tab's climb, so that the last changes include its earnings.
   announceProgressLeaving()
-  const send = async () => {
-    // Offline, the changes stay on the device until the next sign-in.
-    if (session && !isOffline()) await waitAtMost(lastSyncTimeoutMs, sendLastChanges(session))
-  }
+  const send = () => session && waitAtMost(lastSyncTimeoutMs, sendLastChanges(session))
   // Until this has ended, no other tab removes the progress or ends the session at the backend.
   await withLock(signOutLock, send).catch(() => {})
   void reportSignOuts()
@@ -429,6 +425,7 @@ async function removeSignedOutProgress(): Promise<boolean> {
   return withLock(signOutLock, wipe).catch(() => false)
 }
 
+/** Waits for a task, but not offline, because the task would only wait for the network. */
 async function waitAtMost(ms: number, work: Promise<unknown>): Promise<void> {
-  await withTimeout(work, ms).catch(() => {})
+  await withTimeout(work, isOffline() ? 0 : ms).catch(() => {})
 }
