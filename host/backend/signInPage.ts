@@ -82,9 +82,8 @@ export function signInPage(request: Request, failure?: Failure): Response {
 <title>${texts.title[lang]}</title>
 <link rel="icon" href="/favicon.ico">
 <link rel="stylesheet" href="/fonts/fonts.css">
-<script>document.documentElement.classList.toggle('dark', localStorage.theme === 'dark')</script>
 <script>${resetFormScript}</script>
-<style>${look}</style>
+${look}
 <main>
   <a href="/"><img src="/icon-136.png" alt="" width="34" height="34"> <span>Zorbo<b>Test</b></span></a>
   <form method="post">
@@ -105,9 +104,12 @@ export function signInPage(request: Request, failure?: Failure): Response {
 const resetFormScript = 'onpageshow = (event) => event.persisted && document.forms[0].reset()'
 
 /**
- * Imitates the site's look. The site's style sheet has a different name in every build, so this page can't link to it.
+ * Imitates the site's look. The site's style sheet has a different name in every build, so this file's pages can't link to it.
+ * Ends with `<body>`, because Firefox shows no background until a page has a body.
  */
 const look = `
+<script>document.documentElement.classList.toggle('dark', localStorage.theme === 'dark')</script>
+<style>
   :root { color-scheme: light; --ground: #fff; --ink: #0c2a35; --card: #fff; --muted: #4a6672; --line: #d5e4e9; --primary: #0e7490; --on-primary: #fff }
   .dark { color-scheme: dark; --ground: #0b2530; --ink: #e9f6f9; --card: #113442; --muted: #a3c0ca; --line: #23495a; --primary: #4cc9e2; --on-primary: #06212b }
   * { box-sizing: border-box; margin: 0 }
@@ -123,7 +125,9 @@ const look = `
   label { display: grid; gap: 0.25rem; font-weight: 600 }
   input { min-height: 3rem; width: 100%; border: 1px solid var(--line); border-radius: 0.75rem; padding: 0 1rem; background: var(--ground); color: inherit; font: inherit; font-weight: 400 }
   button { min-height: 3rem; border: 0; border-radius: 99px; background: var(--primary); color: var(--on-primary); font: 600 1rem Manrope, sans-serif; cursor: pointer }
-  :focus-visible { outline: 2px solid var(--primary); outline-offset: 2px }`
+  :focus-visible { outline: 2px solid var(--primary); outline-offset: 2px }
+</style>
+<body>`
 
 /**
  * Returns a hidden `state` field with a new value, and a script that stores the value in the tab when the form is sent.
@@ -150,7 +154,7 @@ function isForApp(request: Request): boolean {
 export function handOverPage(tokens: object): Response {
   return page(
     200,
-    `<!doctype html><script>opener?.postMessage(${scriptValue(tokens)}, location.origin); setTimeout(close, opener ? 5000 : 0)</script>`,
+    `<!doctype html>${look}<script>opener?.postMessage(${scriptValue(tokens)}, location.origin); setTimeout(close, opener ? 5000 : 0)</script>`,
   )
 }
 
@@ -162,7 +166,7 @@ export function returnPage(path: string, session: object): Response {
   const sent = String(new URLSearchParams(Object.entries(session)))
   return page(
     200,
-    `<!doctype html><script>try { sessionStorage.setItem('${arrivedSessionKey}', ${scriptValue(sent)}) } catch {} location.replace(${scriptValue(path)})</script>`,
+    `<!doctype html>${look}<script>try { sessionStorage.setItem('${arrivedSessionKey}', ${scriptValue(sent)}) } catch {} location.replace(${scriptValue(path)})</script>`,
   )
 }
 
