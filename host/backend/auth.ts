@@ -20,10 +20,10 @@ import {
 } from './accounts.ts'
 import { Attempts } from './attempts.ts'
 import type { Database } from './database.ts'
-import { handOverPage, pathToReturnTo, returnPage, signInPage, signInPath } from './signInPage.ts'
+import { handOverPage, pathToReturnTo, resetPage, returnPage, signInPage, signInPath } from './signInPage.ts'
 import { type CallerOptions, isSignedIn, type SignedInCaller, type Tokens, tokenSeconds } from './tokens.ts'
 
-/** The path of reset links. The service worker doesn't cache pages below `/~oauth`, and this one contains a session. */
+/** The path of reset links. The service worker doesn't cache URLs below `/~oauth`, and these contain a token. */
 const resetPath = '/~oauth/reset'
 const minPasswordLength = 8
 const emailText = z.string().check(z.maxLength(254))
@@ -62,7 +62,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
     if (url.pathname === signInPath) {
       return request.method === 'POST' ? signInByForm() : signInPage(request)
     }
-    if (url.pathname === resetPath && request.method === 'GET') return followResetLink()
+    if (url.pathname === resetPath) return request.method === 'POST' ? followResetLink() : resetPage()
     switch (`${request.method} ${url.pathname.slice('/auth/v1/'.length)}`) {
       case 'POST token':
         return url.searchParams.get('grant_type') === 'refresh_token' ? refresh() : signInWithPassword()

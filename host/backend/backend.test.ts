@@ -316,7 +316,7 @@ describe('accounts', () => {
     password = 'outra senha longa'
     expect((await elsewhere.auth.refreshSession()).error).toMatchObject({ status: 400 })
     expect((await admin.auth.refreshSession()).error).toBeNull()
-    const { headers } = await fetch(resetLinks.pop()!, { redirect: 'manual' })
+    const { headers } = await fetch(resetLinks.pop()!, { method: 'POST', redirect: 'manual' })
     expect(headers.get('location')).toContain('otp_expired')
   })
 
@@ -370,7 +370,9 @@ describe('accounts', () => {
     })
     expect([asked.status, new URL(resetLinks[0]!).origin]).toEqual([200, host.url])
 
-    const follow = (link: string | URL) => fetch(link, { redirect: 'manual' })
+    // A messenger opens the link to show a preview, which doesn't use it up.
+    expect((await fetch(resetLinks[0]!)).status).toBe(200)
+    const follow = (link: string | URL) => fetch(link, { method: 'POST', redirect: 'manual' })
     const { path, session } = await runReturnPage(await follow(resetLinks[0]!))
     // The link opens only a path, so the browser stays on the host name under which it opened the link.
     expect(path).toBe('/adm/nova-senha')

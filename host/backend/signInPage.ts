@@ -170,6 +170,17 @@ export function returnPage(path: string, session: object): Response {
   )
 }
 
+/**
+ * Returns the page behind a reset link, which sends a form to its own URL at once. Only that uses up the link: messengers
+ * open links too, to show a preview.
+ */
+export function resetPage(): Response {
+  return page(
+    200,
+    `<!doctype html>${look}<form method="post" style="display: none"></form><script>document.forms[0].submit()</script>`,
+  )
+}
+
 function scriptValue(value: unknown): string {
   return JSON.stringify(value).replaceAll('<', '\\u003c')
 }
