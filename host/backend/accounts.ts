@@ -102,6 +102,7 @@ export async function hasSession(database: Engine, { sessionId, userId }: Signed
 
 export const signOutScopes = ['global', 'local', 'others'] as const
 
+/** Ends sessions. `local` also ends those of reset links that were opened, but not used to set a password. */
 export async function endSessions(
   database: Engine,
   caller: SignedInCaller,
@@ -109,7 +110,7 @@ export async function endSessions(
 ): Promise<void> {
   await database.query(
     `delete from auth.sessions where user_id = $1 and
-     case $3 when 'local' then id = $2 when 'others' then id <> $2 else true end`,
+     case $3 when 'local' then id = $2 or by_recovery when 'others' then id <> $2 else true end`,
     [caller.userId, caller.sessionId, scope],
   )
 }

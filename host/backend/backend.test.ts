@@ -358,6 +358,17 @@ describe('accounts', () => {
     expect(unknown.status).toBe(401)
   })
 
+  test('signing out also ends the session of a reset link that was opened but not used', async () => {
+    await visitor.auth.resetPasswordForEmail(email)
+    const { session } = await runReturnPage(await fetch(resetLinks.pop()!, { method: 'POST' }))
+    const client = newClient()
+    await client.auth.signInWithPassword({ email, password })
+    await client.auth.signOut({ scope: 'local' })
+    const refresh_token = session.get('refresh_token')!
+    expect((await newClient().auth.refreshSession({ refresh_token })).error).toMatchObject({ status: 400 })
+    expect((await admin.auth.refreshSession()).error).toBeNull()
+  })
+
   test('a forgotten password can be reset with a link that works once and only leads to this site', async () => {
     const redirectTo = 'https://elsewhere.example/adm/nova-senha'
     expect((await visitor.auth.resetPasswordForEmail('nobody@example.com', { redirectTo })).error).toBeNull()
