@@ -184,3 +184,19 @@ test.each([
   await page.getByRole('button', { name: button }).waitFor()
   expect(await signedIn()).toBe(name)
 })
+
+test('after a used reset link, the form can’t change the password of an earlier link’s account', async () => {
+  const askForLink = async (name: string) => {
+    const body = JSON.stringify({ email: `${name}@example.com` })
+    await fetch(`${site.host.url}/auth/v1/recover?redirect_to=/adm/nova-senha`, { method: 'POST', body })
+    return resetLink
+  }
+  const used = await askForLink('bia')
+  await fetch(used, { method: 'POST' })
+  const page = await site.visit(await askForLink('ana'))
+  await page.getByLabel('Nova senha').waitFor()
+  await page.goto(used)
+  await page.getByLabel('Nova senha').fill('a senha de outra pessoa')
+  await page.getByRole('button', { name: 'Salvar senha' }).click()
+  await page.getByText('Link inválido ou expirado. Peça um novo.').waitFor()
+})

@@ -1,10 +1,12 @@
 /**
  * Moves a session from the URL to the tab's storage, because anybody who finds the URL in the browser history could
- * open the account with it. The function must be self-contained, because its source text goes into the page.
+ * open the account with it. An expired reset link has no session, but still replaces that of an earlier link. The
+ * function must be self-contained, because its source text goes into the page.
  */
 export function captureSession(): void {
   const { pathname, search, hash } = location
-  if (!/[?#&](access|refresh|provider)_token=|[?#&]apk_[ar]t=/.test(search + hash)) return
+  if (!/[?#&](access|refresh|provider)_token=|[?#&]apk_[ar]t=|#.*error_code=otp_expired/.test(search + hash))
+    return
   const sent = new URLSearchParams(hash.slice(1))
   const query = new URLSearchParams(search)
   for (const [name, value] of [...query]) {
