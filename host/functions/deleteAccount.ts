@@ -1,12 +1,18 @@
+import { hasRight } from '../backend/rights.ts'
 import { Refusal } from '../responses.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-/** Deletes the caller's account and everything that belongs to it. */
+/**
+ * Deletes the caller's account and everything that belongs to it. Refuses operators: whoever plays on their device could
+ * take the panel from them.
+ */
 export const deleteAccount: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
   async run({ caller, database }) {
     const { userId, formerUserId } = caller
+    if (await hasRight(database, caller, 'administrators'))
+      throw new Refusal(403, { error: "Operators' accounts can't be deleted" })
     if (userId) {
       await database.admin.transaction(async (sql) => {
         await sql.query('delete from auth.users where id = $1', [userId])

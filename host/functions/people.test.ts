@@ -414,6 +414,10 @@ test('an account is deleted once, with everything that belongs to it', async () 
   expect(await report('f0000000-0000-4000-8000-000000000001', other.token)).toEqual({ ok: false })
 })
 
+test('an operator’s account can’t be deleted from the game', async () => {
+  expect(await call('deleteAccount', undefined, admin)).toBe(403)
+})
+
 test('one channel can be restored from a backup without touching the others', async () => {
   const data = { items: { cap: { off: true } } }
   const backup = JSON.stringify({
