@@ -24,10 +24,10 @@ export function canUseLocalStore(): boolean {
 
 /**
  * Resolves once this page sees what other tabs have stored. If the page stood still, for example during a `confirm`,
- * local storage returns outdated values until the next task.
+ * local storage returns outdated values for up to two tasks.
  */
 export function waitForOtherTabsWrites(): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve))
+  return new Promise((resolve) => setTimeout(() => setTimeout(resolve)))
 }
 
 let running: Transaction | null = null
