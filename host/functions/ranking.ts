@@ -152,12 +152,15 @@ const listRanking: ServerFunction = {
   allows: 'anybody',
   async run({ payload, database }) {
     const adv = Boolean((payload as { adv?: unknown } | null)?.adv)
-    const { rows } = await database.admin.query(
-      `select id, name, height, carrots, score, created_at, accessory, skin, color, trail, relics, style
-           ${adv ? ', cards' : ''}
-         from public.${boardOf(adv)} order by height desc, score desc, created_at limit ${maxRankingRows}`,
+    // The database builds the JSON: the embedded one needs twice as long to return thousands of single values.
+    const { rows } = await database.admin.query<{ rows: unknown[] }>(
+      `select coalesce(json_agg(entry), '[]') as rows from (
+         select id, name, height, carrots, score, created_at, accessory, skin, color, trail, relics, style
+             ${adv ? ', cards' : ''}
+           from public.${boardOf(adv)} order by height desc, score desc, created_at limit ${maxRankingRows}
+       ) as entry`,
     )
-    return { rows }
+    return rows[0]
   },
 }
 
