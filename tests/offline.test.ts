@@ -133,8 +133,7 @@ test('a guide whose code is still missing when the site responds again opens aft
   await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
   site.host.faults = () => 502
   await page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click()
-  const retry = page.getByRole('button', { name: 'Tentar de novo' })
-  await retry.waitFor()
+  await page.getByRole('button', { name: 'Tentar de novo' }).waitFor()
   // Safari doesn't request a script again after a network error, so the service worker responds with status 503
   // instead.
   expect(await page.evaluate(() => fetch('/assets/missing.js').then(({ status }) => status))).toBe(503)
@@ -143,7 +142,6 @@ test('a guide whose code is still missing when the site responds again opens aft
   site.host.faults = (path) => (path.startsWith('/assets/o-que-e-ping') ? 502 : undefined)
   let loads = 0
   page.on('load', () => loads++)
-  await retry.click()
   await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
   await expect.poll(() => loads).toBe(1)
   await page.waitForLoadState('networkidle')

@@ -57,9 +57,11 @@ test('a visitor measures, reads the result and a guide, switches the language an
   await guide.click()
   const retry = page.getByRole('button', { name: 'Tentar de novo' })
   await retry.waitFor()
-  site.host.faults = undefined
+  // The page checks with HEAD requests whether the site is back. While they fail, only the button opens the guide.
+  site.host.faults = (_path, method) => (method === 'HEAD' ? 502 : undefined)
   await retry.click()
   await page.getByRole('heading', { name: 'Neste guia' }).waitFor()
+  site.host.faults = undefined
   await page.goBack()
   await expect.poll(placeOfFigures).toBe(placeBefore)
 
