@@ -104,8 +104,8 @@ ${look}
 const resetFormScript = 'onpageshow = (event) => event.persisted && document.forms[0].reset()'
 
 /**
- * Imitates the site's look. The site's style sheet has a different name in every build, so this file's pages can't link to it.
- * Ends with `<body>`, because Firefox shows no background until a page has a body.
+ * Imitates the site's look. The site's style sheet has a different name in every build, so this file's pages can't
+ * link to it. Ends with `<body>`, because Firefox shows no background until a page has a body.
  */
 const look = `
 <script>document.documentElement.classList.toggle('dark', localStorage.theme === 'dark')</script>
@@ -171,8 +171,8 @@ export function returnPage(path: string, session: object): Response {
 }
 
 /**
- * Returns the page behind a reset link, which sends a form to its own URL at once. Only that uses up the link: messengers
- * open links too, to show a preview.
+ * Returns the page behind a reset link, which sends a form to its own URL at once. Only that uses up the link:
+ * messengers open links too, to show a preview.
  */
 export function resetPage(): Response {
   return page(

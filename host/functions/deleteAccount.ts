@@ -3,8 +3,8 @@ import { Refusal } from '../responses.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 /**
- * Deletes the caller's account and everything that belongs to it. Refuses operators: whoever plays on their device could
- * take the panel from them.
+ * Deletes the caller's account and everything that belongs to it. Refuses operators: whoever plays on their device
+ * could take the panel from them.
  */
 export const deleteAccount: ServerFunction = {
   method: 'POST',
