@@ -4,8 +4,10 @@ import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
-import { GAME_VERSION, newestRelease, SEEN_VERSION_KEY } from './newestRelease.ts'
+import { GAME_VERSION, newestRelease } from './newestRelease.data.ts'
 
+/** Local storage key for the game's version at the last visit. */
+const seenVersionKey = 'zorboclimb.seen-version'
 const delayMs = 1200
 const shownMs = 7000
 
@@ -23,8 +25,8 @@ export function WhatsNewToast() {
   const { tr } = useI18n()
   const [isShown, setIsShown] = useState(false)
   useEffect(() => {
-    const seen = localStore.read(SEEN_VERSION_KEY)
-    const isStored = localStore.write(SEEN_VERSION_KEY, GAME_VERSION)
+    const seen = localStore.read(seenVersionKey)
+    const isStored = localStore.write(seenVersionKey, GAME_VERSION)
     if (!seen || seen === GAME_VERSION || !isStored) return
     const opening = setTimeout(() => setIsShown(true), delayMs)
     const closing = setTimeout(() => setIsShown(false), delayMs + shownMs)

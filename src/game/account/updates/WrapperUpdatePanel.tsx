@@ -8,7 +8,7 @@ import {
   screenProgressPct,
   wrapperVersionCode,
 } from './apkUpdates.ts'
-import { GAME_VERSION } from './newestRelease.ts'
+import { GAME_VERSION } from './newestRelease.data.ts'
 import { CancelDownloadButton, UpdateProgressButton } from './UpdateProgressButton.tsx'
 import { fill, updateTexts } from './updateTexts.ts'
 

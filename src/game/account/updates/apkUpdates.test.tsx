@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { checkApkUpdate, type ScreenUpdateStatus } from './apkUpdates.ts'
-import { GAME_VERSION } from './newestRelease.ts'
+import { GAME_VERSION } from './newestRelease.data.ts'
 import { UpdateCard } from './UpdateCard.tsx'
 
 /** What the site reports about the newest app, or the status of its error response. */

@@ -1,4 +1,4 @@
-import { newestRelease, releaseNote as note, type ReleaseNote } from './newestRelease.ts'
+import { newestRelease, releaseNote as note, type ReleaseNote } from './newestRelease.data.ts'
 
 /** What has changed in the game, newest first. */
 export const RELEASE_NOTES: readonly ReleaseNote[] = [
