@@ -124,9 +124,10 @@ export function LiveProgress({
       )}
 
       <div
-        className={`mx-auto mt-breath flex min-h-11 w-full max-w-md items-center gap-4 landscape-phone:mt-0 landscape-phone:max-w-none ${hasChart ? 'laptop:self-start' : 'laptop:row-span-2'}`}
+        className={`mx-auto mt-breath grid min-h-11 w-full max-w-md grid-cols-[1fr_auto] items-center gap-x-4 landscape-phone:mt-0 landscape-phone:max-w-none ${hasChart ? 'laptop:self-start' : 'laptop:row-span-2'}`}
       >
-        <div className="grow">
+        {/* The full bar also covers the column of the invisible button, or it would look unfinished. */}
+        <div className={`col-start-1 row-start-1 ${finished ? 'col-end-3' : ''}`}>
           <div className="h-1.5 overflow-hidden rounded-full bg-line">
             <div
               className="h-full rounded-full bg-primary transition-[width] duration-500"
@@ -138,7 +139,7 @@ export function LiveProgress({
           </p>
         </div>
         <SecondaryButton
-          className={finished ? 'invisible' : 'active:opacity-50'}
+          className={`col-start-2 row-start-1 ${finished ? 'invisible' : 'active:opacity-50'}`}
           onClick={cancel}
           disabled={finished || isCancelled}
         >
