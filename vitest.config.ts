@@ -40,7 +40,6 @@ export default defineConfig({
         // Prepares these packages before the tests start: if Vite discovers one during a test, it reloads the test.
         optimizeDeps: {
           include: [
-            '@base-ui/react/dialog',
             '@supabase/supabase-js',
             '@tanstack/react-query',
             '@tanstack/react-router',

@@ -100,7 +100,7 @@ export function ContentEditor({
       {tab === 'ach' && <AchievementTexts config={config} update={update} />}
       {tab === 'cards' && <CardTexts config={config} update={update} />}
       {tab === 'howto' && <HowToTextsEditor config={config} update={update} />}
-      <ArtZoomDialog target={zoom} onClose={() => setZoom(null)} />
+      {zoom && <ArtZoomDialog target={zoom} onClose={() => setZoom(null)} />}
     </div>
   )
 }

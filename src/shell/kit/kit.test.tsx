@@ -1,9 +1,6 @@
-import { useState } from 'react'
 import { expect, test } from 'vitest'
-import { page, userEvent } from 'vitest/browser'
+import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import '#shell/theme.css'
-import { Dialog } from './Dialog.tsx'
 import { FaqList } from './FaqList.tsx'
 
 test('questions open and close independently', async () => {
@@ -27,28 +24,3 @@ test('questions open and close independently', async () => {
   await expect.element(page.getByText('Sim')).not.toBeVisible()
   await expect.element(second).toHaveAttribute('aria-expanded', 'true')
 })
-
-test('a dialog takes the focus, has a name and a description, and closes on Escape', async () => {
-  await render(<PageWithDialog />)
-  await page.getByRole('button', { name: 'Abrir' }).click()
-  const dialog = page.getByRole('dialog', { name: 'Apagar?' })
-  await expect.element(dialog).toHaveAccessibleDescription('Não volta.')
-  await expect.poll(() => dialog.element().contains(document.activeElement)).toBe(true)
-  await userEvent.keyboard('{Escape}')
-  await expect.element(dialog).not.toBeInTheDocument()
-  await expect.element(page.getByRole('button', { name: 'Abrir' })).toHaveFocus()
-})
-
-function PageWithDialog() {
-  const [open, setOpen] = useState(false)
-  return (
-    <>
-      <button type="button" onClick={() => setOpen(true)}>
-        Abrir
-      </button>
-      <Dialog open={open} onClose={() => setOpen(false)} title="Apagar?" description="Não volta.">
-        <button type="button">Apagar</button>
-      </Dialog>
-    </>
-  )
-}

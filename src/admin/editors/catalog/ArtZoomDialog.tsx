@@ -1,5 +1,5 @@
+import { Dialog } from '#admin/kit/Dialog.tsx'
 import { CatalogArt, type CatalogArtKind } from '#game/kit/previews/CatalogArt.tsx'
-import { Dialog } from '#shell/kit/Dialog.tsx'
 
 export interface ZoomTarget {
   kind: CatalogArtKind
@@ -8,17 +8,16 @@ export interface ZoomTarget {
 }
 
 /** Shows an entry's art enlarged, in both styles. */
-export function ArtZoomDialog({ target, onClose }: { target: ZoomTarget | null; onClose: () => void }) {
+export function ArtZoomDialog({ target, onClose }: { target: ZoomTarget; onClose: () => void }) {
   return (
-    <Dialog open={target !== null} onClose={onClose} title={target?.name ?? ''} className="max-w-xl">
+    <Dialog onClose={onClose} title={target.name} className="max-w-xl">
       <div className="mt-4 flex flex-wrap justify-center gap-6">
-        {target &&
-          [false, true].map((pixel) => (
-            <figure key={String(pixel)} className="grid justify-items-center gap-2">
-              <CatalogArt {...target} pixel={pixel} size={target.kind === 'trail' ? 150 : 220} />
-              <figcaption className="text-sm text-muted">{pixel ? 'Pixel Art' : 'Vetor'}</figcaption>
-            </figure>
-          ))}
+        {[false, true].map((pixel) => (
+          <figure key={String(pixel)} className="grid justify-items-center gap-2">
+            <CatalogArt {...target} pixel={pixel} size={target.kind === 'trail' ? 150 : 220} />
+            <figcaption className="text-sm text-muted">{pixel ? 'Pixel Art' : 'Vetor'}</figcaption>
+          </figure>
+        ))}
       </div>
     </Dialog>
   )
