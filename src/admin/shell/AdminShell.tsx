@@ -1,5 +1,5 @@
 import { RefreshCw } from 'lucide-react'
-import { useEffect, useState } from 'react'
+import { type ReactElement, useEffect, useState } from 'react'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { unsentReplies } from '#admin/people/replies.ts'
 import { useTicketAlerts } from '#admin/people/useTicketAlerts.ts'
@@ -49,7 +49,7 @@ export function AdminShell() {
     setPlayerQuery(search)
     setPlatform('all')
   }
-  function renderSection() {
+  function renderSection(): ReactElement {
     switch (sectionId) {
       case 'metrics':
         return <sectionComponents.metrics period={period} platform={platform} />

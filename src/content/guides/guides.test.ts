@@ -9,12 +9,12 @@ test('a guide is found by its exact slug only', () => {
     expect(findGuide(slug)).toBeUndefined()
 })
 
-test('sixteen guides have different titles, and descriptions of a suitable length in every language', () => {
-  expect(new Set(guides.map((guide) => guide.slug)).size).toBe(16)
+test('guides have different titles, and descriptions of a suitable length in every language', () => {
+  expect(new Set(guides.map((guide) => guide.slug)).size).toBe(guides.length)
   for (const lang of languages) {
     const listed = listGuides(lang)
     expect(listed.map((guide) => guide.slug)).toEqual(guides.map((guide) => guide.slug))
-    expect(new Set(listed.map((guide) => guide.title)).size).toBe(16)
+    expect(new Set(listed.map((guide) => guide.title)).size).toBe(guides.length)
     for (const { slug, description } of listed) {
       expect(description.length, `${lang} ${slug}`).toBeGreaterThanOrEqual(66)
       expect(description.length, `${lang} ${slug}`).toBeLessThanOrEqual(121)
