@@ -15,10 +15,10 @@ export const probeFigures = { pings: 3, timeout: 2500 }
  * other data. If the rates before and after a `longPause` differ by more than a factor of `maxChange`, the device has
  * changed networks. Periods shorter than `minStretch` aren't compared.
  */
-export const lineFigures = {
+export const connectionFigures = {
   tick: 250,
   normalSilence: 500,
-  betweenQuestions: 1000,
+  pingInterval: 1000,
   responseTimeout: 8000,
   longPause: 1000,
   minStretch: 2000,
@@ -43,7 +43,7 @@ export const connectionDropLimits = {
 export const suspensionFigures = { maxGap: 4000, maxBackgroundGap: 65_000 }
 
 /** How tabs take turns measuring. A tab that hasn't renewed its turn for `maxSilence` loses it. */
-export const turnFigures = { look: 500, settle: 50, signOfLife: 1000, maxSilence: 5000 }
+export const turnFigures = { checkInterval: 500, settle: 50, renewInterval: 1000, maxSilence: 5000 }
 
 /** Jitter ignores samples above median × `spikeFactor` + `spikeMargin`. */
 export const jitterFigures = { minSamples: 3, spikeFactor: 3, spikeMargin: 5 }
@@ -71,13 +71,13 @@ export const downloadFigures = {
 
 /**
  * Each stream doubles the size of its requests until one takes `longRequest`. If the connection is too slow to transfer
- * `minBytes`, unfinished requests get up to `weakLineFactor` times the duration.
+ * `minBytes`, unfinished requests get up to `slowConnectionFactor` times the duration.
  */
 export const uploadFigures = {
   streams: 4,
   duration: 9000,
   minBytes: 4_194_304,
-  weakLineFactor: 2,
+  slowConnectionFactor: 2,
   tick: 500,
   firstRequestBytes: 131_072,
   maxRequestBytes: 8_388_608,

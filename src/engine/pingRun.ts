@@ -2,8 +2,8 @@ import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts
 import { createObservable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
+import { type ConnectionReporter, watchConnection } from './connectionWatch.ts'
 import { connectionDropLimits, pingFigures, stabilityRun } from './figures.ts'
-import { type LineReporter, watchLine } from './lineWatch.ts'
 import { TestCancelledError } from './request.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
 import { pickBestServer, type TestServer } from './servers.ts'
@@ -74,11 +74,11 @@ export function createPingRun(report = trackEvent) {
     const type = options.durationMs ? 'stability' : 'ping'
     show({ ...idleView, state: 'running' })
     report('test_started', { type })
-    const markOver = markTestRunning()
+    const endTest = markTestRunning()
     const outcome = await measure(options, ownController.signal, (progress) => {
       if (controller === ownController) show(progress)
     })
-    markOver()
+    endTest()
     if (controller !== ownController) return
     show({ isWaiting: false, ...outcome })
     if (outcome.state === 'done') report('test_completed', { type })
@@ -106,9 +106,9 @@ async function measure(
     const best = await pickBestServer(signal)
     if (!best) throw new TestProblem(noServerText)
     const { server } = best
-    const sendPings = (line: LineReporter) =>
+    const sendPings = (connection: ConnectionReporter) =>
       measurePingSeries(server.endpoint, {
-        ...line,
+        ...connection,
         count,
         interval,
         timeout: pingFigures.timeout,
@@ -119,8 +119,8 @@ async function measure(
         },
       })
     // Only runs with a chosen duration measure interruptions. In all others, a dropped connection is an error.
-    const series = await watchLine(server.endpoint, signal, (line) =>
-      durationMs ? sendPings(line) : line.during(connectionDropLimits.pings, sendPings),
+    const series = await watchConnection(server.endpoint, signal, (connection) =>
+      durationMs ? sendPings(connection) : connection.during(connectionDropLimits.pings, sendPings),
     )
     const { samples: answered, ...figures } = series
     const loss = computeLoss(series.sent, series.received)

@@ -1,6 +1,6 @@
 import { runPendingLoads } from '#shell/testRunning.ts'
+import { type ConnectionReporter, type ConnectionWatch, watchConnection } from './connectionWatch.ts'
 import { connectionDropLimits, maxPauseMs, stabilityFigures } from './figures.ts'
-import { type LineReporter, type LineWatch, watchLine } from './lineWatch.ts'
 import { addMeasurements, type Measured } from './measuredSoFar.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { computeScore, isGradable, type SpeedMetrics } from './score.ts'
@@ -53,8 +53,8 @@ export async function runSpeedTest(
 ): Promise<SpeedTestResult> {
   const measured: Measured = {}
   try {
-    return await watchLine(server.endpoint, signal, (line) =>
-      measureAll(server, line, callbacks, throughput, measured),
+    return await watchConnection(server.endpoint, signal, (connection) =>
+      measureAll(server, connection, callbacks, throughput, measured),
     )
   } catch (error) {
     throw error instanceof TestProblem ? addMeasurements(error, measured) : error
@@ -63,31 +63,35 @@ export async function runSpeedTest(
 
 async function measureAll(
   server: TestServer,
-  line: LineWatch,
+  connection: ConnectionWatch,
   { onPhase, onLive }: SpeedTestCallbacks,
   { measureDownload, measureUpload, inOtherThread }: Throughput,
   measured: Measured,
 ): Promise<SpeedTestResult> {
   const { endpoint } = server
   onPhase?.('latency')
-  const pings = await line.during(connectionDropLimits.pings, (line) => measurePings(endpoint, line, onLive))
+  const pings = await connection.during(connectionDropLimits.pings, (connection) =>
+    measurePings(endpoint, connection, onLive),
+  )
   measured.ping = pings.ping
 
-  await waitForPendingLoads(line.signal)
+  await waitForPendingLoads(connection.signal)
   onPhase?.('download')
-  const download = await line.during(
+  const download = await connection.during(
     connectionDropLimits.download,
-    (line) => measureDownload(endpoint, { ...line, onProgress: (rate) => onLive?.('download', rate) }),
+    (connection) =>
+      measureDownload(endpoint, { ...connection, onProgress: (rate) => onLive?.('download', rate) }),
     inOtherThread,
   )
   measured.download = download.mbps
   if (download.mbps !== null) onLive?.('download', download.mbps)
 
-  await waitForPendingLoads(line.signal)
+  await waitForPendingLoads(connection.signal)
   onPhase?.('upload')
-  const upload = await line.during(
+  const upload = await connection.during(
     connectionDropLimits.upload,
-    (line) => measureUpload(endpoint, { ...line, onProgress: (rate) => onLive?.('upload', rate) }),
+    (connection) =>
+      measureUpload(endpoint, { ...connection, onProgress: (rate) => onLive?.('upload', rate) }),
     inOtherThread,
   )
   if (upload.mbps !== null) onLive?.('upload', upload.mbps)
@@ -98,12 +102,12 @@ async function measureAll(
 
 async function measurePings(
   endpoint: string,
-  line: LineReporter,
+  connection: ConnectionReporter,
   onLive: SpeedTestCallbacks['onLive'],
 ): Promise<PingSeries> {
   let quickest = Number.POSITIVE_INFINITY
   const series = await measurePingSeries(endpoint, {
-    ...line,
+    ...connection,
     onSample(value) {
       if (value === null) return
       quickest = Math.min(quickest, value)

@@ -7,7 +7,7 @@ export interface Mark extends TransferSnapshot {
    * The time and bytes just before the main thread began to delay data. Without a delay, the same as `time` and
    * `bytes`.
    */
-  sure: TransferSnapshot
+  undelayed: TransferSnapshot
 }
 
 /** Sends one request, and reports its bytes as they are transferred. Rejects unless the response is successful. */
@@ -29,7 +29,7 @@ interface StreamsPlan {
    * network.
    */
   onDisconnect?: () => void
-  isBehindPage?: boolean
+  mayBeDelayed?: boolean
   tick: number
   /** Called at every tick with all marks: one for the start and one per tick. */
   onTick: (marks: readonly [Mark, ...Mark[]]) => void
@@ -47,26 +47,26 @@ export async function runStreams({
   signal,
   onData,
   onDisconnect,
-  isBehindPage,
+  mayBeDelayed,
   tick,
   onTick,
   giveUpAfter,
   openStream,
 }: StreamsPlan) {
   let bytes = 0
-  let isDue = false
-  let broken = 0
+  let isTimeUp = false
+  let failedConnections = 0
   let lastError: unknown
-  const look = (): TransferSnapshot => ({ time: performance.now(), bytes })
-  const delayWatch = isBehindPage ? watchMainThreadDelay(look) : undefined
+  const takeSnapshot = (): TransferSnapshot => ({ time: performance.now(), bytes })
+  const delayWatch = mayBeDelayed ? watchMainThreadDelay(takeSnapshot) : undefined
   const mark = (): Mark => {
-    const now = look()
-    return { ...now, sure: delayWatch?.lastSure(now) ?? now }
+    const now = takeSnapshot()
+    return { ...now, undelayed: delayWatch?.lastUndelayed(now) ?? now }
   }
-  const count = (moved: number) => {
-    bytes += moved
-    broken = 0
-    onData?.(moved)
+  const count = (transferred: number) => {
+    bytes += transferred
+    failedConnections = 0
+    onData?.(transferred)
   }
   const start = mark()
   const marks: [Mark, ...Mark[]] = [start]
@@ -76,20 +76,20 @@ export async function runStreams({
     onTick(marks)
   }, tick)
   const deadline = setTimeout(() => {
-    isDue = true
+    isTimeUp = true
     if (bytes >= minBytes) controller.abort()
   }, duration)
   const lastDeadline = setTimeout(() => controller.abort(), maxDuration)
 
   async function repeatTransfer(transfer: Transfer) {
-    while (!controller.signal.aborted && !isDue) {
+    while (!controller.signal.aborted && !isTimeUp) {
       try {
         await transfer(controller.signal, count)
       } catch (error) {
         if (controller.signal.aborted) return
         lastError = error
-        if (error instanceof TypeError) broken += 1
-        if (broken === streams && bytes > 0) onDisconnect?.()
+        if (error instanceof TypeError) failedConnections += 1
+        if (failedConnections === streams && bytes > 0) onDisconnect?.()
         await pause(retryPause, controller.signal)
         if (bytes === 0 && performance.now() - start.time > giveUpAfter) return
       }

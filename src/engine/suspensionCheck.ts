@@ -1,8 +1,8 @@
 import { suspensionFigures } from './figures.ts'
 
 const readClocks = () => ({
-  steady: performance.now(),
-  daytime: Date.now(),
+  monotonic: performance.now(),
+  wallClock: Date.now(),
   isHidden: typeof document !== 'undefined' && document.hidden,
 })
 
@@ -19,8 +19,8 @@ export function createSuspensionCheck(): (mayBe?: { inBackground?: boolean; busy
     // `performance.now()` may stop while a device sleeps, and `Date.now()` jumps when somebody sets the clock. So gaps
     // in `Date.now()` count only if the page was hidden, as every page is before its device sleeps.
     const gap = Math.max(
-      wasHidden || !busy ? now.steady - last.steady : 0,
-      wasHidden ? now.daytime - last.daytime : 0,
+      wasHidden || !busy ? now.monotonic - last.monotonic : 0,
+      wasHidden ? now.wallClock - last.wallClock : 0,
     )
     last = now
     return gap > (wasHidden && inBackground ? suspensionFigures.maxBackgroundGap : suspensionFigures.maxGap)

@@ -59,7 +59,7 @@ test.each([
   const never = () => false
   const [line, page] = rest.rests === 'line' ? [isResting, never] : [never, isResting]
   simulateSafariWorkerDownload(100, line, page)
-  const { result } = await timed(measureDownload('', { streams: 1, isBehindPage: true }))
+  const { result } = await timed(measureDownload('', { streams: 1, mayBeDelayed: true }))
   expect(result.mbps! / rest.expected).toBeCloseTo(1, 2)
 })
 
@@ -67,7 +67,7 @@ test('a download is measured correctly even if the page is slow all the time', a
   const isStarting = (time: number) => time < 800
   const isSlow = (time: number) => time > 1000 && time % 400 > 20
   simulateSafariWorkerDownload(100, isStarting, isSlow)
-  const { result } = await timed(measureDownload('', { streams: 1, isBehindPage: true }))
+  const { result } = await timed(measureDownload('', { streams: 1, mayBeDelayed: true }))
   expect(result.mbps! / 100).toBeCloseTo(1, 1)
 })
 
@@ -75,7 +75,7 @@ test('after the page has been frozen for long, the rate isn’t based on the las
   const isPausing = (time: number) => time >= 9500
   const isResting = (time: number) => time >= 1500 && time < 9100
   simulateSafariWorkerDownload(100, isPausing, isResting)
-  const { result } = await timed(measureDownload('', { streams: 1, isBehindPage: true }))
+  const { result } = await timed(measureDownload('', { streams: 1, mayBeDelayed: true }))
   expect(result.mbps! / 94).toBeCloseTo(1, 2)
 })
 

@@ -34,7 +34,7 @@ export interface ThroughputOptions {
   onData?: (bytes: number, time?: number) => void
   onDisconnect?: () => void
   /** Whether the main thread may delay the data, as in Safari's workers. */
-  isBehindPage?: boolean
+  mayBeDelayed?: boolean
   /** Called at every tick with the rate to show and the sample to keep. */
   onProgress?: (rate: number, sample: ThroughputSample) => void
 }
@@ -56,13 +56,13 @@ export async function measureDownload(
     duration = downloadFigures.duration,
     streams = downloadFigures.streams,
     onProgress,
-    ...line
+    ...connection
   }: ThroughputOptions = {},
 ): Promise<ThroughputResult> {
   const { tick, liveSpan, warmUp, giveUpAfter } = downloadFigures
   const samples: ThroughputSample[] = []
   const { marks, end, lastError } = await runStreams({
-    ...line,
+    ...connection,
     duration,
     streams,
     tick,
@@ -81,12 +81,15 @@ export async function measureDownload(
     console.warn('download failed', ...(lastError ? [lastError] : []))
     return { mbps: null, samples, bytes }
   }
-  const to = end.sure.bytes > 0 ? end.sure : end
+  const to = end.undelayed.bytes > 0 ? end.undelayed : end
   const isWarm = ({ time }: TransferSnapshot) => time - marks[0].time >= warmUp
-  const rateFrom = (mark?: Mark) => (mark ? rateBetween(mark.sure, to) : 0)
+  const rateFrom = (mark?: Mark) => (mark ? rateBetween(mark.undelayed, to) : 0)
   // Compute the rate with two ways of finding the end of the warm-up. The results differ only if the page was blocked
   // at that point, which makes one of them too low, so use the higher one.
-  const mbps = Math.max(rateFrom(marks.find(isWarm)), rateFrom(marks.find(({ sure }) => isWarm(sure))))
+  const mbps = Math.max(
+    rateFrom(marks.find(isWarm)),
+    rateFrom(marks.find(({ undelayed }) => isWarm(undelayed))),
+  )
   return { mbps: mbps || rateBetween(marks[0], to), samples, bytes }
 }
 
@@ -100,18 +103,18 @@ export async function measureUpload(
     duration = uploadFigures.duration,
     streams = uploadFigures.streams,
     onProgress,
-    ...line
+    ...connection
   }: ThroughputOptions = {},
 ): Promise<UploadResult> {
-  const { tick, giveUpAfter, minBytes, weakLineFactor, maxRequestBytes } = uploadFigures
+  const { tick, giveUpAfter, minBytes, slowConnectionFactor, maxRequestBytes } = uploadFigures
   const limit = { bytes: maxRequestBytes }
   const samples: ThroughputSample[] = []
   const sentByStream: SentRequest[][] = []
   const { marks, end } = await runStreams({
-    ...line,
+    ...connection,
     duration,
     minBytes,
-    maxDuration: duration * weakLineFactor,
+    maxDuration: duration * slowConnectionFactor,
     streams,
     tick,
     giveUpAfter,

@@ -3,7 +3,7 @@ import { linkAbort, pause, TestCancelledError, throwIfCancelled } from './reques
 import { runSpeedTest, type SpeedTestResult } from './runSpeedTest.ts'
 import { pageSleptText, TestProblem } from './testProblem.ts'
 import type { Throughput, ThroughputOptions, ThroughputResult, UploadResult } from './throughput.ts'
-import type { Order, Report } from './throughputWorker.ts'
+import type { Report, Task } from './throughputWorker.ts'
 
 /**
  * Runs a speed test that measures download and upload in a separate thread, because the main thread may be busy drawing
@@ -28,15 +28,15 @@ async function openThread(signal: AbortSignal): Promise<Throughput | undefined> 
   if (!worker) return
   signal.addEventListener('abort', () => worker.terminate())
   const timeout = linkAbort(signal)
-  const isThere = new Promise<boolean>((resolve) => {
+  const hasStarted = new Promise<boolean>((resolve) => {
     worker.onmessage = () => resolve(true)
   })
-  const hasDied = new Promise<never>((_, reject) => {
+  const failure = new Promise<never>((_, reject) => {
     worker.onerror = ({ message }) => reject(new Error(message))
   })
   const isReady = await Promise.race([
-    isThere,
-    hasDied.catch(() => false),
+    hasStarted,
+    failure.catch(() => false),
     pause(workerStartTimeoutMs, timeout.signal),
   ])
   timeout.abort()
@@ -46,9 +46,9 @@ async function openThread(signal: AbortSignal): Promise<Throughput | undefined> 
   }
   return {
     measureDownload: (endpoint, options) =>
-      Promise.race([hasDied, order(worker, { measure: 'measureDownload', endpoint }, options)]),
+      Promise.race([failure, runTask(worker, { measure: 'measureDownload', endpoint }, options)]),
     measureUpload: (endpoint, options) =>
-      Promise.race([hasDied, order<UploadResult>(worker, { measure: 'measureUpload', endpoint }, options)]),
+      Promise.race([failure, runTask<UploadResult>(worker, { measure: 'measureUpload', endpoint }, options)]),
     inOtherThread: true,
   }
 }
@@ -64,9 +64,9 @@ function startWorker(): Worker | undefined {
   }
 }
 
-function order<Result extends ThroughputResult>(
+function runTask<Result extends ThroughputResult>(
   worker: Worker,
-  what: Order,
+  task: Task,
   { signal, onData, onDisconnect, onProgress, ...plan }: ThroughputOptions = {},
 ): Promise<Result> {
   return new Promise((resolve, reject) => {
@@ -81,6 +81,6 @@ function order<Result extends ThroughputResult>(
       if (progress) onProgress?.(...progress)
       if (result) resolve(result as Result)
     }
-    worker.postMessage({ ...what, ...plan } satisfies Order)
+    worker.postMessage({ ...task, ...plan } satisfies Task)
   })
 }

@@ -9,7 +9,7 @@ import { uploadPayload } from './transfers.ts'
 
 const measures = { measureDownload, measureUpload }
 
-export interface Order extends Pick<ThroughputOptions, 'duration' | 'streams'> {
+export interface Task extends Pick<ThroughputOptions, 'duration' | 'streams'> {
   measure: keyof typeof measures
   endpoint: string
 }
@@ -17,7 +17,7 @@ export interface Order extends Pick<ThroughputOptions, 'duration' | 'streams'> {
 /** What the worker reports to the page. The first message is empty, and means that the worker is ready. */
 export interface Report {
   /**
-   * `time` is in milliseconds since the worker received the `Order`, because the clocks of two threads may differ by
+   * `time` is in milliseconds since the worker received the `Task`, because the clocks of two threads may differ by
    * hours.
    */
   received?: { bytes: number; time: number }
@@ -32,7 +32,7 @@ const reportEveryMs = 100
 
 const report = (news: Report) => postMessage(news)
 
-addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: MessageEvent<Order>) => {
+addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: MessageEvent<Task>) => {
   const start = performance.now()
   const wasSuspended = createSuspensionCheck()
   let received: Report['received']
@@ -44,7 +44,7 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
   const ticker = setInterval(reportReceived, reportEveryMs)
   const result = await measures[measure](endpoint, {
     ...plan,
-    isBehindPage: true,
+    mayBeDelayed: true,
     onData(bytes) {
       received = { bytes: (received?.bytes ?? 0) + bytes, time: performance.now() - start }
     },

@@ -23,7 +23,7 @@ interface Turn {
  * turn, and so loses it.
  */
 export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise<() => void> {
-  const { look, settle, signOfLife, maxSilence } = turnFigures
+  const { checkInterval, settle, renewInterval, maxSilence } = turnFigures
   const tab = randomToken()
   const claim = () => localStore.writeJson(turnKey, { tab, time: Date.now() } satisfies Turn)
   function readOtherTabsTurn(): Turn | null {
@@ -37,13 +37,13 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
 
   do {
     // If the other tab's turn has expired, the whole device may have been asleep: give that tab time to renew it.
-    let silence = isOtherTabMeasuring() ? 0 : maxSilence - 1.5 * signOfLife
+    let silence = isOtherTabMeasuring() ? 0 : maxSilence - 1.5 * renewInterval
     for (let turn = readOtherTabsTurn(); turn && silence < maxSilence; ) {
       onWait()
-      await pause(look, signal)
+      await pause(checkInterval, signal)
       throwIfCancelled(signal)
       const next = readOtherTabsTurn()
-      silence = next?.time === turn.time ? silence + look : 0
+      silence = next?.time === turn.time ? silence + checkInterval : 0
       turn = next
     }
     claim()
@@ -51,7 +51,7 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
     await pause(settle, signal)
   } while (isOtherTabMeasuring())
 
-  const ticker = setInterval(() => isOtherTabMeasuring() || claim(), signOfLife)
+  const ticker = setInterval(() => isOtherTabMeasuring() || claim(), renewInterval)
   const releaseTurn = () => isOtherTabMeasuring() || localStore.remove(turnKey)
   // When this page closes, end its turn, so that other tabs don't have to wait for it to expire.
   globalThis.addEventListener?.('pagehide', releaseTurn)

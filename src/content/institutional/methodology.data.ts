@@ -17,7 +17,7 @@ const pingSeconds = inSeconds(pingFigures.timeout)
 const downloadSeconds = inSeconds(downloadFigures.duration)
 const warmUpSeconds = inSeconds(downloadFigures.warmUp)
 const uploadSeconds = inSeconds(uploadFigures.duration)
-const weakUploadSeconds = uploadSeconds * uploadFigures.weakLineFactor
+const weakUploadSeconds = uploadSeconds * uploadFigures.slowConnectionFactor
 const deviationFactor = (lang: Lang) => stability.pings.perDeviation.toLocaleString(localeTag(lang))
 
 export const methodologySections = [

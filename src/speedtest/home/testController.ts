@@ -85,7 +85,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     const thisRun = new AbortController()
     const { signal } = thisRun
     run = thisRun
-    const markOver = markTestRunning()
+    const endTest = markTestRunning()
     let endTurn: (() => void) | undefined
     show({ ...idleView, state: 'preparing', server: view().server })
     report.trackEvent('test_started', { purpose })
@@ -117,7 +117,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
       fail(error, thisRun, lang)
     } finally {
       endTurn?.()
-      markOver()
+      endTest()
     }
   }
 

@@ -1,7 +1,7 @@
 import type { LocalizedString } from '#shell/languages.ts'
 import { isOffline } from '#shell/network.ts'
-import { lineFigures } from './figures.ts'
-import { type ConnectionDropLimits, createLineMonitor } from './lineMonitor.ts'
+import { type ConnectionDropLimits, createConnectionMonitor } from './connectionMonitor.ts'
+import { connectionFigures } from './figures.ts'
 import { httpPing } from './ping.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { createSuspensionCheck } from './suspensionCheck.ts'
@@ -14,7 +14,7 @@ import {
 } from './testProblem.ts'
 
 /** Lets a measurement report the state of its connection. */
-export interface LineReporter {
+export interface ConnectionReporter {
   /** Aborted when the measurement is cancelled or its result would be wrong. */
   signal: AbortSignal
   /**
@@ -26,7 +26,7 @@ export interface LineReporter {
   onDisconnect: () => void
 }
 
-export interface LineWatch extends LineReporter {
+export interface ConnectionWatch extends ConnectionReporter {
   /**
    * Runs a measurement whose result is only valid if the connection doesn't drop. At the end, checks that the
    * connection still works. Set `inOtherThread` if the measurement runs in a worker: the page may then be busy without
@@ -34,7 +34,7 @@ export interface LineWatch extends LineReporter {
    */
   during: <T>(
     expected: ConnectionDropLimits,
-    measure: (line: LineReporter) => Promise<T>,
+    measure: (connection: ConnectionReporter) => Promise<T>,
     inOtherThread?: boolean,
   ) => Promise<T>
 }
@@ -43,16 +43,16 @@ export interface LineWatch extends LineReporter {
  * Runs `measure`, but stops it with a `TestProblem` if its results would be wrong: if the connection drops, the device
  * changes networks, or the page sleeps. Keeps the screen on until the end.
  */
-export async function watchLine<T>(
+export async function watchConnection<T>(
   endpoint: string,
   signal: AbortSignal | undefined,
-  measure: (line: LineWatch) => Promise<T>,
+  measure: (connection: ConnectionWatch) => Promise<T>,
 ): Promise<T> {
   const controller = linkAbort(signal)
   const wasSuspended = createSuspensionCheck()
   const firstNetwork = networkType()
   let problem: TestProblem | undefined
-  let monitor: ReturnType<typeof createLineMonitor> | null = null
+  let monitor: ReturnType<typeof createConnectionMonitor> | null = null
   let hasResponded = false
   let isLost = false
   let mayBeBusy = false
@@ -81,13 +81,13 @@ export async function watchLine<T>(
   async function pingOnce() {
     isPinging = true
     // Wait between pings: more frequent ones would take up much of a slow connection.
-    const rest = pause(lineFigures.betweenQuestions, controller.signal)
-    await httpPing(endpoint, lineFigures.responseTimeout, controller.signal, reporter.onData)
+    const rest = pause(connectionFigures.pingInterval, controller.signal)
+    await httpPing(endpoint, connectionFigures.responseTimeout, controller.signal, reporter.onData)
     await rest
     isPinging = false
   }
 
-  const reporter: LineReporter = {
+  const reporter: ConnectionReporter = {
     signal: controller.signal,
     onData(bytes = 0, time = performance.now()) {
       checkPage()
@@ -104,29 +104,29 @@ export async function watchLine<T>(
 
   async function during<R>(
     expected: ConnectionDropLimits,
-    measure: (line: LineReporter) => Promise<R>,
+    measure: (connection: ConnectionReporter) => Promise<R>,
     inOtherThread = false,
   ): Promise<R> {
     checkPage()
     mayBeBusy = inOtherThread
-    monitor = createLineMonitor(expected)
+    monitor = createConnectionMonitor(expected)
     const result = await measure(reporter)
     checkPage()
     mayBeBusy = true
     if (monitor.hasChanged()) fail(networkChangeText)
     // Responses may have to wait for data that is still in transit. Allow more time for them, unless all connections
     // have failed.
-    const maxSilence = isLost ? expected.maxSilence : lineFigures.responseTimeout
-    monitor = createLineMonitor({ maxSilence, unreportedBytes: 0 }, monitor.isSilent())
+    const maxSilence = isLost ? expected.maxSilence : connectionFigures.responseTimeout
+    monitor = createConnectionMonitor({ maxSilence, unreportedBytes: 0 }, monitor.isSilent())
     while ((monitor.isSilent() || isLost) && !controller.signal.aborted) {
-      await pause(lineFigures.tick, controller.signal)
+      await pause(connectionFigures.tick, controller.signal)
     }
     monitor = null
     throwIfCancelled(controller.signal)
     return result
   }
 
-  const ticker = setInterval(tick, lineFigures.tick)
+  const ticker = setInterval(tick, connectionFigures.tick)
   const screenLock = navigator.wakeLock?.request('screen').catch(() => undefined)
   try {
     const result = await measure({ ...reporter, during }).finally(checkPage)

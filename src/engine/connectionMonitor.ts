@@ -1,4 +1,4 @@
-import { lineFigures } from './figures.ts'
+import { connectionFigures } from './figures.ts'
 
 export interface ConnectionDropLimits {
   /**
@@ -21,14 +21,14 @@ export interface ConnectionDropLimits {
  * Detects from incoming data whether a connection has dropped or changed. Measures silence in timer ticks instead of
  * clock time: while a page is too busy to receive data, its timers stop too.
  */
-export function createLineMonitor(
+export function createConnectionMonitor(
   { maxSilence, unreportedBytes, isEven }: ConnectionDropLimits,
   wasSilent = false,
 ) {
-  const { tick, normalSilence, longPause, minStretch, maxChange } = lineFigures
+  const { tick, normalSilence, longPause, minStretch, maxChange } = connectionFigures
   let silence = wasSilent ? normalSilence + tick : 0
   const start = performance.now()
-  let lastSign = start
+  let lastDataTime = start
   let bytes = 0
   let longest = silence
   /** The periods between long pauses, each with the number of bytes transferred. */
@@ -37,8 +37,8 @@ export function createLineMonitor(
   return {
     isSilent: () => silence > normalSilence,
     hasDropped() {
-      const passing = unreportedBytes && (unreportedBytes / bytes) * (lastSign - start)
-      return longest > Math.max(maxSilence, passing)
+      const transitTime = unreportedBytes && (unreportedBytes / bytes) * (lastDataTime - start)
+      return longest > Math.max(maxSilence, transitTime)
     },
     hasChanged() {
       const rates = stretches
@@ -46,12 +46,12 @@ export function createLineMonitor(
         .map(({ bytes, from, to }) => bytes / (to - from))
       return isEven && Math.max(...rates) > maxChange * Math.min(...rates)
     },
-    onData(moved: number, time: number) {
+    onData(transferred: number, time: number) {
       if (silence >= longPause) stretches.push({ bytes: 0, from: time, to: time })
       silence = 0
-      lastSign = time
-      bytes += moved
-      stretches.at(-1)!.bytes += moved
+      lastDataTime = time
+      bytes += transferred
+      stretches.at(-1)!.bytes += transferred
       stretches.at(-1)!.to = time
     },
     tick() {
