@@ -10,14 +10,14 @@ interface ConcurrencyLimits {
 
 /** One visitor's running tasks, and functions that start the waiting ones, in order. */
 interface Queue {
-  underWay: number
+  running: number
   waiting: Set<() => void>
 }
 
 /** Limits how many tasks run at the same time for each visitor. Nobody waits for other visitors' tasks. */
 export class ConcurrencyLimiter {
   readonly #limits: ConcurrencyLimits
-  readonly #lines = new Map<string, Queue>()
+  readonly #queues = new Map<string, Queue>()
 
   constructor(limits: ConcurrencyLimits) {
     this.#limits = limits
@@ -30,29 +30,29 @@ export class ConcurrencyLimiter {
   async enter(visitor: string, signal?: AbortSignal): Promise<() => void> {
     signal?.throwIfAborted()
     const { concurrent, waiting, refuse } = this.#limits
-    const line = this.#lines.get(visitor) ?? { underWay: 0, waiting: new Set() }
-    if (line.underWay < concurrent) {
-      this.#lines.set(visitor, line)
-      line.underWay += 1
+    const queue = this.#queues.get(visitor) ?? { running: 0, waiting: new Set() }
+    if (queue.running < concurrent) {
+      this.#queues.set(visitor, queue)
+      queue.running += 1
     } else {
-      if (line.waiting.size >= waiting) throw refuse()
-      await this.#turn(line, signal)
+      if (queue.waiting.size >= waiting) throw refuse()
+      await this.#turn(queue, signal)
     }
-    let hasLeft = false
+    let isDone = false
     return () => {
-      if (hasLeft) return
-      hasLeft = true
-      const [next] = line.waiting
+      if (isDone) return
+      isDone = true
+      const [next] = queue.waiting
       if (next) {
-        line.waiting.delete(next)
+        queue.waiting.delete(next)
         return next()
       }
-      line.underWay -= 1
-      if (line.underWay === 0) this.#lines.delete(visitor)
+      queue.running -= 1
+      if (queue.running === 0) this.#queues.delete(visitor)
     }
   }
 
-  #turn(line: Queue, signal?: AbortSignal): Promise<void> {
+  #turn(queue: Queue, signal?: AbortSignal): Promise<void> {
     const { refuse, timeoutMs = 20_000 } = this.#limits
     return new Promise((resolve, reject) => {
       const begin = () => {
@@ -62,11 +62,11 @@ export class ConcurrencyLimiter {
       const giveUp = (reason: Error) => {
         clearTimeout(timeout)
         // Has no effect on a task that has already started.
-        if (line.waiting.delete(begin)) reject(reason)
+        if (queue.waiting.delete(begin)) reject(reason)
       }
       const timeout = setTimeout(() => giveUp(refuse()), timeoutMs)
       signal?.addEventListener('abort', () => giveUp(signal.reason))
-      line.waiting.add(begin)
+      queue.waiting.add(begin)
     })
   }
 }

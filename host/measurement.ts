@@ -23,7 +23,7 @@ interface Queue {
   waiting: number
   lastTurn: Promise<void>
 }
-const lines = new Map<string, Queue>()
+const queues = new Map<string, Queue>()
 
 /** Pages of other sites may also measure against this host and read exact timings. */
 const headers = {
@@ -74,13 +74,13 @@ async function* generateNoise(bytes: number, visitor: string) {
  * machine gets time to run.
  */
 async function takeTurn(visitor: string): Promise<void> {
-  const line = lines.get(visitor) ?? { waiting: 0, lastTurn: Promise.resolve() }
-  lines.set(visitor, line)
-  line.waiting += 1
-  line.lastTurn = line.lastTurn.then(() => (line.waiting > maxWaitingWithoutPause ? wait(1) : nextTurn()))
-  await line.lastTurn
-  line.waiting -= 1
-  if (line.waiting === 0) lines.delete(visitor)
+  const queue = queues.get(visitor) ?? { waiting: 0, lastTurn: Promise.resolve() }
+  queues.set(visitor, queue)
+  queue.waiting += 1
+  queue.lastTurn = queue.lastTurn.then(() => (queue.waiting > maxWaitingWithoutPause ? wait(1) : nextTurn()))
+  await queue.lastTurn
+  queue.waiting -= 1
+  if (queue.waiting === 0) queues.delete(visitor)
 }
 
 async function upload(request: ServerRequest): Promise<Response> {

@@ -1,6 +1,6 @@
 export const tenMinutesMs = 10 * 60_000
 /** The maximum number of keys to remember: more than a busy site's daily visitors, in at most 20 MB of memory. */
-const remembered = 100_000
+const maxKeys = 100_000
 
 /** Counts attempts per key. Those over a limit are refused until the key's period has passed. */
 export class Attempts {
@@ -31,7 +31,7 @@ export class Attempts {
 
   #forgetOldest(now: number): void {
     for (const [oldest, { until }] of this.#counts) {
-      if (until > now && this.#counts.size <= remembered) return
+      if (until > now && this.#counts.size <= maxKeys) return
       this.#counts.delete(oldest)
     }
   }

@@ -41,8 +41,8 @@ export interface Backend {
 export async function openBackend(options: BackendOptions): Promise<Backend> {
   const { data, getSiteUrl, deliverResetLink = printResetLink, trustProxy = false } = options
   const { folder } = data
-  const room = folder === undefined ? undefined : () => freeBytes(folder)
-  const isDiskFull = options.isDiskFull ?? (() => room?.() === 0)
+  const freeSpace = folder === undefined ? undefined : () => freeBytes(folder)
+  const isDiskFull = options.isDiskFull ?? (() => freeSpace?.() === 0)
   if (isDiskFull()) throw new Error("The database can't be opened: the disk is full.")
   const database = await openDatabase(data.database)
   const newAdministrator = await ensureAdministrator(database.admin, {
@@ -109,17 +109,17 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
       if (!route) return notFound()
       const response = await route.handler(request)
       // Don't confirm a write before it would survive a power cut.
-      if (request.method !== 'GET') await database.admin.written?.()
+      if (request.method !== 'GET') await database.admin.flush?.()
       return await compress(response, request)
     } catch (error) {
-      if (!fullCodes.includes((error as { code?: string }).code ?? '')) throw error
+      if (!diskFullCodes.includes((error as { code?: string }).code ?? '')) throw error
       throw new Refusal(507, { message: 'The disk is full: nothing can be stored at the moment' })
     } finally {
-      upkeep.look()
+      upkeep.checkFreeSpace()
     }
   }
 
-  const upkeep = startUpkeep(database, room)
+  const upkeep = startUpkeep(database, freeSpace)
 
   return {
     handler: (request) => handleSafely(routeRequest, request),
@@ -133,7 +133,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
 }
 
 /** Error codes of a database that can't write: it is read-only, or its disk is full. */
-const fullCodes = ['25006', '53100']
+const diskFullCodes = ['25006', '53100']
 
 function printResetLink(email: string, link: string): void {
   console.log(

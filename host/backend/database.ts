@@ -28,7 +28,7 @@ export interface Engine extends Sql {
   /**
    * Resolves when earlier writes would survive a power cut. Missing if every write is durable as soon as it resolves.
    */
-  written?(): Promise<void>
+  flush?(): Promise<void>
   close(): Promise<void>
 }
 

@@ -63,28 +63,28 @@ export async function connectToServer(url: string): Promise<Engine> {
   // Ignored: a query on a broken connection fails by itself.
   pool.on('error', () => {})
   pool.on('connect', (client) => client.on('error', () => {}))
-  const lent = new Set<PoolClient>()
-  pool.on('acquire', (client) => lent.add(client))
-  pool.on('release', (_error, client) => lent.delete(client))
+  const inUse = new Set<PoolClient>()
+  pool.on('acquire', (client) => inUse.add(client))
+  pool.on('release', (_error, client) => inUse.delete(client))
   await checkServer(pool, url)
-  let isAway = false
+  let isUnavailable = false
 
   /** Runs `work` with a connection from the pool. The first call after an outage logs that the server is back. */
   async function connected<Result>(work: (run: Run) => Promise<Result>): Promise<Result> {
     const client = await connect()
-    if (isAway) console.log('The database server is back.')
-    isAway = false
-    let isCut = false
+    if (isUnavailable) console.log('The database server is back.')
+    isUnavailable = false
+    let isBroken = false
     try {
       return await work((statement) => {
-        if (isCut) throw new Busy()
+        if (isBroken) throw new Busy()
         return client.query(statement).catch((error) => {
-          isCut ||= isServerUnavailable(error)
-          return isCut ? markUnavailable(error) : Promise.reject(error)
+          isBroken ||= isServerUnavailable(error)
+          return isBroken ? markUnavailable(error) : Promise.reject(error)
         })
       })
     } finally {
-      client.release(isCut || client.getTransactionStatus() !== 'I')
+      client.release(isBroken || client.getTransactionStatus() !== 'I')
     }
   }
 
@@ -95,7 +95,7 @@ export async function connectToServer(url: string): Promise<Engine> {
     } catch (error) {
       if ((error as Error).message === poolTimeoutMessage) throw new Busy()
       // Doesn't count connections that are being closed: if the server is gone, closing them takes minutes.
-      const open = pool.idleCount + lent.size
+      const open = pool.idleCount + inUse.size
       if (open === 0 || !(error instanceof DatabaseError) || error.code === notReady)
         return markUnavailable(error)
       if (attempt === maxAttempts) throw new Busy()
@@ -110,8 +110,8 @@ export async function connectToServer(url: string): Promise<Engine> {
   }
 
   function markUnavailable(error: unknown): never {
-    if (!isAway) console.error(`The database server is unavailable: ${reasonOf(error)}`)
-    isAway = true
+    if (!isUnavailable) console.error(`The database server is unavailable: ${reasonOf(error)}`)
+    isUnavailable = true
     throw new Busy()
   }
 

@@ -18,25 +18,25 @@ const flushJournalQuery = `
 /** Opens PostgreSQL inside this process, with its data in a folder. It runs one transaction at a time. */
 export async function openEmbedded(folder: string): Promise<Engine> {
   const database = await PGlite.create({ fs: new SafeFolder(folder), startParams })
-  let nextWrite: Promise<unknown> | undefined
+  let nextFlush: Promise<unknown> | undefined
   return {
-    ...whole(database),
+    ...withAbortCheck(database),
     exec: (statements) => database.exec(statements),
     async transaction(work) {
       try {
-        return await database.transaction((sql) => work(whole(sql)))
+        return await database.transaction((sql) => work(withAbortCheck(sql)))
       } catch (error) {
         await endTransaction(database)
         throw error
       }
     },
-    async written() {
+    async flush() {
       // One `fsync` covers all earlier writes, so calls that wait at the same time share it.
-      nextWrite ??= database.transaction((sql) => {
-        nextWrite = undefined
+      nextFlush ??= database.transaction((sql) => {
+        nextFlush = undefined
         return sql.query(flushJournalQuery)
       })
-      await nextWrite
+      await nextFlush
     },
     close: () => database.close(),
   }
@@ -74,7 +74,7 @@ function addForcedWrites({ NODEFS }: { NODEFS: { stream_ops: { fsync?(file: Open
   }
 }
 
-function whole(sql: Pick<PGlite, 'query'>): Sql {
+function withAbortCheck(sql: Pick<PGlite, 'query'>): Sql {
   return {
     query: <Row>(statement: string, values?: unknown[]) => completed(sql.query<Row>(statement, values)),
   }

@@ -39,10 +39,10 @@ test('cleans up immediately when the free disk space has dropped sharply', async
   const upkeep = startUpkeep(database, () => room)
   const remains = `select n_dead_tup::int from pg_stat_user_tables where relname = 'device_backups'`
   await database.admin.exec(`update device_backups set payload = '{}'; select pg_stat_force_next_flush()`)
-  upkeep.look()
+  upkeep.checkFreeSpace()
   expect(await firstValue(remains)).toBeGreaterThan(1000)
   room -= 1e8
-  upkeep.look()
+  upkeep.checkFreeSpace()
   await expect.poll(() => firstValue(remains)).toBe(0)
   upkeep.stop()
 })
@@ -54,9 +54,9 @@ test('logs when the disk is full, and when it has free space again', async () =>
   let room = 1e9
   const upkeep = startUpkeep(database, () => room)
   room = 0
-  upkeep.look()
+  upkeep.checkFreeSpace()
   await expect.poll(times).toEqual([1, 0])
-  upkeep.look()
+  upkeep.checkFreeSpace()
   room = 1e9
   vi.advanceTimersByTime(60_000)
   await expect.poll(times).toEqual([1, 1])

@@ -37,13 +37,13 @@ const tidyThresholdBytes = 64 * 1024 * 1024
 
 export interface Upkeep {
   /** Call this after every request that may have written something. */
-  look(): void
+  checkFreeSpace(): void
   stop(): void
 }
 
 /** Tidies a database every minute, or sooner when the free disk space has shrunk by 64 MB or by half. */
-export function startUpkeep(database: Database, room?: () => number): Upkeep {
-  let roomBefore = room?.() ?? 0
+export function startUpkeep(database: Database, freeSpace?: () => number): Upkeep {
+  let freeSpaceBefore = freeSpace?.() ?? 0
   let isTidying = false
   let isStopped = false
 
@@ -51,24 +51,25 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
     if (isTidying) return
     isTidying = true
     try {
-      await tidy(database, room)
+      await tidy(database, freeSpace)
     } catch (error) {
       // `Busy` means that the database server is unavailable, which has been logged already.
       if (!isStopped && !(error instanceof Busy))
         console.error('Cleaning up the database failed:', (error as Error).stack)
     }
     if (isStopped) return
-    const wasFull = roomBefore === 0
-    roomBefore = room?.() ?? 0
-    if (wasFull && roomBefore > 0) console.log('The disk has free space again.')
-    if (!wasFull && roomBefore === 0)
+    const wasFull = freeSpaceBefore === 0
+    freeSpaceBefore = freeSpace?.() ?? 0
+    if (wasFull && freeSpaceBefore > 0) console.log('The disk has free space again.')
+    if (!wasFull && freeSpaceBefore === 0)
       console.error('The disk is full: nothing is stored until 64 MB are free.')
     isTidying = false
   }
   const timer = setInterval(work, everyMs).unref()
   return {
-    look() {
-      if (room && room() < Math.max(roomBefore - tidyThresholdBytes, roomBefore / 2)) void work()
+    checkFreeSpace() {
+      if (freeSpace && freeSpace() < Math.max(freeSpaceBefore - tidyThresholdBytes, freeSpaceBefore / 2))
+        void work()
     },
     stop() {
       isStopped = true
@@ -83,20 +84,20 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
  * into small steps, since all other queries wait for each of them. A step only begins if the disk has space for what it
  * writes: on a full disk, the database would stop for good.
  */
-export async function tidy(database: Database, room?: () => number): Promise<void> {
-  if (room) {
-    await shortenJournal(database.admin, room())
-    await vacuumTables(database.admin, room)
-    database.setFull(room() === 0)
-    if (room() === 0) return
+export async function tidy(database: Database, freeSpace?: () => number): Promise<void> {
+  if (freeSpace) {
+    await shortenJournal(database.admin, freeSpace())
+    await vacuumTables(database.admin, freeSpace)
+    database.setFull(freeSpace() === 0)
+    if (freeSpace() === 0) return
   }
   await deleteExpiredRows(database.admin)
 }
 
-async function shortenJournal(database: Engine, room: number): Promise<void> {
+async function shortenJournal(database: Engine, freeSpace: number): Promise<void> {
   const { rows: journal } = await database.query<{ isLong: boolean }>(
     `select pg_wal_lsn_diff(pg_current_wal_lsn(), redo_lsn) > $1 as "isLong" from pg_control_checkpoint()`,
-    [Math.min(maxJournalBytes, room)],
+    [Math.min(maxJournalBytes, freeSpace)],
   )
   if (journal[0]?.isLong) await database.exec('checkpoint')
 }
@@ -112,7 +113,7 @@ async function deleteExpiredRows(database: Engine): Promise<void> {
   }
 }
 
-async function vacuumTables(database: Engine, room: () => number): Promise<void> {
+async function vacuumTables(database: Engine, freeSpace: () => number): Promise<void> {
   // Flushes pending statistics first. Otherwise they may be missing the last second's changes.
   await database.exec('select pg_stat_force_next_flush()')
   const { rows: due } = await database.query<{ command: string; bytes: number }>(
@@ -123,6 +124,6 @@ async function vacuumTables(database: Engine, room: () => number): Promise<void>
      where n_dead_tup + n_ins_since_vacuum > ${vacuumThresholdRows} or age(relfrozenxid) > ${maxTransactionAge}`,
   )
   for (const { command, bytes } of due) {
-    if (bytes < room()) await database.exec(command)
+    if (bytes < freeSpace()) await database.exec(command)
   }
 }

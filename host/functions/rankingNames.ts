@@ -3,12 +3,12 @@ import { sanitizeNickname } from '#game/account/ranking/nickname.ts'
 /** Invisible characters, such as Hangul fillers, except those that join emoji or form flags. */
 const invisible = /(?![\u200d\ufe0f\u{e0020}-\u{e007f}])\p{Default_Ignorable_Code_Point}/gu
 /** Four or more combining marks on one letter, which no script needs. */
-const towers = /(\p{M}{3})\p{M}+/gu
+const stackedMarks = /(\p{M}{3})\p{M}+/gu
 const visible = /[^\p{M}\p{Default_Ignorable_Code_Point} ]/u
 
 /** Removes invisible characters, excess accents and whatever the page's input field doesn't accept. */
 export function tidyName(name: string): string {
-  return sanitizeNickname(name.replace(invisible, '')).replace(towers, '$1').replace(/\s+/g, ' ').trim()
+  return sanitizeNickname(name.replace(invisible, '')).replace(stackedMarks, '$1').replace(/\s+/g, ' ').trim()
 }
 
 /** Returns whether a name is visible, insults nobody, and doesn't pose as the site's staff. */
@@ -27,12 +27,12 @@ function plainLetters(text: string): string {
     .normalize('NFKD')
     .toLowerCase()
     .replace(/(?<!\S)\d+(?!\S)/g, '')
-    .replace(/[013457]/g, (figure) => lettersOfFigures[figure]!)
+    .replace(/[013457]/g, (digit) => lettersByDigit[digit]!)
     .replace(/[^a-z ]/g, '')
     .replace(/([a-z])\1{2,}/g, '$1')
 }
 
-const lettersOfFigures: Readonly<Record<string, string>> = { 0: 'o', 1: 'i', 3: 'e', 4: 'a', 5: 's', 7: 't' }
+const lettersByDigit: Readonly<Record<string, string>> = { 0: 'o', 1: 'i', 3: 'e', 4: 'a', 5: 's', 7: 't' }
 
 /** Forbidden only as whole words, since harmless words contain them too. */
 const forbiddenWords: ReadonlySet<string> = new Set([

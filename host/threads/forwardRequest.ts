@@ -29,7 +29,7 @@ export function forwardRequest(
     // The length comes last, because it changes how Node encodes some of the headers after it.
     ...(others['transfer-encoding'] ? { 'transfer-encoding': 'chunked' } : { 'content-length': length }),
   }
-  const passed = startRequest({
+  const forwarded = startRequest({
     ...socket,
     method: request.method,
     path: pathname + search,
@@ -38,26 +38,26 @@ export function forwardRequest(
     headers: Object.entries(headers).flat() as string[],
   })
   // Ignored: if the request fails after its response has begun, the response breaks off as well.
-  passed.on('error', () => {})
+  forwarded.on('error', () => {})
   // Ends the forwarded request if the visitor has left, or if the response came before the end of the body. The rest of
   // the body is still read, since the next request follows it on the same connection.
   res!.once('close', () => {
-    if (res!.writableFinished && passed.writableFinished) return
-    req.unpipe(passed).resume()
-    passed.destroy()
+    if (res!.writableFinished && forwarded.writableFinished) return
+    req.unpipe(forwarded).resume()
+    forwarded.destroy()
   })
   // Sends the headers before the body, so that a body that is too long can be refused before it is sent. A body that is
   // already complete is sent together with its headers.
-  if (!req.complete) passed.flushHeaders()
-  req.pipe(passed)
-  return passed
+  if (!req.complete) forwarded.flushHeaders()
+  req.pipe(forwarded)
+  return forwarded
 }
 
 /** Resolves with the response as soon as it begins. */
 export async function responseTo(
-  passed: ClientRequest,
+  forwarded: ClientRequest,
 ): Promise<{ message: IncomingMessage; response: Response }> {
-  const [message] = (await once(passed, 'response')) as [IncomingMessage]
+  const [message] = (await once(forwarded, 'response')) as [IncomingMessage]
   const headers = withoutHopByHopHeaders(message.headers) as HeadersInit
   return { message, response: streamed(message, { status: message.statusCode, headers }) }
 }

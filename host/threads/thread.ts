@@ -83,11 +83,11 @@ export function startThread<News = void>(
   }
 
   function endStuckCalls() {
-    const tooEarly = performance.now() - timeoutMs
+    const stuckBefore = performance.now() - timeoutMs
     for (const [call, since] of calls) {
-      if (since > tooEarly) continue
+      if (since > stuckBefore) continue
       console.error(`${call.method} ${call.path.split('?')[0]} got no response.`)
-      if (lastResponseTime > tooEarly) call.destroy()
+      if (lastResponseTime > stuckBefore) call.destroy()
       else return worker?.terminate()
     }
   }
@@ -109,8 +109,8 @@ export function startThread<News = void>(
   async function ask(request: ServerRequest) {
     const call = forwardRequest(request, { socketPath, agent })
     // Starts the timeout when the request's body has been sent, which may take a while on a slow connection.
-    const beginToWait = () => calls.set(call, performance.now())
-    call.once('finish', beginToWait)
+    const startTimeout = () => calls.set(call, performance.now())
+    call.once('finish', startTimeout)
     try {
       const message = await responseTo(call)
       lastResponseTime = performance.now()
@@ -122,7 +122,7 @@ export function startThread<News = void>(
       if ((error as NodeJS.ErrnoException).code === 'ENOENT') worker?.terminate()
       throw new Busy()
     } finally {
-      call.off('finish', beginToWait)
+      call.off('finish', startTimeout)
       calls.delete(call)
     }
   }

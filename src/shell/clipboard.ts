@@ -10,13 +10,13 @@ export async function copyText(text: string): Promise<boolean> {
 
 /** Copies with the old `execCommand`, for web views that deny pages the clipboard API. */
 function copyByCommand(text: string): boolean {
-  const give = (event: ClipboardEvent) => {
+  const setText = (event: ClipboardEvent) => {
     event.clipboardData?.setData('text/plain', text)
     event.preventDefault()
   }
   // Setting the text in the `copy` event needs no selection, so the focus and the scroll position don't change.
-  document.addEventListener('copy', give)
+  document.addEventListener('copy', setText)
   const isCopied = document.execCommand('copy')
-  document.removeEventListener('copy', give)
+  document.removeEventListener('copy', setText)
   return isCopied
 }

@@ -14,14 +14,14 @@ declare global {
  */
 function recordEarlyClicks(): void {
   const pressed = new Set<HTMLButtonElement>()
-  const keep = ({ target }: Event) => {
+  const recordClick = ({ target }: Event) => {
     const button = (target as Element).closest<HTMLButtonElement>('button[type=button]')
     if (!button) return
     pressed.delete(button)
     pressed.add(button)
   }
-  window.__earlyClick = Object.assign(keep, { pressed })
-  addEventListener('click', keep, true)
+  window.__earlyClick = Object.assign(recordClick, { pressed })
+  addEventListener('click', recordClick, true)
 }
 
 /**
@@ -48,11 +48,11 @@ export function useEarlyInput(): void {
  * event is being dispatched right now: replaying that press could close the menu that it has just opened.
  */
 function stopRecordingClicks(): void {
-  const keep = typeof window === 'undefined' ? undefined : window.__earlyClick
-  if (!keep) return
-  removeEventListener('click', keep, true)
+  const recordClick = typeof window === 'undefined' ? undefined : window.__earlyClick
+  if (!recordClick) return
+  removeEventListener('click', recordClick, true)
   const { event } = window
-  if (event?.type === 'click') keep.pressed.delete((event.target as Element).closest('button')!)
+  if (event?.type === 'click') recordClick.pressed.delete((event.target as Element).closest('button')!)
 }
 
 async function replayEarlyInput(): Promise<void> {
@@ -62,7 +62,7 @@ async function replayEarlyInput(): Promise<void> {
   await null
   // Read all fields before replaying any, because React resets the others when it handles the first one.
   const entries = Array.from(document.querySelectorAll<HTMLInputElement>('main input'), createFieldReplay)
-  for (const repeat of entries) repeat?.()
+  for (const replay of entries) replay?.()
   for (const button of pressed) {
     // Let the page render between presses: a button may depend on the fields, or be replaced after the previous press.
     await null

@@ -14,23 +14,23 @@ declare global {
  * source text goes into the page.
  */
 function watchInitialLoad(): void {
-  let isAsking = false
+  let isWaiting = false
 
-  async function ask(): Promise<void> {
+  async function reloadWhenAvailable(): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, 2000))
     const links = [...document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')]
     const responses = await Promise.all(links.map(({ href }) => fetch(href))).catch(() => null)
-    const isThere = responses?.every(({ status }) => status < 500)
-    if (!responses || !(isThere || window.__isAlive)) return ask()
-    isAsking = false
+    const areAvailable = responses?.every(({ status }) => status < 500)
+    if (!responses || !(areAvailable || window.__isAlive)) return reloadWhenAvailable()
+    isWaiting = false
     if (window.__isAlive || window.sessionStorage.getItem('zq:revived')) return
     window.sessionStorage.setItem('zq:revived', '1')
     location.reload()
   }
 
   const handleFailure = () => {
-    if (!isAsking) void ask()
-    isAsking = true
+    if (!isWaiting) void reloadWhenAvailable()
+    isWaiting = true
   }
   addEventListener('vite:preloadError', handleFailure)
   addEventListener(

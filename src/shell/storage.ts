@@ -14,7 +14,7 @@ interface Store {
   keys(): string[] | null
 }
 
-export const localStore = createStore(() => running ?? openLocalStorage())
+export const localStore = createStore(() => current ?? openLocalStorage())
 export const sessionStore = createStore(() => sessionStorage)
 
 /** Returns whether local storage can be read. Some browsers refuse it. */
@@ -30,7 +30,7 @@ export function waitForOtherTabsWrites(): Promise<void> {
   return new Promise((resolve) => setTimeout(() => setTimeout(resolve)))
 }
 
-let running: Transaction | null = null
+let current: Transaction | null = null
 
 /**
  * Stores everything that the action writes to local storage, or nothing, even if the page dies. Returns whether it was
@@ -38,40 +38,40 @@ let running: Transaction | null = null
  * can continue.
  */
 export function transaction(action: () => void): boolean {
-  const around = running
-  const own = new Transaction(around)
-  running = own
+  const outer = current
+  const inner = new Transaction(outer)
+  current = inner
   try {
     action()
   } finally {
-    running = around
+    current = outer
   }
-  if (around) {
-    Object.assign(around, own)
+  if (outer) {
+    Object.assign(outer, inner)
     return true
   }
-  const isStored = storeAtomically(Object.fromEntries(own.texts))
-  if (isStored) for (const act of own.afterwards) act()
+  const isStored = storeAtomically(Object.fromEntries(inner.texts))
+  if (isStored) for (const callback of inner.callbacks) callback()
   return isStored
 }
 
 /**
- * Calls `act` once the running transaction is stored, or never if that fails. Without a transaction, calls it
+ * Calls `callback` once the current transaction is stored, or never if that fails. Without a transaction, calls it
  * immediately.
  */
-export function afterCommit(act: () => void): void {
-  if (running) running.afterwards.push(act)
-  else act()
+export function afterCommit(callback: () => void): void {
+  if (current) current.callbacks.push(callback)
+  else callback()
 }
 
 /** Local storage plus the transaction's uncommitted changes. */
 class Transaction {
   readonly texts: Map<string, string | null>
-  readonly afterwards: (() => void)[]
+  readonly callbacks: (() => void)[]
 
-  constructor(around: Transaction | null) {
-    this.texts = new Map(around?.texts)
-    this.afterwards = [...(around?.afterwards ?? [])]
+  constructor(outer: Transaction | null) {
+    this.texts = new Map(outer?.texts)
+    this.callbacks = [...(outer?.callbacks ?? [])]
   }
 
   getItem(key: string): string | null {

@@ -69,14 +69,17 @@ export function openLocalStorage(): Storage {
 
 /** Finishes a half-written change, or undoes it if storage refuses. Returns false if both fail. */
 function finishChange(): boolean {
-  const note = localStorage.getItem(journalKey)
-  if (!note) return true
-  const { before, after }: Record<'before' | 'after', StoredValues> = JSON.parse(note)
+  const journal = localStorage.getItem(journalKey)
+  if (!journal) return true
+  const { before, after }: Record<'before' | 'after', StoredValues> = JSON.parse(journal)
   // If every key has its old or its new value, the change may be half written. Any other value was written later, after
   // the change was complete.
-  const isOpen = Object.keys(after).every((key) => {
+  const mayBeUnfinished = Object.keys(after).every((key) => {
     const text = localStorage.getItem(key)
     return text === after[key] || text === before[key]
   })
-  return (!isOpen || putAll(after) || putAll(before)) && succeeds(() => localStorage.removeItem(journalKey))
+  return (
+    (!mayBeUnfinished || putAll(after) || putAll(before)) &&
+    succeeds(() => localStorage.removeItem(journalKey))
+  )
 }

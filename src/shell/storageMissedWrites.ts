@@ -2,7 +2,7 @@
 interface OwnWrites {
   last: string
   /** The values that this page's writes replaced. */
-  over: (string | null)[]
+  replaced: (string | null)[]
 }
 
 /** This page's recent writes to each tracked key, or null if there are none. */
@@ -25,11 +25,11 @@ export function createOverwriteDetector(keys: readonly string[]) {
   for (const key of keys) ownWrites.set(key, null)
   return ({ key, oldValue, newValue }: StorageChange): string | null | undefined => {
     const own = ownWrites.get(key ?? '')
-    if (!own?.over.includes(oldValue) || localStorage.getItem(key!) !== own.last) return undefined
+    if (!own?.replaced.includes(oldValue) || localStorage.getItem(key!) !== own.last) return undefined
     // Both tabs stored the same value, so nothing was lost.
     if (newValue === own.last) return undefined
     // Count this value as overwritten too, because the other tab's next change may be based on it.
-    own.over.push(newValue)
+    own.replaced.push(newValue)
     return oldValue
   }
 }
@@ -42,11 +42,11 @@ function forgetWrites(): void {
  * Writes a value. For a tracked key, also records the value that was replaced. Throws if storage refuses the new value.
  */
 export function writeValue(storage: Pick<Storage, 'getItem' | 'setItem'>, key: string, text: string): void {
-  const isFollowed = ownWrites.has(key) && storage === localStorage
-  const before = isFollowed ? storage.getItem(key) : null
+  const isTracked = ownWrites.has(key) && storage === localStorage
+  const before = isTracked ? storage.getItem(key) : null
   storage.setItem(key, text)
-  if (!isFollowed) return
+  if (!isTracked) return
   const own = ownWrites.get(key)
-  const over = own?.last === before ? own.over : []
-  ownWrites.set(key, { last: text, over: [...over, before].slice(-maxReplacedValues) })
+  const replaced = own?.last === before ? own.replaced : []
+  ownWrites.set(key, { last: text, replaced: [...replaced, before].slice(-maxReplacedValues) })
 }

@@ -1,6 +1,6 @@
 let running = 0
 const waiting: (() => void)[] = []
-const openings = new Set<() => Promise<unknown>>()
+const pendingLoads = new Set<() => Promise<unknown>>()
 
 /** Returns whether a test is running. Large files, such as the hero's renderer, are loaded only after it. */
 export function isTestRunning(): boolean {
@@ -26,13 +26,13 @@ export async function whenNoTestRuns(): Promise<void> {
 }
 
 /**
- * Loads something that a visitor asked for during a test, by calling `open` between two measurements or after the test.
+ * Loads something that a visitor asked for during a test, by calling `load` between two measurements or after the test.
  * The next measurement waits until it has loaded. Returns a function that cancels this.
  */
-export function loadInNextBreak(open: () => Promise<unknown>): () => void {
-  openings.add(open)
+export function loadInNextBreak(load: () => Promise<unknown>): () => void {
+  pendingLoads.add(load)
   void whenNoTestRuns().then(runPendingLoads)
-  return () => openings.delete(open)
+  return () => pendingLoads.delete(load)
 }
 
 /**
@@ -40,7 +40,7 @@ export function loadInNextBreak(open: () => Promise<unknown>): () => void {
  * measurements.
  */
 export async function runPendingLoads(): Promise<void> {
-  const due = [...openings]
-  openings.clear()
-  await Promise.allSettled(due.map((open) => open()))
+  const due = [...pendingLoads]
+  pendingLoads.clear()
+  await Promise.allSettled(due.map((load) => load()))
 }

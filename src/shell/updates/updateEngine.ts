@@ -116,15 +116,15 @@ export function handleUpdateButtonPress(): void {
 export function useUpdateWatch({ enabled = true, save = false } = {}): void {
   useEffect(() => {
     if (!enabled) return
-    let isGone = false
-    const look = async () => {
+    let isUnmounted = false
+    const checkWhenFree = async () => {
       await whenNoTestRuns()
-      if (!isGone) await checkForUpdate({ save })
+      if (!isUnmounted) await checkForUpdate({ save })
     }
-    void look()
-    const stop = onWindow(['online'], look)
+    void checkWhenFree()
+    const stop = onWindow(['online'], checkWhenFree)
     return () => {
-      isGone = true
+      isUnmounted = true
       stop()
     }
   }, [enabled, save])

@@ -118,27 +118,28 @@ export const EmbeddedGame = memo(function EmbeddedGame({
 function useDeferredOpening(isTransferring = false) {
   const [mustWait] = useState(() => isTestRunning() && !(isTransferring && gameScreen.view()))
   const [waitsFor, setWaitsFor] = useState<'break' | 'end' | null>(mustWait ? 'break' : null)
-  const [opening] = useState(createSignal)
+  const [opened] = useState(createSignal)
   useEffect(() => {
     if (!mustWait) return
-    const callOff = loadInNextBreak(async () => {
+    const cancelLoad = loadInNextBreak(async () => {
       const canOpen = !isTestRunning() || (await fetchGameWithin(fetchTimeoutMs))
       setWaitsFor(canOpen ? null : 'end')
-      if (canOpen) await opening.given
+      if (canOpen) await opened.promise
       else void whenNoTestRuns().then(() => setWaitsFor(null))
     })
     return () => {
-      callOff()
-      opening.give()
+      cancelLoad()
+      opened.resolve()
     }
-  }, [mustWait, opening])
-  return { waitsFor, reportOpen: opening.give }
+  }, [mustWait, opened])
+  return { waitsFor, reportOpen: opened.resolve }
 }
 
+/** Like `Promise.withResolvers`, which older browsers lack. */
 function createSignal() {
-  let give = () => {}
-  const given = new Promise<void>((resolve) => {
-    give = resolve
+  let resolve = () => {}
+  const promise = new Promise<void>((settle) => {
+    resolve = settle
   })
-  return { given, give }
+  return { promise, resolve }
 }

@@ -177,15 +177,15 @@ export function SpeedTestWidget() {
  * Cancels the test when the visitor leaves the page. Otherwise its download would block the next page, because it uses
  * all of the browser's connections to the site.
  */
-function useCancelOnLeave(cancel: (leaving?: Event) => void, isDue: boolean): void {
+function useCancelOnLeave(cancel: (leaving?: Event) => void, isActive: boolean): void {
   const router = useRouter()
   useEffect(() => {
-    if (!isDue) return
+    if (!isActive) return
     const stop = router.subscribe('onBeforeNavigate', ({ pathChanged }) => pathChanged && cancel())
     addEventListener('beforeunload', cancel)
     return () => {
       stop()
       removeEventListener('beforeunload', cancel)
     }
-  }, [isDue, router, cancel])
+  }, [isActive, router, cancel])
 }

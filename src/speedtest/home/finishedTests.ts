@@ -10,14 +10,14 @@ interface FinishedTest {
 }
 
 /** Finished tests on pages that the visitor has left, keyed by browser history entry. */
-const left = new Map<string, FinishedTest | undefined>()
+const storedTests = new Map<string, FinishedTest | undefined>()
 
 const entryOf = ({ state, href }: ParsedLocation) => state.__TSR_key ?? href
 
 /** Returns this page's finished test if the visitor has come back to it. */
 export function useRestoredTest(): FinishedTest | undefined {
   const router = useRouter()
-  const [test] = useState(() => left.get(entryOf(router.latestLocation)))
+  const [test] = useState(() => storedTests.get(entryOf(router.latestLocation)))
   return test
 }
 
@@ -26,7 +26,7 @@ export function useStoreTestOnLeave(test: FinishedTest | undefined): void {
   useEffect(
     () =>
       router.subscribe('onBeforeNavigate', ({ fromLocation, pathChanged }) => {
-        if (fromLocation && pathChanged) left.set(entryOf(fromLocation), test)
+        if (fromLocation && pathChanged) storedTests.set(entryOf(fromLocation), test)
       }),
     [router, test],
   )

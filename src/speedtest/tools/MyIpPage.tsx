@@ -95,12 +95,12 @@ export function MyIpPage() {
  * least twice as long as the last one, in case the network isn't the problem.
  */
 async function retryLookup(signal: AbortSignal, show: (info: IpInfo | null) => void): Promise<void> {
-  for (let restMs = 1000; !signal.aborted; restMs *= 2) {
+  for (let retryDelayMs = 1000; !signal.aborted; retryDelayMs *= 2) {
     const info = await findIpInfo()
     if (signal.aborted) return
     show(info)
     if (info) return
-    await pause(restMs, signal)
+    await pause(retryDelayMs, signal)
     await waitUntilSiteReachable(signal)
   }
 }

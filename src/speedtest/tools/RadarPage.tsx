@@ -94,7 +94,7 @@ function Radar() {
     setRunning(true)
     setRows(Object.fromEntries(radarTargets.map(({ id }) => [id, 'measuring'])))
     trackEvent('tool_opened', { tool: 'radar' })
-    const markOver = markTestRunning()
+    const endTest = markTestRunning()
     const endTurn = await takeTurn(thisRun.signal, () => setWaitReason('othersTurn')).catch(() => undefined)
     setWaitReason(undefined)
     await runRadar(
@@ -104,7 +104,7 @@ function Radar() {
       (isOffline) => setWaitReason(isOffline ? 'offline' : undefined),
     )
     endTurn?.()
-    markOver()
+    endTest()
     // Clears the rows of services that were still being measured when the run was cancelled.
     setRows((current) =>
       Object.fromEntries(

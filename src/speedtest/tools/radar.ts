@@ -65,27 +65,27 @@ export async function runRadar(
    * The index of the service to ping when the site doesn't respond, to check whether the connection is down. This is
    * the last service that responded. If it stops responding, the next one in the list takes its place.
    */
-  let witness = 0
+  let referenceIndex = 0
   let outages = 0
 
-  async function isLineDead() {
+  async function isConnectionDown() {
     if (signal.aborted || (await siteResponds(signal))) return false
-    if ((await probe(targets[witness]!, signal)) !== null) return false
-    witness = (witness + 1) % targets.length
+    if ((await probe(targets[referenceIndex]!, signal)) !== null) return false
+    referenceIndex = (referenceIndex + 1) % targets.length
     return true
   }
-  async function waitForLine() {
+  async function waitForConnection() {
     outages += 1
     onOffline(true)
     do await pause(onlineCheckIntervalMs, signal)
-    while (await isLineDead())
+    while (await isConnectionDown())
     onOffline(false)
   }
   async function measure(target: RadarTarget): Promise<void> {
     const earlierOutages = outages
     const latency = await probe(target, signal)
-    if (latency !== null) witness = targets.indexOf(target)
-    else if (await isLineDead()) await waitForLine()
+    if (latency !== null) referenceIndex = targets.indexOf(target)
+    else if (await isConnectionDown()) await waitForConnection()
     if (latency !== null || outages === earlierOutages) return onResult(target.id, latency)
     if (!signal.aborted) return measure(target)
   }
