@@ -25,7 +25,7 @@ test.concurrent.each([
   ['Medindo latência', /queda de conexão\.$|não respondeu/],
   ['Testando download', /queda de conexão\. Antes disso medimos: ping \d+\sms\.$/],
   ['Testando upload', /queda de conexão\. Antes disso medimos: ping \d+\sms, download \d+,\d\sMbps\.$/],
-])('a line that dies at "%s" leads to a message, and nothing is stored', async (phase, words) => {
+])('a connection that drops at "%s" leads to a message, and nothing is stored', async (phase, words) => {
   const line = await openSlowLine(site.host.port, 50)
   const page = await visitAndStartTest(line)
   await page.getByRole('status').filter({ hasText: phase }).waitFor()
@@ -35,7 +35,7 @@ test.concurrent.each([
   line.close()
 })
 
-test.concurrent('a slow line is measured correctly while the page is busy, and its result doesn’t move the text being read', async () => {
+test.concurrent('a slow connection is measured correctly while the page is busy, and its result doesn’t move the text being read', async () => {
   // Simulates the connection in a separate process, because the tests running in parallel keep this process busy.
   const line = await startLineProcess(site.host.port, 4, 4)
   const page = await visitAndStartTest(line)

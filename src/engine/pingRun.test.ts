@@ -78,7 +78,7 @@ test.each([
   ['hang', 8500],
   ['fail', 16_000],
 ] as const)(
-  'a ping test whose line dies, so that pings %s, reports an error within %d ms',
+  'a ping test whose connection drops, so that pings %s, reports an error within %d ms',
   async (fault, maxMs) => {
     const { report, pings } = prepare({ fault: faultsAfterTenPings[fault] })
     const run = pings.run({ count: 30, interval: 150, lang: 'es' })
@@ -90,7 +90,7 @@ test.each([
   },
 )
 
-test('a server that refuses every ping doesn’t count as a dead line, however long the run takes', async () => {
+test('a server that refuses every ping doesn’t count as a dropped connection, however long the run takes', async () => {
   const { pings } = prepare({ fault: (_, n) => (n >= 3 ? 'refuse' : undefined), latency: 100 })
   const run = pings.run({ count: 100, interval: 60 })
   await vi.advanceTimersByTimeAsync(20_000)
@@ -101,7 +101,7 @@ test('a server that refuses every ping doesn’t count as a dead line, however l
   })
 })
 
-test('a stability test reports a line that dies, and ends', async () => {
+test('a stability test reports a connection that drops, and ends', async () => {
   const { pings } = prepare({ fault: faultsAfterTenPings.hang })
   const run = pings.run({ durationMs: 30_000 })
   await vi.advanceTimersByTimeAsync(40_000)

@@ -88,7 +88,7 @@ test.each([
   [0.4, 0.4],
   [0.5, 0.5],
 ])(
-  'a weak line that uploads %d Mbps reads %s, and never scores better than a stronger one',
+  'a weak connection that uploads %d Mbps reads %s, and never scores better than a stronger one',
   async (mbps, read) => {
     const runAtUploadRate = async (uploadMbps: number) => {
       const run = start({ mbps: () => (run.phases.at(-1) === 'upload' ? uploadMbps : 5) })
@@ -121,19 +121,22 @@ test.each([
   [uploadBegins + 300, 'upload', 17_500, 'ping 20 ms, download 50.0 Mbps'],
   [uploadBegins + 5000, 'upload', 4000, 'ping 20 ms, download 50.0 Mbps'],
   [uploadBegins + 8000, 'upload', 10_000, 'ping 20 ms, download 50.0 Mbps'],
-])('a line that dies after %d ms, in the %s, gives no result', async (time, phase, maxMs, measured) => {
-  vi.spyOn(console, 'warn').mockReturnValue()
-  const diesAt = performance.now() + time
-  const run = start({ mbps: () => 50, isDead: () => performance.now() >= diesAt })
-  const outcome = run.result.catch((problem) => problem)
-  await vi.advanceTimersByTimeAsync(time + maxMs)
-  const problem = await Promise.race([outcome, 'still running'])
-  expect(problem).toBeInstanceOf(TestProblem)
-  expect(problem.texts.en).toMatch(/^A network failure happened/)
-  const figures = problem.texts.en.replaceAll('\u00a0', ' ').split('Measured before that: ')[1]
-  expect(figures ?? null).toBe(measured && `${measured}.`)
-  expect(run.phases.at(-1)).toBe(phase)
-})
+])(
+  'a connection that drops after %d ms, in the %s, gives no result',
+  async (time, phase, maxMs, measured) => {
+    vi.spyOn(console, 'warn').mockReturnValue()
+    const diesAt = performance.now() + time
+    const run = start({ mbps: () => 50, isDead: () => performance.now() >= diesAt })
+    const outcome = run.result.catch((problem) => problem)
+    await vi.advanceTimersByTimeAsync(time + maxMs)
+    const problem = await Promise.race([outcome, 'still running'])
+    expect(problem).toBeInstanceOf(TestProblem)
+    expect(problem.texts.en).toMatch(/^A network failure happened/)
+    const figures = problem.texts.en.replaceAll('\u00a0', ' ').split('Measured before that: ')[1]
+    expect(figures ?? null).toBe(measured && `${measured}.`)
+    expect(run.phases.at(-1)).toBe(phase)
+  },
+)
 
 test.each([
   ['before the first byte of the download', downloadBegins - 40],
@@ -141,7 +144,7 @@ test.each([
   ['before the first upload', uploadBegins - 10],
   ['in the upload', uploadBegins + 2000],
   ['towards the end of the upload', uploadBegins + 4500],
-])('a line that drops for four seconds %s gives no result, even if it comes back', async (_, time) => {
+])('a connection that drops for four seconds %s gives no result, even if it comes back', async (_, time) => {
   const dropsAt = performance.now() + time
   const isDead = () => performance.now() >= dropsAt && performance.now() < dropsAt + 4000
   const run = start({ mbps: () => 50, isDead })
@@ -168,7 +171,7 @@ test.each([
 })
 
 test.each([4000, 9800])(
-  'a line that breaks after %d ms and stays away doesn’t count as another network',
+  'a connection that drops after %d ms and stays away doesn’t count as another network',
   async (time) => {
     const breaksAt = performance.now() + downloadBegins + time
     const run = start({ mbps: () => 50, breaksAt, isDead: () => performance.now() >= breaksAt })
@@ -227,7 +230,7 @@ test('a browser that goes offline ends the run immediately', async () => {
   await expect(run.result).rejects.toThrow('Houve uma falha de rede')
 })
 
-test('a slow line is measured correctly, even if it is silent for long', async () => {
+test('a slow connection is measured correctly, even if it is silent for long', async () => {
   // Simulates responses that have to wait for data in transit during the upload.
   const latency = () => (run.phases.at(-1) === 'upload' ? 3500 : 300)
   const run = start({ mbps: () => 1.5, latency })

@@ -22,7 +22,7 @@ async function timed<T>(measurement: Promise<T>) {
   return { result: await result, duration }
 }
 
-test.each([10, 100, 1000])('a steady line of %d Mbps is measured within one percent', async (mbps) => {
+test.each([10, 100, 1000])('a steady connection of %d Mbps is measured within one percent', async (mbps) => {
   simulateNetwork({ mbps: () => mbps })
   const live = vi.fn()
   const { result, duration } = await timed(measureDownload('', { onProgress: live }))
@@ -124,7 +124,7 @@ test('the live upload rate is the average so far, its samples are the rate of ea
   expect(live[7]).toBeCloseTo(average, 5)
 })
 
-test('an upload’s curve shows the speed of the line, without jumps', async () => {
+test('an upload’s curve shows the speed of the connection, without jumps', async () => {
   simulateNetwork({ mbps: () => 60 })
   const { result } = await timed(measureUpload(''))
   const peak = (samples: readonly { v: number }[]) => Math.max(...samples.map(({ v }) => v))

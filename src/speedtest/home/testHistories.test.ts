@@ -12,8 +12,8 @@ const steps = {
   cancel: 1,
   redo: 1,
   'let time pass': 8,
-  'lose the line': 1,
-  'get the line back': 2,
+  'lose the connection': 1,
+  'get the connection back': 2,
   sleep: 1,
   'set the clock': 1,
 }
@@ -69,8 +69,8 @@ async function play(history: readonly Step[]): Promise<string | undefined> {
       }
       if (what === 'cancel') tab.cancel()
       if (what === 'redo' && state === 'done') tab.reset()
-      if (what === 'lose the line') isDead = true
-      if (what === 'get the line back') isDead = false
+      if (what === 'lose the connection') isDead = true
+      if (what === 'get the connection back') isDead = false
       page.hidden = what === 'sleep'
       if (what === 'sleep' || what === 'set the clock') vi.setSystemTime(Date.now() + 5000 + n * 100_000)
       await vi.advanceTimersByTimeAsync(what === 'let time pass' ? n * 12_000 : 600)
@@ -91,7 +91,7 @@ async function play(history: readonly Step[]): Promise<string | undefined> {
   }
 }
 
-test('whatever happens in two tabs and on their line, every test ends and no wrong rate is stored', async () => {
+test('whatever happens in two tabs and on their connection, every test ends and no wrong rate is stored', async () => {
   const names = Object.entries(steps).flatMap(([name, often]) => Array<string>(often).fill(name))
   expect(await findFailingHistory(play, { names, ...seedRange(30), length: 40 })).toBeUndefined()
 })
