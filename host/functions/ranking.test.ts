@@ -6,7 +6,7 @@ import {
   reserveRankingTicket,
   reserveRankingTickets,
   submitScore,
-} from '#game/account/ranking/rankingFunctions.ts'
+} from '#game/account/ranking/rankingRequests.ts'
 import type { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 

@@ -1,6 +1,6 @@
 import { timingSafeEqual } from 'node:crypto'
 import * as z from 'zod/mini'
-import type { SubmitResponse } from '#game/account/ranking/rankingFunctions.ts'
+import type { SubmitResponse } from '#game/account/ranking/rankingRequests.ts'
 import { maxRankingRows, readCardLevels } from '#game/account/ranking/rankingRow.ts'
 import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import { wholeNumber } from '#game/model/rawData.ts'

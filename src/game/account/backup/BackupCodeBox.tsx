@@ -7,8 +7,8 @@ import { useI18n } from '#shell/i18n.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { BACKUP_CODE_PATTERN, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
-import { restoreBackup, saveBackup } from './backupHost.ts'
 import { collectBackupPayload, mergeBackupPayload } from './backupPayload.ts'
+import { restoreBackup, saveBackup } from './backupRequests.ts'
 
 const texts = {
   title: trilingual('Código de backup', 'Backup code', 'Código de respaldo'),

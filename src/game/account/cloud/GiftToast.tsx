@@ -6,7 +6,7 @@ import { giftsCreditedEvent } from '#game/model/announce.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { type PlayerGrant, readGrants } from './cloudHost.ts'
+import { type PlayerGrant, readGrants } from './cloudRequests.ts'
 import { describeGift, takeNewGift } from './gifts.ts'
 
 const firstCheckMs = 2_500

@@ -1,4 +1,4 @@
-import { markBackupDeleted } from '#game/account/backup/backupHost.ts'
+import { markBackupDeleted } from '#game/account/backup/backupRequests.ts'
 import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
 import type { SessionTokens } from '#game/account/session/apkShell.ts'
 import { restoreSession } from '#game/account/session/restoreSession.ts'
@@ -39,7 +39,7 @@ import {
   takeSignInSnapshot,
   writeBaseSnapshot,
 } from './bookkeeping.ts'
-import { clearCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from './cloudHost.ts'
+import { clearCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from './cloudRequests.ts'
 import { applyGrants } from './grants.ts'
 import {
   captureDelta,

@@ -1,4 +1,4 @@
-import { removeDeletedBackups } from '#game/account/backup/backupHost.ts'
+import { removeDeletedBackups } from '#game/account/backup/backupRequests.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { currentUserId, endSession, sessionUser, storedUserId } from '#game/account/session/signedIn.ts'
 import { resetPendingKey } from '#game/model/progress/keys.ts'

@@ -4,7 +4,7 @@ import { clamp } from '#game/model/numbers.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
 import { transaction } from '#shell/storage.ts'
 import { progressOwner, writeBaseSnapshot } from './bookkeeping.ts'
-import type { PlayerGrant } from './cloudHost.ts'
+import type { PlayerGrant } from './cloudRequests.ts'
 import {
   nonNegative,
   type ProgressRecord,

@@ -10,7 +10,7 @@ import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { addChanges, correctBatchDates, findDuplicatePayments } from './addChanges.ts'
 import { progressOwner, readSignInSnapshot, writeBaseSnapshot } from './bookkeeping.ts'
-import type { PlayerGrant } from './cloudHost.ts'
+import type { PlayerGrant } from './cloudRequests.ts'
 import { subtractAmounts } from './grants.ts'
 import { mergeProgress } from './mergeProgress.ts'
 import {

@@ -4,7 +4,7 @@ import { withLockIfFree } from '#shell/locks.ts'
 import { isOffline } from '#shell/network.ts'
 import { transaction } from '#shell/storage.ts'
 import { addRankOwnership } from './ownership.ts'
-import { type SubmitResponse, submitScore } from './rankingFunctions.ts'
+import { type SubmitResponse, submitScore } from './rankingRequests.ts'
 import { type PendingScore, readPendingScores, removePendingScore } from './scoreQueue.ts'
 
 /** Dispatched on the window when the ranking has accepted or refused a queued result. */

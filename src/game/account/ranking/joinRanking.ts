@@ -4,7 +4,7 @@ import { localStore } from '#shell/storage.ts'
 import { isTestRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { flushPendingScores } from './flushPendingScores.ts'
 import { addRankOwnership } from './ownership.ts'
-import { reserveRankingTicket, submitScore } from './rankingFunctions.ts'
+import { reserveRankingTicket, submitScore } from './rankingRequests.ts'
 import { enqueueScore } from './scoreQueue.ts'
 import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
 

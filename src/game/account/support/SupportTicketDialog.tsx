@@ -10,7 +10,7 @@ import {
   markSupportReplySeen,
   openSupportTicket,
   type SupportTicket,
-} from './supportTickets.ts'
+} from './supportRequests.ts'
 
 const minMessageLength = 5
 

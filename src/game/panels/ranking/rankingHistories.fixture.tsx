@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import { type RenderResult, render } from 'vitest-browser-react'
 import { addRankOwnership, readRankOwnership } from '#game/account/ranking/ownership.ts'
-import { deleteRankEntry, listRanking } from '#game/account/ranking/rankingFunctions.ts'
+import { deleteRankEntry, listRanking } from '#game/account/ranking/rankingRequests.ts'
 import { readRankingRows } from '#game/account/ranking/rankingRow.ts'
 import { announce } from '#game/model/announce.ts'
 import type { RankPlacement } from '#game/model/runOutcome.ts'
