@@ -230,7 +230,7 @@ async function loadCode() {
     ...(await import('#game/account/cloud/deleteGameData.ts')),
     ...(await import('#game/account/cloud/missedWrites.ts')),
     ...(await import('#game/account/cloud/outbox.ts')),
-    ...(await import('#game/account/cloud/progressRecord.ts')),
+    ...(await import('#game/account/cloud/localRecord.ts')),
     ...(await import('#game/account/session/handOver.ts')),
     ...(await import('#game/account/session/restoreSession.ts')),
     ...(await import('#game/account/session/signedIn.ts')),

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { restorePrefs } from '#game/account/cloud/progressRecord.ts'
+import { restorePrefs } from '#game/account/cloud/localRecord.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { progressResetEvent } from '#game/model/announce.ts'

@@ -1,5 +1,6 @@
+import { readLocalRecord } from '#game/account/cloud/localRecord.ts'
 import { mergeProgress } from '#game/account/cloud/mergeProgress.ts'
-import { isSyncedPref, type ProgressRecord, readLocalRecord } from '#game/account/cloud/progressRecord.ts'
+import { isSyncedPref, type ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { announce, notifyLocalProgress } from '#game/model/announce.ts'
 import { gameKeyPrefix, storedKey } from '#game/model/progress/storedKeys.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'

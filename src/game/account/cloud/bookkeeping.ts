@@ -2,7 +2,8 @@ import { oncePaymentsKey, ownerKey, signInKey } from '#game/model/progress/keys.
 import { payRefunds } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord } from '#game/model/rawData.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
+import { readLocalRecord } from './localRecord.ts'
+import type { ProgressRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'
 
 /**

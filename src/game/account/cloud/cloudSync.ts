@@ -41,6 +41,7 @@ import {
 } from './bookkeeping.ts'
 import { clearCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from './cloudRequests.ts'
 import { applyGrants } from './grants.ts'
+import { readLocalRecord, writeLocalRecord } from './localRecord.ts'
 import {
   captureDelta,
   hasChangesSinceSync,
@@ -48,7 +49,7 @@ import {
   resendLostProgress,
   sendSyncBatches,
 } from './outbox.ts'
-import { nonNegative, type ProgressRecord, readLocalRecord, writeRecord } from './progressRecord.ts'
+import { nonNegative, type ProgressRecord } from './progressRecord.ts'
 import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
 
 /**
@@ -271,7 +272,7 @@ async function adoptCloudRecord(
   const isWiped = await resetLocalProgress(true, (wipe) => {
     if (isCancelled()) return
     wipeExceptSession(wipe)
-    writeRecord(record)
+    writeLocalRecord(record)
     markRefundsPaid()
     localStore.write(ownerKey, uid)
     writeBaseSnapshot(uid, record)

@@ -5,15 +5,8 @@ import { asRecord, stringList } from '#game/model/rawData.ts'
 import { transaction } from '#shell/storage.ts'
 import { progressOwner, writeBaseSnapshot } from './bookkeeping.ts'
 import type { PlayerGrant } from './cloudRequests.ts'
-import {
-  nonNegative,
-  type ProgressRecord,
-  readLocalRecord,
-  unionLists,
-  walletIn,
-  wardrobeIn,
-  writeRecord,
-} from './progressRecord.ts'
+import { readLocalRecord, writeLocalRecord } from './localRecord.ts'
+import { nonNegative, type ProgressRecord, unionLists, walletIn, wardrobeIn } from './progressRecord.ts'
 
 /**
  * Adds the operators' grants to this device's progress, each only once. Marks the result as synced, because the cloud
@@ -26,7 +19,7 @@ export function applyGrants(grants: readonly PlayerGrant[]): string[] {
   const ids = stringList(record.grants).slice(stringList(before.grants).length)
   if (ids.length === 0) return []
   const isStored = transaction(() => {
-    writeRecord(record)
+    writeLocalRecord(record)
     if (owner) writeBaseSnapshot(owner, record)
     announce(giftsCreditedEvent, ids)
   })

@@ -1,7 +1,8 @@
 import { localStore } from '#shell/storage.ts'
 import { createOverwriteDetector, type StorageChange } from '#shell/storageMissedWrites.ts'
 import { addChanges } from './addChanges.ts'
-import { PROGRESS_KEYS, type ProgressRecord, writeRecord } from './progressRecord.ts'
+import { PROGRESS_KEYS, writeLocalRecord } from './localRecord.ts'
+import type { ProgressRecord } from './progressRecord.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
 /** Keys that change during play. The other keys are written only by the cloud save, in one tab at a time. */
@@ -23,5 +24,5 @@ export function restoreOverwrittenChanges(write: StorageChange): void {
   const theirs = recordOf(write.newValue)
   const changes = makeSyncBatch('', { at: 0, snap: recordOf(common) }, mine)
   const both = changes ? addChanges(theirs, changes) : theirs
-  writeRecord({ [played.member]: both[played.member] })
+  writeLocalRecord({ [played.member]: both[played.member] })
 }

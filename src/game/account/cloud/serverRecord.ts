@@ -12,15 +12,9 @@ import { addChanges, correctBatchDates, findDuplicatePayments } from './addChang
 import { progressOwner, readSignInSnapshot, writeBaseSnapshot } from './bookkeeping.ts'
 import type { PlayerGrant } from './cloudRequests.ts'
 import { subtractAmounts } from './grants.ts'
+import { readLocalRecord, writeLocalRecord } from './localRecord.ts'
 import { mergeProgress } from './mergeProgress.ts'
-import {
-  nonNegative,
-  type ProgressRecord,
-  readLocalRecord,
-  type Unchecked,
-  wardrobeIn,
-  writeRecord,
-} from './progressRecord.ts'
+import { nonNegative, type ProgressRecord, type Unchecked, wardrobeIn } from './progressRecord.ts'
 import { makeSyncBatch, type SyncBatch } from './syncBatch.ts'
 
 /** Stores the cloud copy on the device and marks it as synced. Fields missing from the copy stay unchanged. */
@@ -46,7 +40,7 @@ export function applyServerRecord(uid: string, record: ProgressRecord): boolean 
     ...larger('besth'),
   }
   return transaction(() => {
-    writeRecord(merged)
+    writeLocalRecord(merged)
     writeBaseSnapshot(uid, { ...record, ...known })
     localStore.remove(oncePaymentsKey)
   })
@@ -99,7 +93,7 @@ export function mergeWithCloud(
   const { merged, once } = addEarned(met, makeSyncBatch(uid, { at: 0, snap: guest }, local))
   return transaction(() => {
     // Always write an epoch, even 0. Otherwise, the device would keep its old one.
-    writeRecord({ ...merged, epoch: nonNegative(merged.epoch) })
+    writeLocalRecord({ ...merged, epoch: nonNegative(merged.epoch) })
     markRefundsPaid()
     localStore.write(ownerKey, uid)
     writeBaseSnapshot(uid, cloud)

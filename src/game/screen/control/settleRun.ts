@@ -1,5 +1,5 @@
 import { syncCloudProgress } from '#game/account/cloud/cloudSync.ts'
-import { readLocalRecord } from '#game/account/cloud/progressRecord.ts'
+import { readLocalRecord } from '#game/account/cloud/localRecord.ts'
 import { recordUsage } from '#game/account/playerReport.ts'
 import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { recordOutfitSetAchievements, recordRunAchievements } from '#game/model/achievements/finishedRun.ts'
