@@ -1,4 +1,4 @@
-import type { PlayerGrant } from '#game/account/cloud/cloudRequests.ts'
+import type { PlayerGrant } from '#game/account/cloud/grants.ts'
 import { creditGrant } from '#game/account/cloud/grants.ts'
 import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import type { Sql } from '../backend/database.ts'

@@ -6,8 +6,9 @@ import { giftsCreditedEvent } from '#game/model/announce.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { type PlayerGrant, readGrants } from './cloudRequests.ts'
+import { readGrants } from './cloudRequests.ts'
 import { describeGift, takeNewGift } from './gifts.ts'
+import type { PlayerGrant } from './grants.ts'
 
 const firstCheckMs = 2_500
 const checkEveryMs = 60_000

@@ -4,7 +4,7 @@ import { asList, asRecord } from '#game/model/rawData.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { readLocalRecord } from './localRecord.ts'
 import type { ProgressRecord } from './progressRecord.ts'
-import type { SyncBatch } from './syncBatch.ts'
+import type { BaseSnapshot, SyncBatch } from './syncBatch.ts'
 
 /**
  * What the device stores about the cloud save. `baseKey` and `outboxKey` lack the game's key prefix, so a user's unsent
@@ -33,13 +33,6 @@ export function takeSignInSnapshot(uid: string): void {
 export function readSignInSnapshot(uid: string): ProgressRecord | null {
   const recorded = asRecord(localStore.readJson(signInKey))
   return recorded.uid === uid ? asRecord(recorded.snap) : null
-}
-
-/** The progress at the last sync, for finding out what has changed on this device since then. */
-export interface BaseSnapshot {
-  /** Unix timestamp of the last sync, in milliseconds. */
-  at: number
-  snap: ProgressRecord
 }
 
 export function readBaseSnapshot(uid: string): BaseSnapshot | null {

@@ -3,6 +3,7 @@ import { type SignedInUser, sessionUser } from '#game/account/session/signedIn.t
 import { asRecord } from '#game/model/rawData.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { backendKey, backendUrl } from '#shell/settings.ts'
+import type { PlayerGrant } from './grants.ts'
 import type { ProgressRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'
 
@@ -31,14 +32,6 @@ export async function clearCloudRecord(user: SignedInUser, epoch: number): Promi
     body: JSON.stringify(row),
     headers: { 'Content-Type': 'application/json', Prefer: 'resolution=merge-duplicates' },
   })
-}
-
-/** Items and currency that the operators gave to a player. */
-export interface PlayerGrant {
-  id: string
-  items: unknown
-  /** When the grant was taken back, or null. */
-  reversed_at: string | null
 }
 
 /** Resolves with all of the user's grants, or the newest `maxCount` of them, newest first. */

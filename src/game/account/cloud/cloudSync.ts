@@ -39,8 +39,9 @@ import {
   takeSignInSnapshot,
   writeBaseSnapshot,
 } from './bookkeeping.ts'
-import { clearCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from './cloudRequests.ts'
-import { applyGrants } from './grants.ts'
+import { clearCloudRecord, readCloudRecord, readGrants } from './cloudRequests.ts'
+import { applyGrants, applyServerRecord, mergeWithCloud } from './cloudToDevice.ts'
+import type { PlayerGrant } from './grants.ts'
 import { readLocalRecord, writeLocalRecord } from './localRecord.ts'
 import {
   captureDelta,
@@ -50,7 +51,6 @@ import {
   sendSyncBatches,
 } from './outbox.ts'
 import { nonNegative, type ProgressRecord } from './progressRecord.ts'
-import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
 
 /**
  * The cloud save. The game itself stores progress only on the device. This file syncs the device with the player's

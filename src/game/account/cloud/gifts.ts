@@ -6,7 +6,7 @@ import { asRecord, numberOf, stringList } from '#game/model/rawData.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
-import type { PlayerGrant } from './cloudRequests.ts'
+import type { PlayerGrant } from './grants.ts'
 import { unionLists } from './progressRecord.ts'
 
 const currencyNames: Readonly<Record<(typeof currencies)[number], LocalizedString>> = {

@@ -1,3 +1,4 @@
+import { announce, giftsCreditedEvent } from '#game/model/announce.ts'
 import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { type DailyRecord, mergeDailyRecords, normalizeDailyRecord } from '#game/model/daily/dailyRewards.ts'
 import { mergeMissionRecords } from '#game/model/missions/record.ts'
@@ -5,13 +6,12 @@ import { mergeSeasonPassRecords } from '#game/model/pass/record.ts'
 import { oncePaymentsKey, ownerKey, signInKey } from '#game/model/progress/keys.ts'
 import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { payRefunds, type Wardrobe } from '#game/model/progress/wardrobe.ts'
-import { isRecord } from '#game/model/rawData.ts'
+import { isRecord, stringList } from '#game/model/rawData.ts'
 import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { addChanges, correctBatchDates, findDuplicatePayments } from './addChanges.ts'
 import { progressOwner, readSignInSnapshot, writeBaseSnapshot } from './bookkeeping.ts'
-import type { PlayerGrant } from './cloudRequests.ts'
-import { subtractAmounts } from './grants.ts'
+import { creditGrant, type PlayerGrant, subtractAmounts } from './grants.ts'
 import { readLocalRecord, writeLocalRecord } from './localRecord.ts'
 import { mergeProgress } from './mergeProgress.ts'
 import { nonNegative, type ProgressRecord, type Unchecked, wardrobeIn } from './progressRecord.ts'
@@ -114,4 +114,22 @@ function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
     merged: addChanges(met, changes),
     once: changes.once.filter((payment) => !duplicates.includes(payment)),
   }
+}
+
+/**
+ * Adds the operators' grants to this device's progress, each only once. Marks the result as synced, because the cloud
+ * copy already contains the grants. Returns the ids that are new on this device, including revoked grants.
+ */
+export function applyGrants(grants: readonly PlayerGrant[]): string[] {
+  const owner = progressOwner()
+  const before = readLocalRecord()
+  const record = grants.reduce(creditGrant, before)
+  const ids = stringList(record.grants).slice(stringList(before.grants).length)
+  if (ids.length === 0) return []
+  const isStored = transaction(() => {
+    writeLocalRecord(record)
+    if (owner) writeBaseSnapshot(owner, record)
+    announce(giftsCreditedEvent, ids)
+  })
+  return isStored ? ids : []
 }
