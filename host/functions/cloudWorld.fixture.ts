@@ -1,9 +1,9 @@
 import { vi } from 'vitest'
-import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey } from '#game/model/progress/keys.ts'
 import { asList } from '#game/model/rawData.ts'
+import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { handleRest } from '../backend/rest.ts'
 import {

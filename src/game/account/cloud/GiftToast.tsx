@@ -3,12 +3,12 @@ import { useEffect, useState } from 'react'
 import { sessionUser } from '#game/account/session/signedIn.ts'
 import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
 import { giftsCreditedEvent } from '#game/model/announce.ts'
+import type { PlayerGrant } from '#game/model/save/grants.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { readGrants } from './cloudRequests.ts'
 import { describeGift, takeNewGift } from './gifts.ts'
-import type { PlayerGrant } from './grants.ts'
 
 const firstCheckMs = 2_500
 const checkEveryMs = 60_000

@@ -1,10 +1,10 @@
 import { oncePaymentsKey, ownerKey, signInKey } from '#game/model/progress/keys.ts'
 import { payRefunds } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord } from '#game/model/rawData.ts'
+import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
+import type { BaseSnapshot, SyncBatch } from '#game/model/save/syncBatch.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { readLocalRecord } from './localRecord.ts'
-import type { ProgressRecord } from './progressRecord.ts'
-import type { BaseSnapshot, SyncBatch } from './syncBatch.ts'
 
 /**
  * What the device stores about the cloud save. `baseKey` and `outboxKey` lack the game's key prefix, so a user's unsent

@@ -1,11 +1,11 @@
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { type SignedInUser, sessionUser } from '#game/account/session/signedIn.ts'
 import { asRecord } from '#game/model/rawData.ts'
+import type { PlayerGrant } from '#game/model/save/grants.ts'
+import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
+import type { SyncBatch } from '#game/model/save/syncBatch.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { backendKey, backendUrl } from '#shell/settings.ts'
-import type { PlayerGrant } from './grants.ts'
-import type { ProgressRecord } from './progressRecord.ts'
-import type { SyncBatch } from './syncBatch.ts'
 
 /**
  * The cloud save's requests to the backend. Each request carries its user's token, because another tab may sign in

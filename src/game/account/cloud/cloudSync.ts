@@ -23,6 +23,8 @@ import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
+import type { PlayerGrant } from '#game/model/save/grants.ts'
+import { nonNegative, type ProgressRecord } from '#game/model/save/progressRecord.ts'
 import { createTemporaryClient } from '#shell/backend.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
@@ -41,7 +43,6 @@ import {
 } from './bookkeeping.ts'
 import { clearCloudRecord, readCloudRecord, readGrants } from './cloudRequests.ts'
 import { applyGrants, applyServerRecord, mergeWithCloud } from './cloudToDevice.ts'
-import type { PlayerGrant } from './grants.ts'
 import { readLocalRecord, writeLocalRecord } from './localRecord.ts'
 import {
   captureDelta,
@@ -50,7 +51,6 @@ import {
   resendLostProgress,
   sendSyncBatches,
 } from './outbox.ts'
-import { nonNegative, type ProgressRecord } from './progressRecord.ts'
 
 /**
  * The cloud save. The game itself stores progress only on the device. This file syncs the device with the player's

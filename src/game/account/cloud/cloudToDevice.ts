@@ -7,15 +7,20 @@ import { oncePaymentsKey, ownerKey, signInKey } from '#game/model/progress/keys.
 import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { payRefunds, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { isRecord, stringList } from '#game/model/rawData.ts'
+import { addChanges, correctBatchDates, findDuplicatePayments } from '#game/model/save/addChanges.ts'
+import { creditGrant, type PlayerGrant, subtractAmounts } from '#game/model/save/grants.ts'
+import { mergeProgress } from '#game/model/save/mergeProgress.ts'
+import {
+  nonNegative,
+  type ProgressRecord,
+  type Unchecked,
+  wardrobeIn,
+} from '#game/model/save/progressRecord.ts'
+import { makeSyncBatch, type SyncBatch } from '#game/model/save/syncBatch.ts'
 import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { addChanges, correctBatchDates, findDuplicatePayments } from './addChanges.ts'
 import { progressOwner, readSignInSnapshot, writeBaseSnapshot } from './bookkeeping.ts'
-import { creditGrant, type PlayerGrant, subtractAmounts } from './grants.ts'
 import { readLocalRecord, writeLocalRecord } from './localRecord.ts'
-import { mergeProgress } from './mergeProgress.ts'
-import { nonNegative, type ProgressRecord, type Unchecked, wardrobeIn } from './progressRecord.ts'
-import { makeSyncBatch, type SyncBatch } from './syncBatch.ts'
 
 /** Stores the cloud copy on the device and marks it as synced. Fields missing from the copy stay unchanged. */
 export function applyServerRecord(uid: string, record: ProgressRecord): boolean {

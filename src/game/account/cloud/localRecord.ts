@@ -2,9 +2,9 @@ import { announce, notifyLocalProgress } from '#game/model/announce.ts'
 import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { storedKeys } from '#game/model/progress/storedKeys.data.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
+import { type ProgressRecord, SYNCED_PREF_KEYS, syncedPrefs } from '#game/model/save/progressRecord.ts'
 import { sameContent } from '#shell/sameJson.ts'
 import { localStore } from '#shell/storage.ts'
-import { type ProgressRecord, SYNCED_PREF_KEYS, syncedPrefs } from './progressRecord.ts'
 
 /** The local storage key of each field in the cloud save, except for the settings. */
 export const PROGRESS_KEYS = storedKeys.flatMap(({ key, cloud }) =>
