@@ -7,7 +7,9 @@ import { oncePaymentsKey, ownerKey, signInKey } from '#game/model/progress/keys.
 import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { payRefunds, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { isRecord, stringList } from '#game/model/rawData.ts'
-import { addChanges, correctBatchDates, findDuplicatePayments } from '#game/model/save/addChanges.ts'
+import { addChanges } from '#game/model/save/addChanges.ts'
+import { correctBatchDates } from '#game/model/save/correctDates.ts'
+import { findDuplicatePayments } from '#game/model/save/duplicatePayments.ts'
 import { creditGrant, type PlayerGrant, subtractAmounts } from '#game/model/save/grants.ts'
 import { mergeProgress } from '#game/model/save/mergeProgress.ts'
 import {
