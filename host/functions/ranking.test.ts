@@ -7,7 +7,7 @@ import {
   reserveRankingTickets,
   submitScore,
 } from '#game/account/ranking/rankingRequests.ts'
-import type { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
+import type { ScoreSubmission } from '#game/model/requests/scoreSubmission.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 
 const administrator = { email: 'chefe@example.com', password: 'uma senha longa' }

@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
-import type { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import type { Play } from '#game/model/histories.fixture.ts'
+import type { ScoreSubmission } from '#game/model/requests/scoreSubmission.ts'
 import type { Database } from '../backend/database.ts'
 import { SimulatedBrowser, stubBrowsers, type Tab } from '../browser.fixture.ts'
 import { handleFunction } from './handleFunction.ts'

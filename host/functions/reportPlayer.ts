@@ -1,4 +1,4 @@
-import { PlayerReport } from '#game/account/playerReportSchema.ts'
+import { PlayerReport } from '#game/model/requests/playerReportSchema.ts'
 import { Refusal } from '../responses.ts'
 import type { ServerFunction } from './serverFunction.ts'
 

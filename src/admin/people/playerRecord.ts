@@ -1,6 +1,6 @@
-import type { PlayerReport } from '#game/account/playerReportSchema.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
+import type { PlayerReport } from '#game/model/requests/playerReportSchema.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { CHANNELS, type Channel } from '#shell/channel.ts'
 

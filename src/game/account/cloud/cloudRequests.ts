@@ -1,6 +1,6 @@
-import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { type SignedInUser, sessionUser } from '#game/account/session/signedIn.ts'
 import { asRecord } from '#game/model/rawData.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import type { PlayerGrant } from '#game/model/save/grants.ts'
 import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
 import type { SyncBatch } from '#game/model/save/syncBatch.ts'

@@ -1,7 +1,7 @@
 import { removeDeletedBackups } from '#game/account/backup/backupRequests.ts'
-import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { currentUserId, endSession, sessionUser, storedUserId } from '#game/account/session/signedIn.ts'
 import { resetPendingKey } from '#game/model/progress/keys.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
 import { withLock, withLockIfFree } from '#shell/locks.ts'
 import { createObservable } from '#shell/observable.ts'

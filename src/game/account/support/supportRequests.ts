@@ -1,6 +1,6 @@
-import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { mayBeSignedIn } from '#game/account/session/signedIn.ts'
 import { announce } from '#game/model/announce.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import type { Lang } from '#shell/languages.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'

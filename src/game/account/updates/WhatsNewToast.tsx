@@ -1,10 +1,10 @@
 import { Sparkles } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
+import { GAME_VERSION, newestRelease, SEEN_VERSION_KEY } from '#game/model/releases/newestRelease.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
-import { GAME_VERSION, newestRelease, SEEN_VERSION_KEY } from './newestRelease.ts'
 
 const delayMs = 1200
 const shownMs = 7000

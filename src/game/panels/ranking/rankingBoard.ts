@@ -1,6 +1,6 @@
 import { readRankOwnership, removeRankOwnership } from '#game/account/ranking/ownership.ts'
 import { deleteRankEntry, listRanking } from '#game/account/ranking/rankingRequests.ts'
-import type { RankingRow } from '#game/account/ranking/rankingRow.ts'
+import type { RankingRow } from '#game/model/requests/rankingRow.ts'
 import { withTimeout } from '#shell/network.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'
 import { isTestRunning, whenNoTestRuns } from '#shell/testRunning.ts'
