@@ -9,7 +9,7 @@ export type PlayerStats = PlayerReport['stats']
 /** An entry in the player registry: an account, or a device without one. */
 export interface PlayerRecord {
   key: string
-  /** The id that the player sees: G- for an account or D- for a device, then two groups of four characters. */
+  /** The short id, which the player sees too. */
   short: string
   user_id?: string | null
   device?: string

@@ -12,7 +12,7 @@ import { callServerFunction } from '#shell/serverFunctions.ts'
 import { isStandalone } from '#shell/standalone.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { progressOwner } from './cloud/bookkeeping.ts'
-import { getDeviceId } from './playerId.ts'
+import { getDeviceId } from './ownPlayerId.ts'
 import { sessionUser } from './session/signedIn.ts'
 import { countRun, readUsage } from './usage.ts'
 

@@ -1,5 +1,5 @@
 import { markBackupDeleted } from '#game/account/backup/backupRequests.ts'
-import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
+import { getDeviceId } from '#game/account/ownPlayerId.ts'
 import type { SessionTokens } from '#game/account/session/apkShell.ts'
 import { restoreSession } from '#game/account/session/restoreSession.ts'
 import {
@@ -18,6 +18,7 @@ import {
   cloudAdoptedEvent,
   progressResetEvent,
 } from '#game/model/announce.ts'
+import { formatPlayerId } from '#game/model/playerIds.ts'
 import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
