@@ -1,7 +1,7 @@
 import { formatPlayerId, unknownDevice } from '#game/model/playerIds.ts'
 import { localStore } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
-import { currentUserId } from './session/signedIn.ts'
+import { userIdEvenOffline } from './session/signedIn.ts'
 
 const deviceKey = 'zorboclimb.device-id'
 
@@ -15,6 +15,6 @@ export function getDeviceId(): string {
 
 /** Resolves with the short id of the signed-in player's account, or of this device if nobody is signed in. */
 export async function getPlayerId(): Promise<string> {
-  const account = await currentUserId()
+  const account = await userIdEvenOffline()
   return account ? formatPlayerId(account, 'G') : formatPlayerId(getDeviceId(), 'D')
 }

@@ -1,7 +1,7 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect, useLayoutEffect, useState } from 'react'
 import { wipeIfOwnerSignedOut } from '#game/account/cloud/cloudSync.ts'
-import { mayBeSignedIn } from '#game/account/session/signedIn.ts'
+import { hasLocalSession } from '#game/account/session/signedIn.ts'
 import { protectWardrobe } from '#game/model/progress/wardrobe.ts'
 import { AvatarCanvas } from '#game/world/hero/AvatarCanvas.tsx'
 import { provideAvatarCanvas } from '#game/world/ZorboAvatar.tsx'
@@ -33,7 +33,7 @@ export function GameScreen(props: GameScreenProps) {
   useEffect(() => {
     const prepare = async () => {
       // Removes what a signed-out player has left behind. Once the game is open, this would reload the page.
-      if (!mayBeSignedIn()) await wipeIfOwnerSignedOut()
+      if (!hasLocalSession()) await wipeIfOwnerSignedOut()
       // Restores a lost wardrobe before the game opens, because reading the wardrobe may store an empty one.
       await protectWardrobe()
     }

@@ -3,13 +3,13 @@ import { getDeviceId } from '#game/account/ownPlayerId.ts'
 import type { SessionTokens } from '#game/account/session/apkShell.ts'
 import { restoreSession } from '#game/account/session/restoreSession.ts'
 import {
+  confirmedUser,
   endSession,
+  hasLocalSession,
   keptSessionKey,
-  mayBeSignedIn,
   readKeptSession,
   type SignedInUser,
   sessionUser,
-  signedInUser,
   storedUserId,
 } from '#game/account/session/signedIn.ts'
 import {
@@ -148,7 +148,7 @@ function sharedTask(task: () => Promise<boolean>): () => Promise<boolean> {
 async function loadCloudAfterSignIn(): Promise<boolean> {
   const generation = cloudGeneration
   const owner = progressOwner()
-  const user = await signedInUser()
+  const user = await confirmedUser()
   if (!user || isTaskCancelled(owner, generation)) return false
   const cloud = await readCloudRecord(user)
   return !isTaskCancelled(owner, generation) && syncOrMerge(user, cloud, generation)
@@ -159,7 +159,7 @@ async function periodicSyncTask(): Promise<boolean> {
   // Checks for changes without creating a batch. Otherwise, weeks of offline play would fill the storage with batches.
   if (!owner || !hasPendingChanges(owner)) return true
   const generation = cloudGeneration
-  const user = await signedInUser()
+  const user = await confirmedUser()
   if (user?.id !== owner || isTaskCancelled(owner, generation)) return false
   const cloud = await readCloudRecord(user)
   return !isTaskCancelled(owner, generation) && syncOrMerge(user, cloud, generation)
@@ -337,7 +337,7 @@ export async function resetCloudProgress(account = storedUserId()): Promise<void
 }
 
 async function clearCloud(account: string | null): Promise<void> {
-  const user = await signedInUser()
+  const user = await confirmedUser()
   // Another tab may have signed in somebody else while this task was waiting.
   if (user && user.id !== account) throw new Error('Somebody else is signed in')
   const cloud = user ? await readCloudRecord(user) : {}
@@ -420,7 +420,7 @@ async function removeSignedOutProgress(): Promise<boolean> {
     cloudGeneration += 1
     await waitAtMost(lastTaskTimeoutMs, lastTask)
     // Check again, because somebody may have signed in during the wait.
-    return !mayBeSignedIn() && wipeLocalProgress(owner)
+    return !hasLocalSession() && wipeLocalProgress(owner)
   }
   // If another tab is signing out, waits until it has finished. The lock request fails if this page enters the
   // back/forward cache.
