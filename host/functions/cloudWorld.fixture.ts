@@ -225,10 +225,10 @@ export type Device = SimulatedBrowser<Code>
 
 async function loadCode() {
   return {
-    ...(await import('#game/account/cloud/bookkeeping.ts')),
+    ...(await import('#game/account/cloud/syncState.ts')),
     ...(await import('#game/account/cloud/cloudSync.ts')),
     ...(await import('#game/account/cloud/deleteGameData.ts')),
-    ...(await import('#game/account/cloud/missedWrites.ts')),
+    ...(await import('#game/account/cloud/restoreOverwrittenChanges.ts')),
     ...(await import('#game/account/cloud/outbox.ts')),
     ...(await import('#game/account/cloud/localRecord.ts')),
     ...(await import('#game/account/session/handOver.ts')),

@@ -33,15 +33,6 @@ import { isOffline, isSiteReachable, withTimeout } from '#shell/network.ts'
 import { reportSignOuts, signOutLock } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import {
-  baseKey,
-  outboxKey,
-  progressOwner,
-  readBaseSnapshot,
-  readOutbox,
-  takeSignInSnapshot,
-  writeBaseSnapshot,
-} from './bookkeeping.ts'
 import { clearCloudRecord, readCloudRecord, readGrants } from './cloudRequests.ts'
 import { applyGrants, applyServerRecord, mergeWithCloud } from './cloudToDevice.ts'
 import { readLocalRecord, writeLocalRecord } from './localRecord.ts'
@@ -52,6 +43,15 @@ import {
   resendLostProgress,
   sendSyncBatches,
 } from './outbox.ts'
+import {
+  baseKey,
+  outboxKey,
+  progressOwner,
+  readBaseSnapshot,
+  readOutbox,
+  takeSignInSnapshot,
+  writeBaseSnapshot,
+} from './syncState.ts'
 
 /**
  * The cloud save. The game itself stores progress only on the device. This file syncs the device with the player's

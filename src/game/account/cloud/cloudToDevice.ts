@@ -21,8 +21,8 @@ import {
 import { makeSyncBatch, type SyncBatch } from '#game/model/save/syncBatch.ts'
 import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { progressOwner, readSignInSnapshot, writeBaseSnapshot } from './bookkeeping.ts'
 import { readLocalRecord, writeLocalRecord } from './localRecord.ts'
+import { progressOwner, readSignInSnapshot, writeBaseSnapshot } from './syncState.ts'
 
 /** Stores the cloud copy on the device and marks it as synced. Fields missing from the copy stay unchanged. */
 export function applyServerRecord(uid: string, record: ProgressRecord): boolean {

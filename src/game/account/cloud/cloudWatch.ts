@@ -12,7 +12,6 @@ import { channel } from '#shell/channel.ts'
 import { createObservable } from '#shell/observable.ts'
 import { forgetSignIn } from '#shell/signInReturn.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { progressOwner } from './bookkeeping.ts'
 import {
   loadCloudProgress,
   prepareForSignedInUser,
@@ -20,7 +19,8 @@ import {
   syncCloudProgress,
   wipeIfOwnerSignedOut,
 } from './cloudSync.ts'
-import { restoreOverwrittenChanges } from './missedWrites.ts'
+import { restoreOverwrittenChanges } from './restoreOverwrittenChanges.ts'
+import { progressOwner } from './syncState.ts'
 
 /** Decides when to sync the device with the cloud, and which status the player sees. */
 

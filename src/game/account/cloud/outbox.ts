@@ -6,9 +6,9 @@ import { recoverLostProgress } from '#game/model/save/recoverLostProgress.ts'
 import { makeSyncBatch } from '#game/model/save/syncBatch.ts'
 import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { progressOwner, readBaseSnapshot, readOutbox, writeBaseSnapshot, writeOutbox } from './bookkeeping.ts'
 import { applySyncBatch } from './cloudRequests.ts'
 import { readLocalRecord } from './localRecord.ts'
+import { progressOwner, readBaseSnapshot, readOutbox, writeBaseSnapshot, writeOutbox } from './syncState.ts'
 
 /** Moves all changes since the last sync to the outbox. Returns whether any were moved. */
 export function captureDelta(uid: string): boolean {

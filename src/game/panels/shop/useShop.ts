@@ -1,5 +1,5 @@
 import { type MouseEvent, useCallback, useRef, useState } from 'react'
-import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { useRerender } from '#game/kit/useRerender.ts'

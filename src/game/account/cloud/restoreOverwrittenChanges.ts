@@ -2,7 +2,7 @@ import { addChanges } from '#game/model/save/addChanges.ts'
 import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
 import { makeSyncBatch } from '#game/model/save/syncBatch.ts'
 import { localStore } from '#shell/storage.ts'
-import { createOverwriteDetector, type StorageChange } from '#shell/storageMissedWrites.ts'
+import { createOverwriteDetector, type StorageChange } from '#shell/storageOverwrites.ts'
 import { PROGRESS_KEYS, writeLocalRecord } from './localRecord.ts'
 
 /** Keys that change during play. The other keys are written only by the cloud save, in one tab at a time. */
