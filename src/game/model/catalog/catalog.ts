@@ -4,12 +4,12 @@ import { HOLIDAY_SETS } from '#game/model/sets/holidays.ts'
 import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { customCreations } from './customCreations.ts'
-import { isFurId, isTrailId } from './itemIds.ts'
+import { itemCategory } from './itemIds.ts'
 import { type ItemRow, passItems, setItems, starterItems } from './items.data.ts'
 import { piecePrice, type Tier } from './prices.ts'
 import { RETIRED_ITEM_IDS } from './retired.data.ts'
 
-/** An accessory, a fur or a trail. `isFurId` and `isTrailId` distinguish them. */
+/** An accessory, a fur or a trail: see `itemCategory`. */
 export interface CatalogItem {
   id: string
   emoji: string
@@ -27,6 +27,8 @@ export interface CatalogItem {
   powers?: Partial<Powers>
   perks?: readonly LocalizedString[]
 }
+
+const pieceKinds = { colors: 'color', accessories: 'item', trails: 'trail' } as const
 
 /**
  * Everything wearable except outfits. Operators' price changes are written into these objects, so a copy would keep the
@@ -76,6 +78,6 @@ function prize(id: string, name: LocalizedString, tier: Tier): CatalogItem {
 }
 
 function itemForSale(id: string, name: LocalizedString, tier: Tier): CatalogItem {
-  const cost = piecePrice(tier, isFurId(id) ? 'color' : isTrailId(id) ? 'trail' : 'item')
+  const cost = piecePrice(tier, pieceKinds[itemCategory(id)])
   return { ...free(id, name, tier), price: cost.coins ?? 0, ...(tier !== 'basic' && { cost }) }
 }

@@ -1,7 +1,7 @@
 import { announce } from '#game/model/announce.ts'
 import { CATALOG, type CatalogItem } from '#game/model/catalog/catalog.ts'
 import { customCreations } from '#game/model/catalog/customCreations.ts'
-import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { itemCategory } from '#game/model/catalog/itemIds.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { equipColor, equipItem, equipTrail, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { activeRelics, equipSkin, readGemWallet, setRelicStored } from '#game/model/wallet/gemWallet.ts'
@@ -25,12 +25,7 @@ export function ownedWardrobeItems(
     return relicTable.filter(({ id }) => relics.includes(id))
   }
   const owned = new Set(readWardrobe().owned)
-  return [...CATALOG, ...customCreations].filter(({ id }) => owned.has(id) && categoryOf(id) === category)
-}
-
-function categoryOf(itemId: string): WardrobeCategory {
-  if (isFurId(itemId)) return 'colors'
-  return isTrailId(itemId) ? 'trails' : 'accessories'
+  return [...CATALOG, ...customCreations].filter(({ id }) => owned.has(id) && itemCategory(id) === category)
 }
 
 /**
