@@ -40,15 +40,15 @@ export const CATALOG: readonly CatalogItem[] = [
     setItems[tier].map((row) => itemForSale(...toIdAndName(row), tier)),
   ),
   ...starterItems.map((row) => free(...toIdAndName(row), 'basic')),
-  ...ZODIAC_SETS.flatMap(({ id, names }) => [
-    prize(`fur_z_${id}`, names.color, 'epic'),
-    prize(`trail_z_${id}`, names.trail, 'epic'),
-    prize(`z_${id}`, names.item, 'epic'),
+  ...ZODIAC_SETS.flatMap(({ pieces, names }) => [
+    prize(pieces.color, names.color, 'epic'),
+    prize(pieces.trail, names.trail, 'epic'),
+    prize(pieces.acc, names.item, 'epic'),
   ]),
-  ...HOLIDAY_SETS.flatMap(({ id, names, tier, season }) => [
-    { ...itemForSale(`fur_h_${id}`, names.color, tier), season },
-    { ...itemForSale(`trail_h_${id}`, names.trail, tier), season },
-    { ...itemForSale(`h_${id}`, names.item, tier), season },
+  ...HOLIDAY_SETS.flatMap(({ pieces, names, tier, season }) => [
+    { ...itemForSale(pieces.color, names.color, tier), season },
+    { ...itemForSale(pieces.trail, names.trail, tier), season },
+    { ...itemForSale(pieces.acc, names.item, tier), season },
   ]),
 ].filter((item) => !RETIRED_ITEM_IDS.has(item.id))
 

@@ -12,6 +12,9 @@ import { wornLook } from './wornLook.ts'
 const wardrobeCategories = ['skins', 'colors', 'accessories', 'trails', 'relics'] as const
 export type WardrobeCategory = (typeof wardrobeCategories)[number]
 
+/** The slot in which the pieces of each category are worn. Relics don't need one. */
+export const slotOfCategory = { skins: 'skin', colors: 'color', accessories: 'acc', trails: 'trail' } as const
+
 /** Returns the pieces that the player owns in a category, in catalog order. */
 export function ownedWardrobeItems(
   category: WardrobeCategory,
@@ -37,8 +40,7 @@ export function wornItems(category: WardrobeCategory): readonly (string | null)[
     const active = activeRelics()
     return active.length > 0 ? active : [null]
   }
-  const { skin, color, acc, trail } = wornLook()
-  return [{ skins: skin, colors: color, accessories: acc, trails: trail }[category]]
+  return [wornLook()[slotOfCategory[category]]]
 }
 
 export function isWornItem(category: WardrobeCategory, id: string | null): boolean {
