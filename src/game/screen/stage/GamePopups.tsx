@@ -6,7 +6,7 @@ import { RunGoalsDialog } from '#game/panels/goals/RunGoalsDialog.tsx'
 import { NewPassPopup } from '#game/panels/pass/NewPassPopup.tsx'
 import { RunPassResult } from '#game/panels/pass/RunPassResult.tsx'
 import { NewSeasonPopup } from '#game/panels/seasons/NewSeasonPopup.tsx'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 
 /** The pop-ups that open by themselves over the lobby, and the goals, which can also be opened during a pause. */
 export function GamePopups() {
