@@ -210,7 +210,7 @@ export class GameController implements Observable<GameState> {
       spent: null,
       gained: null,
       results: null,
-      homecoming: null,
+      lobbyReturn: null,
       ...copyRunCards(world),
     })
     if (this.cards.offerOpeningCards()) {
@@ -342,22 +342,22 @@ export class GameController implements Observable<GameState> {
   }
 
   /** Closes one of the dialogs shown over the results: the goals, the achievements or the season pass. */
-  closeNews = (news: 'goals' | 'journey' | 'pass'): void => {
+  closeDialogAfterRun = (dialog: 'goals' | 'journey' | 'pass'): void => {
     const { results } = this.view()
     if (!results) return
     // Updates the achievements, because claiming goals may have earned more.
     const journey =
-      news === 'goals' ? this.environment.achievementProgressSince(results.run) : results.journey
-    this.state.change({ results: { ...results, journey, [news]: null } })
+      dialog === 'goals' ? this.environment.achievementProgressSince(results.run) : results.journey
+    this.state.change({ results: { ...results, journey, [dialog]: null } })
   }
 
   /** Shows the run's place in the ranking, unless its results card has closed since. */
-  placeRun = (run: RunNotes, placement: RankPlacement): void => {
-    const { results, mode, homecoming, panel } = this.view()
-    if (results?.run !== run || mode !== 'over' || homecoming) return
+  showPlacement = (run: RunNotes, placement: RankPlacement): void => {
+    const { results, mode, lobbyReturn, panel } = this.view()
+    if (results?.run !== run || mode !== 'over' || lobbyReturn) return
     if (this.environment.page.hasDialog()) {
       // Tries again later, because the player may be sharing the run in the open dialog.
-      this.timers.after(dialogCheckMs, 'placing', () => this.placeRun(run, placement))
+      this.timers.after(dialogCheckMs, 'placing', () => this.showPlacement(run, placement))
       return
     }
     this.state.change({ results: { ...results, placement, wasPlaced: true } })
@@ -371,13 +371,13 @@ export class GameController implements Observable<GameState> {
   }
 
   pressPlayAgain = (): void => {
-    if (this.view().mode !== 'over' || this.view().homecoming) return
+    if (this.view().mode !== 'over' || this.view().lobbyReturn) return
     this.environment.audio.sfx('ui')
-    this.state.change({ homecoming: 'leaving' })
-    this.timers.after(220, 'homecoming', () => {
+    this.state.change({ lobbyReturn: 'leaving' })
+    this.timers.after(220, 'lobbyReturn', () => {
       this.playAgain()
-      this.state.change({ homecoming: 'arriving' })
-      this.timers.after(400, 'homecoming', () => this.state.change({ homecoming: null }))
+      this.state.change({ lobbyReturn: 'arriving' })
+      this.timers.after(400, 'lobbyReturn', () => this.state.change({ lobbyReturn: null }))
     })
   }
 
@@ -467,7 +467,7 @@ export class GameController implements Observable<GameState> {
   unlockSound = (): void => this.music.unlock()
 
   /** Plays the screen's music again after other music, such as a preview. */
-  askForMusic = (): void => this.music.restore()
+  restoreMusic = (): void => this.music.restore()
 
   // Full screen, and leaving the game.
 
@@ -493,11 +493,11 @@ export class GameController implements Observable<GameState> {
   /** Pays out the run and closes its results before the store's page replaces this one. */
   leaveToStore = (): void => {
     this.payUnfinishedRun()
-    this.timers.cancel('results', 'homecoming', 'overSound')
+    this.timers.cancel('results', 'lobbyReturn', 'overSound')
     this.pose = null
     this.intro = null
     this.cards.clear()
-    this.state.change({ homecoming: null, results: null })
+    this.state.change({ lobbyReturn: null, results: null })
     this.resetWorld()
     this.setRunMode('ready')
     this.environment.audio.playTheme(null)

@@ -161,7 +161,7 @@ export class SimulatedGame {
       if (mode === 'playing' && !game.world.over) return
       if (game.view().popup) this.dismissPopup()
       else if (game.view().panel) game.closePanel()
-      else if (shown.afterRun) game.closeNews(shown.afterRun)
+      else if (shown.afterRun) game.closeDialogAfterRun(shown.afterRun)
       else if (shown.results) game.pressPlayAgain()
       else if (shown.pause === 'card' || mode === 'ready') game.pressPlay()
       else if (shown.draft || shown.openingPicks) game.cards.pick(offer!.cards[0]!.id)
@@ -379,7 +379,7 @@ const steps: Record<string, StepAction> = {
   },
   'close news'() {
     const { afterRun } = getVisibleParts(this.game.view())
-    if (afterRun) this.game.closeNews(afterRun)
+    if (afterRun) this.game.closeDialogAfterRun(afterRun)
   },
   'open settings'() {
     if (getVisibleParts(this.game.view()).rightControlsVisible && !this.game.view().popup) {
@@ -390,7 +390,7 @@ const steps: Record<string, StepAction> = {
   'close settings'(n) {
     if (!this.page.dialog) return
     this.page.dialog = false
-    if (n < 0.5) this.game.askForMusic()
+    if (n < 0.5) this.game.restoreMusic()
   },
   'put the pop-up off'() {
     this.dismissPopup()
@@ -489,7 +489,7 @@ const steps: Record<string, StepAction> = {
     const asked = n < 0.5 ? run : this.payments.keys().next().value
     if (!asked) return
     const before = this.game.view()
-    this.game.placeRun(asked, { id: 'x', pos: 1, adv: before.adventure })
+    this.game.showPlacement(asked, { id: 'x', pos: 1, adv: before.adventure })
     if (this.game.view() === before) return
     if (asked !== run) throw new Error('accepts the ranking of another run')
     if (this.page.dialog) throw new Error('opens the ranking under a dialog')

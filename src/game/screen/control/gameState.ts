@@ -56,7 +56,7 @@ export interface GameState {
 
   results: RunResults | null
   /** After "Play again": the results card is fading out, or the lobby is fading in. */
-  homecoming: 'leaving' | 'arriving' | null
+  lobbyReturn: 'leaving' | 'arriving' | null
 }
 
 /** A panel. Only one is open at a time, and all but `wardrobe` and `deck` cover the lobby. */
@@ -165,6 +165,6 @@ export function initialGameState(settings: ScreenSettings): GameState {
     spent: null,
     gained: null,
     results: null,
-    homecoming: null,
+    lobbyReturn: null,
   }
 }

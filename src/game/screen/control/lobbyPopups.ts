@@ -40,8 +40,8 @@ export class LobbyPopups {
 
   private openNext(): void {
     const { state, environment } = this.core
-    const { mode, panel, popup, homecoming, hasRunEnded } = state.view()
-    if (mode !== 'ready' || panel || popup || homecoming) return
+    const { mode, panel, popup, lobbyReturn, hasRunEnded } = state.view()
+    if (mode !== 'ready' || panel || popup || lobbyReturn) return
     const { page, clock } = environment
     if (clock.now() - this.pressedAt < delayAfterPressMs) return
     if (page.isHidden() || !page.isInView() || page.hasDialog() || page.isMeasuring()) return

@@ -38,14 +38,14 @@ const texts = {
 export function LobbyHome() {
   const { game, elements, state, shown } = useGame()
   const { tr } = useI18n()
-  const { adventure, panel, homecoming, hasRunEnded, isBesideTest } = state
+  const { adventure, panel, lobbyReturn, hasRunEnded, isBesideTest } = state
   // Beside a speed test, the game leaves the focus alone until the visitor has played.
   const needsFocus = shown.lobbyTakesInput && panel === null && (hasRunEnded || !isBesideTest)
   const play = useAutoFocus<HTMLButtonElement>(needsFocus)
   return (
     <section
       ref={elements.home}
-      className={`zorbo-home zorbo-live-home ${shown.hidesLobbyControls ? 'zorbo-visual-open' : ''} ${homecoming === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
+      className={`zorbo-home zorbo-live-home ${shown.hidesLobbyControls ? 'zorbo-visual-open' : ''} ${lobbyReturn === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
     >
       {/* Inert under a panel, so that the keyboard can't reach buttons that the panel hides. */}
       <div inert={shown.isCovered} className="zorbo-home-controls">

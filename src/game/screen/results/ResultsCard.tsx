@@ -39,7 +39,7 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
   return (
     <div
       hidden={!shown.resultsVisible}
-      className={`zorbo-results ${shown.coversPage ? 'fixed' : 'absolute'} ${state.homecoming === 'leaving' ? 'zorbo-leaving' : ''}`}
+      className={`zorbo-results ${shown.coversPage ? 'fixed' : 'absolute'} ${state.lobbyReturn === 'leaving' ? 'zorbo-leaving' : ''}`}
     >
       <Confetti />
       <article data-record={isRecord} className="zorbo-results-card">
@@ -120,7 +120,7 @@ function Submission({ results }: { results: RunResults }) {
       cards={cards ?? undefined}
       gems={gems.ruby + gems.emerald + gems.diamond}
       appearance={run.look}
-      onDone={(id, pos) => game.placeRun(run, { id, pos, adv: cards !== null })}
+      onDone={(id, pos) => game.showPlacement(run, { id, pos, adv: cards !== null })}
     />
   )
 }

@@ -91,7 +91,7 @@ function usePreview() {
     return () => {
       audioEngine.previewTrack(null)
       // The screen behind the dialog may have changed, and may now need different music.
-      game?.askForMusic()
+      game?.restoreMusic()
     }
   }, [game])
   useEffect(() => {
