@@ -235,7 +235,7 @@ async function loadCode() {
     ...(await import('#game/account/session/restoreSession.ts')),
     ...(await import('#game/account/session/signedIn.ts')),
     ...(await import('#game/model/announce.ts')),
-    ...(await import('#game/model/achievements/engine.ts')),
+    ...(await import('#game/model/achievements/record.ts')),
     ...(await import('#game/model/catalog/catalog.ts')),
     ...(await import('#game/model/daily/dailyRewards.ts')),
     ...(await import('#game/model/missions/progress.ts')),
@@ -336,7 +336,7 @@ const dailyRules = { on: true, days: Array(7).fill(dayReward), rotation: [], dup
 
 /** Modules without state. All tabs share them, which makes opening a tab ten times as fast. */
 const sharedCode = {
-  '#game/model/achievements/engine.ts': () => import('#game/model/achievements/engine.ts'),
+  '#game/model/achievements/record.ts': () => import('#game/model/achievements/record.ts'),
   '#game/model/progress/wardrobe.ts': () => import('#game/model/progress/wardrobe.ts'),
   '#game/model/progress/records.ts': () => import('#game/model/progress/records.ts'),
   '#game/model/wallet/gemWallet.ts': () => import('#game/model/wallet/gemWallet.ts'),

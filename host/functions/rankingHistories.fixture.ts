@@ -61,7 +61,7 @@ async function loadCode() {
     ...(await import('#game/account/ranking/flushPendingScores.ts')),
     ...(await import('#game/account/ranking/scoreQueue.ts')),
     ...(await import('#game/account/ranking/tickets.ts')),
-    ...(await import('#game/account/ranking/ownership.ts')),
+    ...(await import('#game/account/ranking/rankOwnership.ts')),
     ...(await import('#game/account/ranking/rankingRequests.ts')),
     ...(await import('#shell/testRunning.ts')),
     endTest: null as (() => void) | null,

@@ -1,4 +1,4 @@
-import { loadAchievements } from '#game/model/achievements/engine.ts'
+import { loadAchievements } from '#game/model/achievements/record.ts'
 import { adventureBest } from '#game/model/progress/bestRuns.ts'
 import { getBestHeight, getBestStreak, getStars } from '#game/model/progress/records.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'

@@ -1,6 +1,6 @@
 import { markBackupDeleted } from '#game/account/backup/backupRequests.ts'
 import { getDeviceId } from '#game/account/ownPlayerId.ts'
-import type { SessionTokens } from '#game/account/session/apkShell.ts'
+import type { SessionTokens } from '#game/account/session/androidApp.ts'
 import { restoreSession } from '#game/account/session/restoreSession.ts'
 import {
   confirmedUser,

@@ -11,7 +11,7 @@ import { addChanges } from '#game/model/save/addChanges.ts'
 import { correctBatchDates } from '#game/model/save/correctDates.ts'
 import { findDuplicatePayments } from '#game/model/save/duplicatePayments.ts'
 import { creditGrant, type PlayerGrant, subtractAmounts } from '#game/model/save/grants.ts'
-import { mergeProgress } from '#game/model/save/mergeProgress.ts'
+import { larger, mergeProgress } from '#game/model/save/mergeProgress.ts'
 import {
   nonNegative,
   type ProgressRecord,
@@ -30,21 +30,21 @@ export function applyServerRecord(uid: string, record: ProgressRecord): boolean 
   // Daily claims and goal boards that exist only on the device also count as synced. Otherwise, the device would send
   // them on every sync.
   const known = {
-    ...(isGiven(record.daily) && { daily: mergeDailyRecords(possible(stored.daily), record.daily) }),
+    ...(isGiven(record.daily) && {
+      daily: mergeDailyRecords(withoutFutureClaim(stored.daily), record.daily),
+    }),
     ...(isGiven(record.missions) && { missions: mergeMissionRecords(record.missions, stored.missions) }),
   }
-  const larger = (field: 'missionDone' | 'beststreak' | 'besth') =>
-    isGiven(record[field]) && {
-      [field]: Math.max(nonNegative(stored[field]), nonNegative(record[field])),
-    }
+  const keepLarger = (field: 'missionDone' | 'beststreak' | 'besth') =>
+    isGiven(record[field]) && { [field]: larger(stored[field], record[field]) }
   const merged: ProgressRecord = {
     ...record,
-    wardrobe: isRecord(record.wardrobe) ? dressed(record.wardrobe, wardrobeIn(stored)) : null,
+    wardrobe: isRecord(record.wardrobe) ? withTrailAndFur(record.wardrobe, wardrobeIn(stored)) : null,
     ...(isGiven(record.pass) && { pass: mergeSeasonPassRecords(stored.pass, record.pass) }),
     ...known,
-    ...larger('missionDone'),
-    ...larger('beststreak'),
-    ...larger('besth'),
+    ...keepLarger('missionDone'),
+    ...keepLarger('beststreak'),
+    ...keepLarger('besth'),
   }
   return transaction(() => {
     writeLocalRecord(merged)
@@ -54,7 +54,7 @@ export function applyServerRecord(uid: string, record: ProgressRecord): boolean 
 }
 
 /** Removes a claim dated in the future, which a fast clock can cause. It would block the next daily reward. */
-function possible(daily: unknown): DailyRecord {
+function withoutFutureClaim(daily: unknown): DailyRecord {
   const record = normalizeDailyRecord(daily)
   const tomorrow = saoPauloDate(new Date(Date.now() + dayMs))
   return record.lastDay > tomorrow ? { ...record, lastDay: '' } : record
@@ -65,7 +65,7 @@ function isGiven(value: unknown): boolean {
 }
 
 /** Keeps the device's trail and fur colour if the cloud copy is so old that it lacks them. */
-function dressed(wardrobe: Unchecked<Wardrobe>, stored: Unchecked<Wardrobe>): Unchecked<Wardrobe> {
+function withTrailAndFur(wardrobe: Unchecked<Wardrobe>, stored: Unchecked<Wardrobe>): Unchecked<Wardrobe> {
   const { trail = stored.trail ?? null, color = stored.color ?? null } = wardrobe
   return { ...wardrobe, trail, color }
 }
@@ -87,17 +87,17 @@ export function mergeWithCloud(
   // Refund withdrawn items on this device before merging, because the cloud copy already includes its own refunds.
   payRefunds()
   const isForeign = progressOwner() !== uid
-  const brought = (record: ProgressRecord): ProgressRecord => ({
+  const asAccountProgress = (record: ProgressRecord): ProgressRecord => ({
     ...added.reduce((rest, { items }) => subtractAmounts(rest, items), record),
     // Gives a guest's progress the cloud copy's reset epoch. Otherwise, a reset on one side would discard the progress
     // on the other.
     ...(isForeign && { epoch: cloud.epoch }),
   })
-  const local = brought(readLocalRecord())
+  const local = asAccountProgress(readLocalRecord())
   const atSignIn = readSignInSnapshot(uid)
-  const guest = atSignIn ? brought(atSignIn) : local
-  const met = { ...mergeProgress(guest, cloud), claimedDays: cloud.claimedDays }
-  const { merged, once } = addEarned(met, makeSyncBatch(uid, { at: 0, snap: guest }, local))
+  const guest = atSignIn ? asAccountProgress(atSignIn) : local
+  const joined = { ...mergeProgress(guest, cloud), claimedDays: cloud.claimedDays }
+  const { merged, once } = addEarned(joined, makeSyncBatch(uid, { at: 0, snap: guest }, local))
   return transaction(() => {
     // Always write an epoch, even 0. Otherwise, the device would keep its old one.
     writeLocalRecord({ ...merged, epoch: nonNegative(merged.epoch) })
@@ -113,12 +113,12 @@ export function mergeWithCloud(
  * Adds to the record what the player has earned since signing in. Also returns the one-time payments that still have to
  * be sent, excluding duplicates.
  */
-function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
-  if (!earned) return { merged: met, once: [] }
+function addEarned(joined: ProgressRecord, earned: SyncBatch | null) {
+  if (!earned) return { merged: joined, once: [] }
   const changes = correctBatchDates({ ...earned, once: readOncePayments() })
-  const duplicates = findDuplicatePayments(met, changes.once)
+  const duplicates = findDuplicatePayments(joined, changes.once)
   return {
-    merged: addChanges(met, changes),
+    merged: addChanges(joined, changes),
     once: changes.once.filter((payment) => !duplicates.includes(payment)),
   }
 }

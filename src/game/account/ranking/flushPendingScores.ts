@@ -4,8 +4,8 @@ import type { SubmitResponse } from '#game/model/requests/scoreSubmission.ts'
 import { withLockIfFree } from '#shell/locks.ts'
 import { isOffline } from '#shell/network.ts'
 import { transaction } from '#shell/storage.ts'
-import { addRankOwnership } from './ownership.ts'
 import { submitScore } from './rankingRequests.ts'
+import { addRankOwnership } from './rankOwnership.ts'
 import { type PendingScore, readPendingScores, removePendingScore } from './scoreQueue.ts'
 
 /** Dispatched on the window when the ranking has accepted or refused a queued result. */

@@ -8,7 +8,7 @@ import {
   isAppSignInPending,
   sessionIntentLink,
   startApkGoogleLogin,
-} from './apkShell.ts'
+} from './androidApp.ts'
 import { adoptStoredSession, restoreSession } from './restoreSession.ts'
 import { expectedSession } from './signedIn.ts'
 

@@ -4,7 +4,7 @@ import { backend, backendSessionKey } from '#shell/backend.ts'
 import { forgetSignIn } from '#shell/signInReturn.ts'
 import { isSignOutPending } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
-import { isApkWrapper, type SessionTokens, validSessionTokens } from './apkShell.ts'
+import { isApkWrapper, type SessionTokens, validSessionTokens } from './androidApp.ts'
 import {
   dropKeptSession,
   endSession,

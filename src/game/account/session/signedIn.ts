@@ -1,12 +1,12 @@
 import type { Session } from '@supabase/supabase-js'
 import { signInKey, wardrobeKey } from '#game/model/progress/keys.ts'
-import { asRecord } from '#game/model/rawData.ts'
+import { asList, asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { isOffline, withTimeout } from '#shell/network.ts'
 import { type ArrivedSession, arrivedSession } from '#shell/signInReturn.ts'
 import { isSignOutPending, storeSignOut } from '#shell/signOuts.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { isApkWrapper, isAppSignInPending, type SessionTokens } from './apkShell.ts'
+import { isApkWrapper, isAppSignInPending, type SessionTokens } from './androidApp.ts'
 
 /**
  * Who is signed in. The backend's client stores the session, and the game keeps a copy. If the client loses the
@@ -75,6 +75,17 @@ export function storedUserId(): string | null {
 /** Returns the user in the stored session, or an empty record if there is no session. */
 export function storedUser() {
   return asRecord(storedSession().user)
+}
+
+/** Returns whether a backend user has ever signed in with Google. */
+export function isGoogleUser(user: unknown): boolean {
+  const { app_metadata, identities } = asRecord(user)
+  const { provider, providers } = asRecord(app_metadata)
+  return (
+    provider === 'google' ||
+    asList(providers).includes('google') ||
+    asList(identities).some((identity) => asRecord(identity).provider === 'google')
+  )
 }
 
 function storedSession() {

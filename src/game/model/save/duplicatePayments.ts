@@ -10,12 +10,12 @@ export function findDuplicatePayments(
   record: ProgressRecord,
   payments: readonly OncePayment[],
 ): readonly OncePayment[] {
-  const had = new Set(listSettledPayments(record))
+  const settled = new Set(listSettledPayments(record))
   return payments.filter((payment) => {
     const name = identifyPayment(payment)
-    const isTwice = had.has(name)
-    had.add(name)
-    return isTwice
+    const isDuplicate = settled.has(name)
+    settled.add(name)
+    return isDuplicate
   })
 }
 

@@ -1,4 +1,4 @@
-import type { AchievementRecord } from '#game/model/achievements/engine.ts'
+import type { AchievementRecord } from '#game/model/achievements/record.ts'
 import { type ProgressMember, storedKeys } from '#game/model/progress/storedKeys.data.ts'
 import type { Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, numberOf, stringList } from '#game/model/rawData.ts'

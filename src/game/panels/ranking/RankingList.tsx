@@ -1,6 +1,6 @@
 import { Trash2 } from 'lucide-react'
 import { memo, type UIEvent, useLayoutEffect, useRef, useState } from 'react'
-import { readRankOwnership } from '#game/account/ranking/ownership.ts'
+import { readRankOwnership } from '#game/account/ranking/rankOwnership.ts'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { GoalIcon, RankMedal } from '#game/kit/icons/GoalIcon.tsx'

@@ -1,5 +1,5 @@
-import { readRankOwnership, removeRankOwnership } from '#game/account/ranking/ownership.ts'
 import { deleteRankEntry, listRanking } from '#game/account/ranking/rankingRequests.ts'
+import { readRankOwnership, removeRankOwnership } from '#game/account/ranking/rankOwnership.ts'
 import type { RankingRow } from '#game/model/requests/rankingRow.ts'
 import { withTimeout } from '#shell/network.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'

@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import { type RenderResult, render } from 'vitest-browser-react'
-import { addRankOwnership, readRankOwnership } from '#game/account/ranking/ownership.ts'
 import { deleteRankEntry, listRanking } from '#game/account/ranking/rankingRequests.ts'
+import { addRankOwnership, readRankOwnership } from '#game/account/ranking/rankOwnership.ts'
 import { announce } from '#game/model/announce.ts'
 import { readRankingRows } from '#game/model/requests/rankingRow.ts'
 import type { RankPlacement } from '#game/model/runOutcome.ts'

@@ -1,5 +1,5 @@
-import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { newRunCounters } from '#game/model/achievements/finishedRun.ts'
+import { loadAchievements } from '#game/model/achievements/record.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import { adventureBest } from '#game/model/progress/bestRuns.ts'
 import { getBestHeight } from '#game/model/progress/records.ts'

@@ -1,6 +1,6 @@
-import type { AchievementRecord } from '#game/model/achievements/engine.ts'
 import type { RunCounters } from '#game/model/achievements/finishedRun.ts'
 import type { AchievementProgress } from '#game/model/achievements/progressDiff.ts'
+import type { AchievementRecord } from '#game/model/achievements/record.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import type { CardDef, CardLevels } from '#game/model/cards/cards.ts'
 import type { GemKind } from '#game/model/cost.ts'

@@ -1,6 +1,6 @@
 import { endAbandonedDeletion } from '#game/account/cloud/deleteGameData.ts'
 import { reportPlayerStats } from '#game/account/playerReport.ts'
-import { isApkWrapper } from '#game/account/session/apkShell.ts'
+import { isApkWrapper } from '#game/account/session/androidApp.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import {
   dailyOpenEvent,
