@@ -1,6 +1,6 @@
 import type { ServerRequest } from 'srvx'
 import { PANEL_VERSION } from '#admin/updates/panelVersion.ts'
-import { GAME_VERSION } from '#game/account/updates/newestRelease.data.ts'
+import { GAME_VERSION } from '#game/model/releases/newestRelease.data.ts'
 import { handleMeasurement } from './measurement.ts'
 import { json, notFound } from './responses.ts'
 import { describeAddress, lookUpAddress, visitorOf } from './visitor.ts'

@@ -1,6 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
-import type { StorageChange } from '#shell/storageMissedWrites.ts'
+import type { StorageChange } from '#shell/storageOverwrites.ts'
 import { handleSafely } from './responses.ts'
 
 /** A simulated page with a separate copy of the code. The page may die at any write. */

@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
-import { formatPlayerId } from '#game/account/playerId.ts'
 import { dayMs } from '#game/model/calendar/brasilia.ts'
+import { formatPlayerId } from '#game/model/playerIds.ts'
 import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
 import { passedTime, type Tab } from '../browser.fixture.ts'

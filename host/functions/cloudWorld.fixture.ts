@@ -1,9 +1,9 @@
 import { vi } from 'vitest'
-import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
-import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey } from '#game/model/progress/keys.ts'
 import { asList } from '#game/model/rawData.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
+import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { handleRest } from '../backend/rest.ts'
 import {
@@ -225,17 +225,17 @@ export type Device = SimulatedBrowser<Code>
 
 async function loadCode() {
   return {
-    ...(await import('#game/account/cloud/bookkeeping.ts')),
+    ...(await import('#game/account/cloud/syncState.ts')),
     ...(await import('#game/account/cloud/cloudSync.ts')),
     ...(await import('#game/account/cloud/deleteGameData.ts')),
-    ...(await import('#game/account/cloud/missedWrites.ts')),
+    ...(await import('#game/account/cloud/restoreOverwrittenChanges.ts')),
     ...(await import('#game/account/cloud/outbox.ts')),
-    ...(await import('#game/account/cloud/progressRecord.ts')),
+    ...(await import('#game/account/cloud/localRecord.ts')),
     ...(await import('#game/account/session/handOver.ts')),
     ...(await import('#game/account/session/restoreSession.ts')),
     ...(await import('#game/account/session/signedIn.ts')),
     ...(await import('#game/model/announce.ts')),
-    ...(await import('#game/model/achievements/engine.ts')),
+    ...(await import('#game/model/achievements/record.ts')),
     ...(await import('#game/model/catalog/catalog.ts')),
     ...(await import('#game/model/daily/dailyRewards.ts')),
     ...(await import('#game/model/missions/progress.ts')),
@@ -336,7 +336,7 @@ const dailyRules = { on: true, days: Array(7).fill(dayReward), rotation: [], dup
 
 /** Modules without state. All tabs share them, which makes opening a tab ten times as fast. */
 const sharedCode = {
-  '#game/model/achievements/engine.ts': () => import('#game/model/achievements/engine.ts'),
+  '#game/model/achievements/record.ts': () => import('#game/model/achievements/record.ts'),
   '#game/model/progress/wardrobe.ts': () => import('#game/model/progress/wardrobe.ts'),
   '#game/model/progress/records.ts': () => import('#game/model/progress/records.ts'),
   '#game/model/wallet/gemWallet.ts': () => import('#game/model/wallet/gemWallet.ts'),

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
-import { BACKUP_CODE_PATTERN, maxBackupTextLength } from '#game/account/backup/backupCode.ts'
 import { isRecord } from '#game/model/rawData.ts'
+import { BACKUP_CODE_PATTERN, maxBackupTextLength } from '#game/model/requests/backupCode.ts'
 import { maxBodyBytes } from '../bodies.ts'
 import { checkPayload, hashOf } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'

@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { catalogName } from '#admin/people/playerRecord.ts'
-import { subtractAmounts } from '#game/account/cloud/grants.ts'
-import { type ProgressRecord, unionLists, walletIn, wardrobeIn } from '#game/account/cloud/progressRecord.ts'
-import { formatPlayerId } from '#game/account/playerId.ts'
-import type { PlayerReport } from '#game/account/playerReportSchema.ts'
+import { digitsOfPlayerId, formatPlayerId, shortDeviceId } from '#game/model/playerIds.ts'
 import { STARTER_ITEMS } from '#game/model/progress/wardrobe.ts'
 import { stringList } from '#game/model/rawData.ts'
+import type { PlayerReport } from '#game/model/requests/playerReportSchema.ts'
+import { subtractAmounts } from '#game/model/save/grants.ts'
+import { type ProgressRecord, unionLists, walletIn, wardrobeIn } from '#game/model/save/progressRecord.ts'
 import type { Database, Sql } from '../backend/database.ts'
 import { checkPayload } from './payload.ts'
 import { changeProgress, giveToPlayer } from './playerProgress.ts'
@@ -14,7 +14,7 @@ import { idRangeForPrefix } from './players.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 const Merge = z.object({
-  device: z.string().check(z.regex(/^D-[0-9a-f]{4}-[0-9a-f]{4}$/i)),
+  device: z.string().check(z.regex(shortDeviceId)),
   userId: z.uuid(),
 })
 const Undo = z.object({ orderId: z.uuid(), userId: z.uuid() })
@@ -83,7 +83,7 @@ async function findAddition(sql: Sql, shortId: string, userId: string): Promise<
     stats: PlayerReport['stats']
   }>(
     'select device, user_id, stats from public.players where device between $1 and $2',
-    idRangeForPrefix(shortId.slice(2).toLowerCase()),
+    idRangeForPrefix(digitsOfPlayerId(shortId)!),
   )
   const [found, another] = devices
   if (!found) return { error: 'device_not_found' }
@@ -203,11 +203,10 @@ function takeBack(record: ProgressRecord, added: Addition): ProgressRecord {
 }
 
 async function listMerges(database: Database, userId: string) {
-  const { rows } = await database.admin.query(
-    `select id, 'restore:D-' || upper(left(device::text, 4) || '-' || substr(device::text, 5, 4)) as name,
-         to_json(created_at) #>> '{}' as created_at, undone_at is not null as undone
+  const { rows } = await database.admin.query<{ device: string }>(
+    `select id, device, to_json(created_at) #>> '{}' as created_at, undone_at is not null as undone
        from public.device_merges where user_id = $1 order by created_at desc`,
     [userId],
   )
-  return rows
+  return rows.map(({ device, ...merge }) => ({ ...merge, name: `restore:${formatPlayerId(device, 'D')}` }))
 }

@@ -1,5 +1,5 @@
 import { adminFunctionIds } from '#admin/functionIds.ts'
-import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import { functionIds } from '#shell/serverFunctions.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { hasRight } from '../backend/rights.ts'

@@ -1,5 +1,5 @@
-import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
+import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
 import type { Device, World } from './cloudWorld.fixture.ts'
 import { purseOf, purseOfRecord } from './purses.fixture.ts'
 

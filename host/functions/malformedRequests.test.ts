@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { adminFunctionIds } from '#admin/functionIds.ts'
-import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import { functionIds } from '#shell/serverFunctions.ts'
 import { createTokens, readSecret } from '../backend/tokens.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'

@@ -1,6 +1,6 @@
-import type { PlayerGrant } from '#game/account/cloud/cloudHost.ts'
-import { creditGrant } from '#game/account/cloud/grants.ts'
-import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
+import type { PlayerGrant } from '#game/model/save/grants.ts'
+import { creditGrant } from '#game/model/save/grants.ts'
+import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
 import type { Sql } from '../backend/database.ts'
 import { storable } from '../json.ts'
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { countryName, maxPlayers, type PlayerRecord } from '#admin/people/playerRecord.ts'
-import { formatPlayerId } from '#game/account/playerId.ts'
+import { digitsOfPlayerId, formatPlayerId } from '#game/model/playerIds.ts'
 import { stringList } from '#game/model/rawData.ts'
 import { CHANNELS } from '#shell/channel.ts'
 import type { Database } from '../backend/database.ts'
@@ -159,8 +159,7 @@ async function listPlayers(
   { q = '', trash = false, channel }: z.output<typeof PlayerSearch>,
 ): Promise<PlayerRecord[]> {
   const text = q.trim().toLowerCase()
-  // The short id that players see is the beginning of the full id.
-  const wanted = /^[gd]-[0-9a-f-]{1,9}$/.test(text) ? text.slice(2).replaceAll('-', '') : text
+  const wanted = digitsOfPlayerId(text) ?? text
   const filters = [wanted, countriesNamed(wanted), channel ?? null, ...idRangeForPrefix(wanted)]
   const { rows } = await database.admin.query<Entry>(buildPlayersQuery(trash), filters)
   return rows.map(describe)

@@ -1,5 +1,5 @@
-import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
+import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
 import type { Device } from './cloudWorld.fixture.ts'
 
 export const trackedGoalId = 'platforms'

@@ -6,8 +6,8 @@ import {
   reserveRankingTicket,
   reserveRankingTickets,
   submitScore,
-} from '#game/account/ranking/rankingFunctions.ts'
-import type { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
+} from '#game/account/ranking/rankingRequests.ts'
+import type { ScoreSubmission } from '#game/model/requests/scoreSubmission.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 
 const administrator = { email: 'chefe@example.com', password: 'uma senha longa' }

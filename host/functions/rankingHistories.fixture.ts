@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
-import type { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import type { Play } from '#game/model/histories.fixture.ts'
+import type { ScoreSubmission } from '#game/model/requests/scoreSubmission.ts'
 import type { Database } from '../backend/database.ts'
 import { SimulatedBrowser, stubBrowsers, type Tab } from '../browser.fixture.ts'
 import { handleFunction } from './handleFunction.ts'
@@ -61,8 +61,8 @@ async function loadCode() {
     ...(await import('#game/account/ranking/flushPendingScores.ts')),
     ...(await import('#game/account/ranking/scoreQueue.ts')),
     ...(await import('#game/account/ranking/tickets.ts')),
-    ...(await import('#game/account/ranking/ownership.ts')),
-    ...(await import('#game/account/ranking/rankingFunctions.ts')),
+    ...(await import('#game/account/ranking/rankOwnership.ts')),
+    ...(await import('#game/account/ranking/rankingRequests.ts')),
     ...(await import('#shell/testRunning.ts')),
     endTest: null as (() => void) | null,
   }

@@ -1,4 +1,4 @@
-import { sanitizeNickname } from '#game/account/ranking/nickname.ts'
+import { sanitizeNickname } from '#game/model/requests/nickname.ts'
 
 /** Invisible characters, such as Hangul fillers, except those that join emoji or form flags. */
 const invisible = /(?![\u200d\ufe0f\u{e0020}-\u{e007f}])\p{Default_Ignorable_Code_Point}/gu

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { gameFunctionIds } from '#game/account/functionIds.ts'
-import type { PlayerReport } from '#game/account/playerReportSchema.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
+import type { PlayerReport } from '#game/model/requests/playerReportSchema.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 

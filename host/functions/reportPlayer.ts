@@ -1,9 +1,7 @@
-import { PlayerReport } from '#game/account/playerReportSchema.ts'
+import { unknownDevice } from '#game/model/playerIds.ts'
+import { PlayerReport } from '#game/model/requests/playerReportSchema.ts'
 import { Refusal } from '../responses.ts'
 import type { ServerFunction } from './serverFunction.ts'
-
-/** Devices without storage all send this id. */
-const unknownDevice = '00000000-0000-0000-0000-000000000000'
 
 /** Adds a device to the registry of players, or updates its entry. */
 export const reportPlayer: ServerFunction = {

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
-import { formatPlayerId } from '#game/account/playerId.ts'
+import { formatPlayerId } from '#game/model/playerIds.ts'
 import { languages } from '#shell/languages.ts'
 import { Refusal } from '../responses.ts'
 import { checkPayload, hashOf } from './payload.ts'

@@ -1,5 +1,5 @@
 import { startPendingFlushLoop } from '#game/account/ranking/pendingFlushLoop.ts'
-import { handleApkLoginReturn } from '#game/account/session/apkLogin.ts'
+import { handleApkLoginReturn } from '#game/account/session/signInOnLoad.ts'
 import { endInitialLoadWatch } from '#shell/initialLoad.ts'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 import { watchMissingCode } from '#shell/missingCode.ts'

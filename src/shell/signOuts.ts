@@ -51,7 +51,7 @@ async function reportSignOut(accessToken: string): Promise<void> {
 }
 
 /** Returns whether a session has ended on this device, but the backend hasn't confirmed it yet. */
-export function isSignedOut(accessToken: string): boolean {
+export function isSignOutPending(accessToken: string): boolean {
   return pendingSignOuts().includes(accessToken)
 }
 

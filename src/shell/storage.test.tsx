@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { fillStorage } from './fullStorage.fixture.ts'
 import { afterCommit, localStore, transaction } from './storage.ts'
-import { createOverwriteDetector } from './storageMissedWrites.ts'
+import { createOverwriteDetector } from './storageOverwrites.ts'
 
 const before = { purse: '10', goods: '["cap"]', claim: null }
 const after = { purse: '3', goods: '["cap","bow"]', claim: '1' }

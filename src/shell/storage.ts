@@ -1,6 +1,6 @@
 import { attempt, succeeds } from './attempt.ts'
 import { openLocalStorage, storeAtomically } from './storageJournal.ts'
-import { writeValue } from './storageMissedWrites.ts'
+import { writeValue } from './storageOverwrites.ts'
 
 /** Browser storage that never throws. A failed read returns null, and a failed write returns false. */
 interface Store {

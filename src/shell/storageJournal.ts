@@ -1,5 +1,5 @@
 import { attempt, succeeds } from './attempt.ts'
-import { writeValue } from './storageMissedWrites.ts'
+import { writeValue } from './storageOverwrites.ts'
 
 /** A key and its new value, or null if the key is to be removed. */
 type Change = [key: string, text: string | null]

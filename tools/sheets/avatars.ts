@@ -1,5 +1,5 @@
 import '#game/art/sets/allSets.ts'
-import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { isTrailId, itemCategory } from '#game/model/catalog/itemIds.ts'
 import { skinIds } from '#game/model/catalog/skins.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { type AvatarLook, avatarCanvasSize, drawAvatar } from '#game/world/hero/drawAvatar.ts'
@@ -45,7 +45,8 @@ export function avatar(
 }
 
 function lookOf(id: string): Dressed {
-  const isAccessory = !skinIds.has(id) && !isFurId(id) && !isTrailId(id) && id !== 'hero' && id !== 'relics'
+  const isAccessory =
+    itemCategory(id) === 'accessories' && !skinIds.has(id) && id !== 'hero' && id !== 'relics'
   return {
     skin: id,
     fur: id,

@@ -1,5 +1,6 @@
 import { setCurrentSkin } from '#game/model/catalog/skins.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
+import { setPieceIds } from '#game/model/sets/cosmeticSet.ts'
 import { HOLIDAY_SETS } from '#game/model/sets/holidays.ts'
 import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
 import { avatar } from './avatars.ts'
@@ -46,13 +47,8 @@ const kinds: ReadonlyMap<string, readonly string[]> = new Map([
 ])
 
 function piecesOf(set: string) {
-  const kind = kinds.get('zodiac')!.includes(set) ? 'z' : 'h'
-  return {
-    outfit: `${kind}r_${set}`,
-    accessory: `${kind}_${set}`,
-    trail: `trail_${kind}_${set}`,
-    fur: `fur_${kind}_${set}`,
-  }
+  const { skin, color, acc, trail } = setPieceIds(kinds.get('zodiac')!.includes(set) ? 'z' : 'h', set)
+  return { outfit: skin, fur: color, accessory: acc, trail }
 }
 
 function putOn(set: string) {

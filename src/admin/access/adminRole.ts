@@ -16,12 +16,12 @@ export type AdminRoleState = 'loading' | 'admin' | 'none'
 export const panelOwner = createObservable<string | undefined>(undefined)
 
 /** Returns the user whose session is stored, or `anon` if there is none or the browser refused to store it. */
-const signedInUser = () => storedUserId() ?? 'anon'
+const storedUserOrAnon = () => storedUserId() ?? 'anon'
 
 /** Returns the operator who can work in this tab now: the panel's owner, while they are signed in. */
 export function currentOperator(): string | undefined {
   const owner = panelOwner.view()
-  return owner === signedInUser() ? owner : undefined
+  return owner === storedUserOrAnon() ? owner : undefined
 }
 
 /**
@@ -37,7 +37,7 @@ export function useAdminRole(): AdminRoleState {
   useEffect(() => {
     const listeners = new AbortController()
     const { signal } = listeners
-    const user = signedInUser()
+    const user = storedUserOrAnon()
     void checkAdminRole().then((answer) => {
       if (signal.aborted) return
       setRole(answer)
@@ -70,7 +70,7 @@ export function useAdminRole(): AdminRoleState {
   }, [])
 
   // The answer about the panel's owner says nothing about somebody else who has signed in since.
-  if (role !== 'admin' || owner === signedInUser()) return role
+  if (role !== 'admin' || owner === storedUserOrAnon()) return role
   return owner && storedUserId() ? 'loading' : 'none'
 }
 

@@ -1,4 +1,4 @@
-import type { SessionTokens } from '#game/account/session/apkShell.ts'
+import type { SessionTokens } from '#game/account/session/androidApp.ts'
 import { backend, createTemporaryClient } from '#shell/backend.ts'
 import { isNetworkError } from '#shell/network.ts'
 

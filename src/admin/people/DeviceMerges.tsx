@@ -5,6 +5,7 @@ import { TextField } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { describeFailure, isResponseLost } from '#admin/kit/lostResponse.ts'
 import { useOutcome } from '#admin/shell/useOutcome.ts'
+import { shortDeviceId } from '#game/model/playerIds.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { callWithTimeout } from './players.ts'
@@ -141,7 +142,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
   const device = id.trim()
   // Ignore the preview if another id has been typed since it was requested.
   const preview = found?.device === device ? found : null
-  const isValid = /^D-[0-9A-F]{4}-[0-9A-F]{4}$/i.test(device)
+  const isValid = shortDeviceId.test(device)
 
   // Scroll to the results: the form is at the end of the player's record, so they may appear off-screen.
   useEffect(() => {

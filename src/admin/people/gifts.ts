@@ -1,7 +1,7 @@
 import { currencyLabels } from '#admin/kit/currencies.ts'
 import { parseNumber } from '#admin/kit/parseNumber.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
-import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { type ItemCategory, itemCategory } from '#game/model/catalog/itemIds.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 import type { Currency } from '#game/model/cost.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
@@ -65,11 +65,12 @@ type Row = { id: string; name: { pt: string } }
 /** Returns the items that can be given, by kind: those that the player doesn't have yet. */
 export function giftChoices({ skins = [], owned = [], relics = [] }: PlayerRecord): Choice[] {
   const missing = (rows: readonly Row[], ids: readonly string[]) => rows.filter(({ id }) => !ids.includes(id))
-  const items = missing(CATALOG, owned)
+  const items = (category: ItemCategory) =>
+    missing(CATALOG, owned).filter(({ id }) => itemCategory(id) === category)
   return [
     ['skin', 'Roupa', '— nenhuma —', missing(skinCatalog, skins)],
-    ['accessory', 'Acessório', '— nenhum —', items.filter(({ id }) => !isTrailId(id) && !isFurId(id))],
-    ['trail', 'Rastro', '— nenhum —', items.filter(({ id }) => isTrailId(id))],
+    ['accessory', 'Acessório', '— nenhum —', items('accessories')],
+    ['trail', 'Rastro', '— nenhum —', items('trails')],
     ['relic', 'Relíquia', '— nenhuma —', missing(relicTable, relics)],
   ]
 }

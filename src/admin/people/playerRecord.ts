@@ -1,6 +1,6 @@
-import type { PlayerReport } from '#game/account/playerReportSchema.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
+import type { PlayerReport } from '#game/model/requests/playerReportSchema.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { CHANNELS, type Channel } from '#shell/channel.ts'
 
@@ -9,7 +9,7 @@ export type PlayerStats = PlayerReport['stats']
 /** An entry in the player registry: an account, or a device without one. */
 export interface PlayerRecord {
   key: string
-  /** The id that the player sees: G- for an account or D- for a device, then two groups of four characters. */
+  /** The short id, which the player sees too. */
   short: string
   user_id?: string | null
   device?: string

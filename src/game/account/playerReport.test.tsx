@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { PlayerReport } from '#game/model/requests/playerReportSchema.ts'
 import { describePlayer, recordUsage, reportPlayerStats } from './playerReport.ts'
-import { PlayerReport } from './playerReportSchema.ts'
 import { readUsage } from './usage.ts'
 
 const { isTrackable, call } = vi.hoisted(() => ({ isTrackable: vi.fn(() => true), call: vi.fn() }))

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { loadAchievements } from './achievements/engine.ts'
+import { loadAchievements } from './achievements/record.ts'
 import { dailyRewardStatus } from './daily/dailyRewards.ts'
 import { missionSummary } from './missions/progress.ts'
 import { loadMissionRecord, missionsKey } from './missions/record.ts'

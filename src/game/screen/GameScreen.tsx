@@ -1,16 +1,17 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect, useLayoutEffect, useState } from 'react'
 import { wipeIfOwnerSignedOut } from '#game/account/cloud/cloudSync.ts'
-import { mayBeSignedIn } from '#game/account/session/signedIn.ts'
+import { hasLocalSession } from '#game/account/session/signedIn.ts'
 import { protectWardrobe } from '#game/model/progress/wardrobe.ts'
 import { AvatarCanvas } from '#game/world/hero/AvatarCanvas.tsx'
 import { provideAvatarCanvas } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { useObservable } from '#shell/useObservable.ts'
-import { browserSurroundings } from './control/browserPage.ts'
+import { browserEnvironment } from './control/browserPage.ts'
 import { GameController } from './control/gameController.ts'
-import { createGameParts, GameContext } from './control/gameParts.ts'
-import { runGame } from './control/runGame.ts'
+import { createGameElements } from './control/gameElements.ts'
+import { openGame } from './control/openGame.ts'
+import { GameContext } from './control/useGame.ts'
 import { getVisibleParts } from './control/visibleParts.ts'
 import { GameLayout } from './stage/GameLayout.tsx'
 
@@ -33,7 +34,7 @@ export function GameScreen(props: GameScreenProps) {
   useEffect(() => {
     const prepare = async () => {
       // Removes what a signed-out player has left behind. Once the game is open, this would reload the page.
-      if (!mayBeSignedIn()) await wipeIfOwnerSignedOut()
+      if (!hasLocalSession()) await wipeIfOwnerSignedOut()
       // Restores a lost wardrobe before the game opens, because reading the wardrobe may store an empty one.
       await protectWardrobe()
     }
@@ -49,17 +50,17 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenP
   const { lang } = useI18n()
   // Undefined where the game runs without the site's router.
   const router: ReturnType<typeof useRouter> | undefined = useRouter({ warn: false })
-  const [parts] = useState(createGameParts)
-  const [game] = useState(() => new GameController(browserSurroundings(parts)))
+  const [elements] = useState(createGameElements)
+  const [game] = useState(() => new GameController(browserEnvironment(elements)))
   const state = useObservable(game)
   const [, setIsOpen] = useState(false)
 
   useLayoutEffect(() => {
-    const close = runGame(game, parts, besideTest)
+    const close = openGame(game, elements, besideTest)
     // Renders the open game before the first paint, so that full screen and the splash are there from the start.
     setIsOpen(true)
     return close
-  }, [game, parts, besideTest])
+  }, [game, elements, besideTest])
   useEffect(() => {
     game.world.language = lang
     game.onPlay = onPlay
@@ -72,7 +73,7 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenP
   useEffect(() => game.pauses.setTestDone(testDone), [game, testDone])
 
   return (
-    <GameContext value={{ game, parts, state, shown: getVisibleParts(state) }}>
+    <GameContext value={{ game, elements, state, shown: getVisibleParts(state) }}>
       <GameLayout />
     </GameContext>
   )

@@ -1,5 +1,5 @@
 import { type MouseEvent, useRef, useState } from 'react'
-import { getPlayerId } from '#game/account/playerId.ts'
+import { getPlayerId } from '#game/account/ownPlayerId.ts'
 import { insertAnonymously } from '#shell/backend.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { isDoublePress } from '#shell/kit/doublePress.ts'

@@ -2,7 +2,7 @@ import type { GemIcon } from '#game/art/paint/relicLook.ts'
 import type { CatalogArtKind } from '#game/kit/previews/CatalogArt.tsx'
 import { eventById } from '#game/model/calendar/events.ts'
 import { CATALOG, type CatalogItem, catalogItem } from '#game/model/catalog/catalog.ts'
-import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { type ItemCategory, itemCategory } from '#game/model/catalog/itemIds.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { type CostRecord, itemCost } from '#game/model/cost.ts'
 import { baseCatalogValues } from '#game/model/live/baseValues.ts'
@@ -63,7 +63,7 @@ export function classifySkin(skin: SkinDef): CatalogClass {
 
 export function classifyCatalogItem(item: CatalogItem): CatalogClass {
   const { id, season, tier, daily } = item
-  const category = isTrailId(id) ? trailCategory(item) : accessoryCategory(id)
+  const category = itemCategory(id) === 'trails' ? trailCategory(item) : accessoryCategory(id)
   return { id, category, season, rarity: tier, daily: Boolean(daily) }
 }
 
@@ -93,11 +93,14 @@ const entriesOfTab: Readonly<Record<CatalogTab, () => CatalogEntry[]>> = {
     ...skinCatalog.filter(({ season }) => !season).map(skinEntry),
     ...skinCatalog.filter(({ season }) => season).map(skinEntry),
   ],
-  colors: () => CATALOG.filter(({ id }) => isFurId(id)).map(furEntry),
-  acc: () => CATALOG.filter(({ id }) => !isFurId(id) && !isTrailId(id)).map((item) => itemEntry(item, 'acc')),
-  trails: () =>
-    CATALOG.filter(({ id }) => !isFurId(id) && isTrailId(id)).map((item) => itemEntry(item, 'trail')),
+  colors: () => itemsIn('colors').map(furEntry),
+  acc: () => itemsIn('accessories').map((item) => itemEntry(item, 'acc')),
+  trails: () => itemsIn('trails').map((item) => itemEntry(item, 'trail')),
   relics: () => relicTable.map(relicEntry),
+}
+
+function itemsIn(category: ItemCategory): CatalogItem[] {
+  return CATALOG.filter(({ id }) => itemCategory(id) === category)
 }
 
 export function catalogEntries(tab: CatalogTab): CatalogEntry[] {

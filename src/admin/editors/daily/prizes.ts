@@ -1,12 +1,12 @@
 import { foldText } from '#admin/kit/foldText.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
-import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { type ItemCategory, itemCategory } from '#game/model/catalog/itemIds.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 
 interface GrandPrize {
   id: string
   name: string
-  type: 'skins' | 'acc' | 'trails' | 'colors'
+  type: 'skins' | ItemCategory
   /** Whether the item is never sold, only won as a reward. */
   daily: boolean
 }
@@ -22,7 +22,7 @@ export const GRAND_PRIZE_CHOICES: readonly GrandPrize[] = [
   ...CATALOG.map(({ id, name, daily }) => ({
     id,
     name: name.pt,
-    type: isTrailId(id) ? ('trails' as const) : isFurId(id) ? ('colors' as const) : ('acc' as const),
+    type: itemCategory(id),
     daily: Boolean(daily),
   })),
 ]
@@ -30,7 +30,7 @@ export const GRAND_PRIZE_CHOICES: readonly GrandPrize[] = [
 export const PRIZE_GROUPS = [
   ['all', 'Todos'],
   ['skins', 'Roupas'],
-  ['acc', 'Acessórios'],
+  ['accessories', 'Acessórios'],
   ['trails', 'Rastros'],
   ['colors', 'Cores'],
   ['daily', 'Exclusivos diários'],

@@ -1,14 +1,15 @@
 import { ChevronDown, KeyRound, RotateCcw } from 'lucide-react'
 import { useState } from 'react'
 import { storageFullText } from '#game/kit/notSaved.ts'
+import { BACKUP_CODE_PATTERN, normalizeBackupCode } from '#game/model/requests/backupCode.ts'
 import { succeeds } from '#shell/attempt.ts'
 import { copyText } from '#shell/clipboard.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
-import { BACKUP_CODE_PATTERN, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
-import { restoreBackup, saveBackup } from './backupHost.ts'
+import { getBackupIdentity } from './backupIdentity.ts'
 import { collectBackupPayload, mergeBackupPayload } from './backupPayload.ts'
+import { restoreBackup, saveBackup } from './backupRequests.ts'
 
 const texts = {
   title: trilingual('Código de backup', 'Backup code', 'Código de respaldo'),

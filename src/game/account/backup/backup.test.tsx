@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { BACKUP_CODE_PATTERN, normalizeBackupCode } from '#game/model/requests/backupCode.ts'
 import { fillStorage } from '#shell/fullStorage.fixture.ts'
 import { BackupCodeBox } from './BackupCodeBox.tsx'
-import { BACKUP_CODE_PATTERN, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
+import { getBackupIdentity } from './backupIdentity.ts'
 import { collectBackupPayload, mergeBackupPayload } from './backupPayload.ts'
 
 beforeEach(() => localStorage.clear())

@@ -1,12 +1,13 @@
-import { mergeProgress } from '#game/account/cloud/mergeProgress.ts'
-import { isSyncedPref, type ProgressRecord, readLocalRecord } from '#game/account/cloud/progressRecord.ts'
+import { readLocalRecord } from '#game/account/cloud/localRecord.ts'
 import { announce, notifyLocalProgress } from '#game/model/announce.ts'
 import { gameKeyPrefix, storedKey } from '#game/model/progress/storedKeys.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { isRecord } from '#game/model/rawData.ts'
+import { maxBackupTextLength } from '#game/model/requests/backupCode.ts'
+import { mergeProgress } from '#game/model/save/mergeProgress.ts'
+import { isSyncedPref, type ProgressRecord } from '#game/model/save/progressRecord.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { maxBackupTextLength } from './backupCode.ts'
 
 /** A device's stored strings, by key. */
 export type BackupPayload = Readonly<Record<string, string>>

@@ -3,10 +3,11 @@ import { useEffect, useState } from 'react'
 import { sessionUser } from '#game/account/session/signedIn.ts'
 import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
 import { giftsCreditedEvent } from '#game/model/announce.ts'
+import type { PlayerGrant } from '#game/model/save/grants.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { type PlayerGrant, readGrants } from './cloudHost.ts'
+import { readGrants } from './cloudRequests.ts'
 import { describeGift, takeNewGift } from './gifts.ts'
 
 const firstCheckMs = 2_500

@@ -1,15 +1,15 @@
-import { markBackupDeleted } from '#game/account/backup/backupHost.ts'
-import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
-import type { SessionTokens } from '#game/account/session/apkShell.ts'
+import { markBackupDeleted } from '#game/account/backup/backupRequests.ts'
+import { getDeviceId } from '#game/account/ownPlayerId.ts'
+import type { SessionTokens } from '#game/account/session/androidApp.ts'
 import { restoreSession } from '#game/account/session/restoreSession.ts'
 import {
+  confirmedUser,
   endSession,
+  hasLocalSession,
   keptSessionKey,
-  mayBeSignedIn,
   readKeptSession,
   type SignedInUser,
   sessionUser,
-  signedInUser,
   storedUserId,
 } from '#game/account/session/signedIn.ts'
 import {
@@ -18,11 +18,14 @@ import {
   cloudAdoptedEvent,
   progressResetEvent,
 } from '#game/model/announce.ts'
+import { formatPlayerId } from '#game/model/playerIds.ts'
 import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
+import type { PlayerGrant } from '#game/model/save/grants.ts'
+import { nonNegative, type ProgressRecord } from '#game/model/save/progressRecord.ts'
 import { createTemporaryClient } from '#shell/backend.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
@@ -30,6 +33,16 @@ import { isOffline, isSiteReachable, withTimeout } from '#shell/network.ts'
 import { reportSignOuts, signOutLock } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { clearCloudRecord, readCloudRecord, readGrants } from './cloudRequests.ts'
+import { applyGrants, applyServerRecord, mergeWithCloud } from './cloudToDevice.ts'
+import { readLocalRecord, writeLocalRecord } from './localRecord.ts'
+import {
+  captureDelta,
+  hasChangesSinceSync,
+  hasPendingChanges,
+  resendLostProgress,
+  sendSyncBatches,
+} from './outbox.ts'
 import {
   baseKey,
   outboxKey,
@@ -38,18 +51,7 @@ import {
   readOutbox,
   takeSignInSnapshot,
   writeBaseSnapshot,
-} from './bookkeeping.ts'
-import { clearCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from './cloudHost.ts'
-import { applyGrants } from './grants.ts'
-import {
-  captureDelta,
-  hasChangesSinceSync,
-  hasPendingChanges,
-  resendLostProgress,
-  sendSyncBatches,
-} from './outbox.ts'
-import { nonNegative, type ProgressRecord, readLocalRecord, writeRecord } from './progressRecord.ts'
-import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
+} from './syncState.ts'
 
 /**
  * The cloud save. The game itself stores progress only on the device. This file syncs the device with the player's
@@ -146,7 +148,7 @@ function sharedTask(task: () => Promise<boolean>): () => Promise<boolean> {
 async function loadCloudAfterSignIn(): Promise<boolean> {
   const generation = cloudGeneration
   const owner = progressOwner()
-  const user = await signedInUser()
+  const user = await confirmedUser()
   if (!user || isTaskCancelled(owner, generation)) return false
   const cloud = await readCloudRecord(user)
   return !isTaskCancelled(owner, generation) && syncOrMerge(user, cloud, generation)
@@ -157,7 +159,7 @@ async function periodicSyncTask(): Promise<boolean> {
   // Checks for changes without creating a batch. Otherwise, weeks of offline play would fill the storage with batches.
   if (!owner || !hasPendingChanges(owner)) return true
   const generation = cloudGeneration
-  const user = await signedInUser()
+  const user = await confirmedUser()
   if (user?.id !== owner || isTaskCancelled(owner, generation)) return false
   const cloud = await readCloudRecord(user)
   return !isTaskCancelled(owner, generation) && syncOrMerge(user, cloud, generation)
@@ -271,7 +273,7 @@ async function adoptCloudRecord(
   const isWiped = await resetLocalProgress(true, (wipe) => {
     if (isCancelled()) return
     wipeExceptSession(wipe)
-    writeRecord(record)
+    writeLocalRecord(record)
     markRefundsPaid()
     localStore.write(ownerKey, uid)
     writeBaseSnapshot(uid, record)
@@ -335,7 +337,7 @@ export async function resetCloudProgress(account = storedUserId()): Promise<void
 }
 
 async function clearCloud(account: string | null): Promise<void> {
-  const user = await signedInUser()
+  const user = await confirmedUser()
   // Another tab may have signed in somebody else while this task was waiting.
   if (user && user.id !== account) throw new Error('Somebody else is signed in')
   const cloud = user ? await readCloudRecord(user) : {}
@@ -418,7 +420,7 @@ async function removeSignedOutProgress(): Promise<boolean> {
     cloudGeneration += 1
     await waitAtMost(lastTaskTimeoutMs, lastTask)
     // Check again, because somebody may have signed in during the wait.
-    return !mayBeSignedIn() && wipeLocalProgress(owner)
+    return !hasLocalSession() && wipeLocalProgress(owner)
   }
   // If another tab is signing out, waits until it has finished. The lock request fails if this page enters the
   // back/forward cache.

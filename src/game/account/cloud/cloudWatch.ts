@@ -1,9 +1,9 @@
 import type { User } from '@supabase/supabase-js'
 import { refillRankingTickets } from '#game/account/ranking/tickets.ts'
-import { isApkWrapper, startApkGoogleLogin } from '#game/account/session/apkShell.ts'
-import { isGoogleUser, signInReturnUrl } from '#game/account/session/googleSignIn.ts'
+import { isApkWrapper, startApkGoogleLogin } from '#game/account/session/androidApp.ts'
 import { restoreSession, watchAuthTokens } from '#game/account/session/restoreSession.ts'
-import { mayBeSignedIn, storedUser, storedUserId } from '#game/account/session/signedIn.ts'
+import { hasLocalSession, isGoogleUser, storedUser, storedUserId } from '#game/account/session/signedIn.ts'
+import { signInReturnUrl } from '#game/account/session/signInUrls.ts'
 import { signInWithGoogle } from '#game/account/session/signInWithGoogle.ts'
 import { type Announcement, announce, progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey } from '#game/model/progress/keys.ts'
@@ -12,7 +12,6 @@ import { channel } from '#shell/channel.ts'
 import { createObservable } from '#shell/observable.ts'
 import { forgetSignIn } from '#shell/signInReturn.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { progressOwner } from './bookkeeping.ts'
 import {
   loadCloudProgress,
   prepareForSignedInUser,
@@ -20,7 +19,8 @@ import {
   syncCloudProgress,
   wipeIfOwnerSignedOut,
 } from './cloudSync.ts'
-import { restoreOverwrittenChanges } from './missedWrites.ts'
+import { restoreOverwrittenChanges } from './restoreOverwrittenChanges.ts'
+import { progressOwner } from './syncState.ts'
 
 /** Decides when to sync the device with the cloud, and which status the player sees. */
 
@@ -67,7 +67,7 @@ function watch(): () => void {
   const on = (target: EventTarget, event: string, action: () => void) =>
     target.addEventListener(event, action, { signal: stop.signal })
   const push = () => void syncCloudProgress()
-  const pullAgain = () => void (signedInUserId ? pull() : connect())
+  const pullAgain = () => void (reportedUserId ? pull() : connect())
   on(window, 'online', () => {
     void refillRankingTickets()
     pullAgain()
@@ -89,7 +89,7 @@ function watch(): () => void {
     if (!persisted) return
     if (leftBy && leftBy !== player()) return announce(progressResetEvent)
     announce('zorbo-prefs-restored')
-    if (!mayBeSignedIn()) onUserChange(null)
+    if (!hasLocalSession()) onUserChange(null)
     if (cloudSave.view().account) return
     // End the sign-in: the player came back from the sign-in page without signing in.
     forgetSignIn()
@@ -101,7 +101,7 @@ function watch(): () => void {
     if (write.newValue !== null) return
     // Another tab has signed out. Check for a session again: this page's backend client may have missed the sign-out,
     // or reported it while the player's progress was still on the device.
-    if (write.key === backendSessionKey() || (write.key === ownerKey && !signedInUserId)) onUserChange(null)
+    if (write.key === backendSessionKey() || (write.key === ownerKey && !reportedUserId)) onUserChange(null)
   }
   window.addEventListener('storage', onStorageChange, { signal: stop.signal })
   for (const change of changes) on(window, change, push)
@@ -111,7 +111,7 @@ function watch(): () => void {
     const hasFailed = status === 'err' || status === 'local'
     // Load the cloud copy again after a failure. Until the first load succeeds, the progress has no owner, so `push`
     // would send nothing.
-    if (signedInUserId && hasFailed && navigator.onLine) void pull()
+    if (reportedUserId && hasFailed && navigator.onLine) void pull()
     else push()
     // Check again for a session, because another tab may have signed in since the last check.
     if (!disconnect) void connect()
@@ -125,7 +125,7 @@ function watch(): () => void {
     clearInterval(timer)
     disconnect?.()
     disconnect = null
-    signedInUserId = null
+    reportedUserId = null
   }
 }
 
@@ -138,13 +138,13 @@ async function pull(): Promise<void> {
 }
 
 /** The user that the backend's client last reported. */
-let signedInUserId: string | null = null
+let reportedUserId: string | null = null
 let isConnecting = false
 let disconnect: (() => void) | null = null
 
 /** Listens for sign-ins and sign-outs. Loads the backend's client only if somebody may be signed in. */
 async function connect(): Promise<void> {
-  if (disconnect || !mayBeSignedIn()) return handleMissingSession()
+  if (disconnect || !hasLocalSession()) return handleMissingSession()
   if (isConnecting) return
   isConnecting = true
   // The client may report the user only after a speed test, or not at all offline, so show the stored account for now.
@@ -169,13 +169,13 @@ async function connect(): Promise<void> {
  */
 function onUserChange(user: User | null): void {
   if (!user) {
-    signedInUserId = null
+    reportedUserId = null
     void handleMissingSession()
     return
   }
   cloudSave.change({ account: accountOf(user) })
-  if (user.id === signedInUserId) return
-  signedInUserId = user.id
+  if (user.id === reportedUserId) return
+  reportedUserId = user.id
   void pull()
 }
 
@@ -185,11 +185,11 @@ function onUserChange(user: User | null): void {
  */
 async function handleMissingSession(): Promise<void> {
   const { account } = cloudSave.view()
-  const mayHaveUser = () => mayBeSignedIn() || progressOwner() !== null
+  const mayHaveUser = () => hasLocalSession() || progressOwner() !== null
   if ((document.hidden && progressOwner()) || !(account || mayHaveUser())) return
   await whenNoTestRuns()
   if ((await restoreSession()) === 'signed-out') await wipeIfOwnerSignedOut()
-  if (signedInUserId && storedUserId()) return
+  if (reportedUserId && storedUserId()) return
   if (mayHaveUser()) return showSavedLocally()
   cloudSave.set({ status: 'idle', account: null })
   // Another tab has signed out and removed the progress that this page still shows.
@@ -220,7 +220,7 @@ export async function signIn(): Promise<void> {
   try {
     const isHere = await signInWithGoogle(signInReturnUrl(location.href, channel()))
     // Browsers may block storage in a frame, which loses the session.
-    if (isHere && !mayBeSignedIn()) throw new Error('The browser did not store the session')
+    if (isHere && !hasLocalSession()) throw new Error('The browser did not store the session')
     if (isHere && !disconnect) await connect()
   } catch {
     cloudSave.change({ status: 'err' })

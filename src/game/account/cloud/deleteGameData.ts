@@ -1,7 +1,7 @@
-import { removeDeletedBackups } from '#game/account/backup/backupHost.ts'
-import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { currentUserId, endSession, sessionUser, storedUserId } from '#game/account/session/signedIn.ts'
+import { removeDeletedBackups } from '#game/account/backup/backupRequests.ts'
+import { endSession, sessionUser, storedUserId, userIdEvenOffline } from '#game/account/session/signedIn.ts'
 import { resetPendingKey } from '#game/model/progress/keys.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
 import { withLock, withLockIfFree } from '#shell/locks.ts'
 import { createObservable } from '#shell/observable.ts'
@@ -34,7 +34,7 @@ let deletedAccount: string | null = null
 export async function askBeforeDeletion(): Promise<void> {
   const question: Deletion = {}
   deletion.set(question)
-  const account = await currentUserId()
+  const account = await userIdEvenOffline()
   if (deletion.view() === question) deletion.set({ account })
 }
 

@@ -3,11 +3,11 @@ import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 import { currencies } from '#game/model/cost.ts'
 import { asRecord, numberOf, stringList } from '#game/model/rawData.ts'
+import type { PlayerGrant } from '#game/model/save/grants.ts'
+import { unionLists } from '#game/model/save/progressRecord.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
-import type { PlayerGrant } from './cloudHost.ts'
-import { unionLists } from './progressRecord.ts'
 
 const currencyNames: Readonly<Record<(typeof currencies)[number], LocalizedString>> = {
   coins: trilingual('cenouras', 'carrots', 'zanahorias'),

@@ -1,13 +1,14 @@
 import type { SignedInUser } from '#game/account/session/signedIn.ts'
 import { oncePaymentsKey } from '#game/model/progress/keys.ts'
 import { isRecord } from '#game/model/rawData.ts'
+import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
+import { recoverLostProgress } from '#game/model/save/recoverLostProgress.ts'
+import { makeSyncBatch } from '#game/model/save/syncBatch.ts'
 import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { progressOwner, readBaseSnapshot, readOutbox, writeBaseSnapshot, writeOutbox } from './bookkeeping.ts'
-import { applySyncBatch } from './cloudHost.ts'
-import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
-import { recoverLostProgress } from './recoverLostProgress.ts'
-import { makeSyncBatch } from './syncBatch.ts'
+import { applySyncBatch } from './cloudRequests.ts'
+import { readLocalRecord } from './localRecord.ts'
+import { progressOwner, readBaseSnapshot, readOutbox, writeBaseSnapshot, writeOutbox } from './syncState.ts'
 
 /** Moves all changes since the last sync to the outbox. Returns whether any were moved. */
 export function captureDelta(uid: string): boolean {

@@ -1,10 +1,11 @@
 import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
 import { announce } from '#game/model/announce.ts'
+import type { SubmitResponse } from '#game/model/requests/scoreSubmission.ts'
 import { withLockIfFree } from '#shell/locks.ts'
 import { isOffline } from '#shell/network.ts'
 import { transaction } from '#shell/storage.ts'
-import { addRankOwnership } from './ownership.ts'
-import { type SubmitResponse, submitScore } from './rankingFunctions.ts'
+import { submitScore } from './rankingRequests.ts'
+import { addRankOwnership } from './rankOwnership.ts'
 import { type PendingScore, readPendingScores, removePendingScore } from './scoreQueue.ts'
 
 /** Dispatched on the window when the ranking has accepted or refused a queued result. */

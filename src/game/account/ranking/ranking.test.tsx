@@ -1,12 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { ScoreSubmission } from '#game/model/requests/scoreSubmission.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { flushPendingScores } from './flushPendingScores.ts'
-import { sanitizeNickname } from './nickname.ts'
-import { readRankOwnership } from './ownership.ts'
 import { startPendingFlushLoop } from './pendingFlushLoop.ts'
-import { readRankingRows } from './rankingRow.ts'
+import { readRankOwnership } from './rankOwnership.ts'
 import { enqueueScore, readPendingScores } from './scoreQueue.ts'
-import type { ScoreSubmission } from './scoreSubmission.ts'
 import { readRankingTickets, refillRankingTickets, takeRankingTicket } from './tickets.ts'
 
 const server = vi.fn<(path: string, data: Record<string, unknown>) => unknown>()
@@ -39,16 +37,6 @@ const result: ScoreSubmission = {
   fake: 0,
   style: 'off',
 }
-
-test.each([
-  ['João_99!', 'João99'],
-  ['a\tb\nc\u00a0d e', 'abcd e'],
-  ['x'.repeat(25), 'x'.repeat(20)],
-  ['👨‍👩‍👧'.repeat(21), '👨‍👩‍👧'.repeat(20)],
-  ['🇧🇷 #1 *', '🇧🇷 #1 *'],
-])('the name %j becomes %j', (typed, name) => {
-  expect(sanitizeNickname(typed)).toBe(name)
-})
 
 test('sends waiting results in order, announces each outcome, and stops if the host cannot store one', async () => {
   const token = 'a'.repeat(64)
@@ -134,33 +122,4 @@ test('without a stock, a run gets its ticket from the host, or none', async () =
   })
   await refillRankingTickets()
   expect(await takeRankingTicket()).toBeNull()
-})
-
-test('reads any response for a board, even a malformed one', () => {
-  const [row, odd, ...others] = readRankingRows({
-    rows: [
-      {
-        id: '1',
-        name: 'Ana',
-        height: 99.5,
-        created_at: '2026-02-05T10:00:00+00:00',
-        cards: { spring: 9, constructor: 1 },
-      },
-      { id: '2', height: 'x', created_at: 'soon', relics: 'all', style: 'neon', cards: [], skin: 5 },
-      { name: 'no id' },
-      null,
-    ],
-  })
-  expect(row).toMatchObject({ height: 99.5, created_at: '2026-02-05T10:00:00.000Z', cards: { spring: 3 } })
-  expect(odd).toMatchObject({
-    name: '',
-    height: 0,
-    created_at: '',
-    relics: [],
-    style: null,
-    cards: null,
-    skin: null,
-  })
-  expect(others).toEqual([])
-  expect(readRankingRows('<html>')).toEqual([])
 })

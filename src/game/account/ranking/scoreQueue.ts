@@ -1,5 +1,5 @@
+import type { ScoreSubmission } from '#game/model/requests/scoreSubmission.ts'
 import { localStore } from '#shell/storage.ts'
-import type { ScoreSubmission } from './scoreSubmission.ts'
 
 /** A result that waits on this device until the ranking can be reached. */
 export interface PendingScore extends ScoreSubmission {

@@ -1,10 +1,10 @@
 import type { Appearance } from '#game/model/appearance.ts'
 import type { CardLevels } from '#game/model/cards/cards.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
+import type { ScoreSubmission } from '#game/model/requests/scoreSubmission.ts'
 import { getFxMode } from '#game/model/settings/graphics.ts'
 import { wornSkin } from '#game/model/wallet/gemWallet.ts'
 import type { RunStats } from '#game/world/sim/types.ts'
-import type { ScoreSubmission } from './scoreSubmission.ts'
 
 const maxInputs = 10_000_000
 

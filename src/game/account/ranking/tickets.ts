@@ -3,7 +3,7 @@ import { withLock } from '#shell/locks.ts'
 import { isOffline, withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { reserveRankingTicket, reserveRankingTickets } from './rankingFunctions.ts'
+import { reserveRankingTicket, reserveRankingTickets } from './rankingRequests.ts'
 
 /**
  * Ranking tickets. Each one is valid for the result of one run. The device keeps a stock of them, so that players can

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { pendingFlushedEvent } from './flushPendingScores.ts'
-import { readRankOwnership } from './ownership.ts'
-import { listRanking } from './rankingFunctions.ts'
+import { listRanking } from './rankingRequests.ts'
+import { readRankOwnership } from './rankOwnership.ts'
 import { pendingScoresKey, readPendingScores } from './scoreQueue.ts'
 
 /** How long another tab's changes to local storage may take to arrive. */

@@ -46,7 +46,7 @@ async function open(url: string, { inApp = false, onLine = true } = {}) {
   const { hash, search, pathname, origin } = new URL(url, 'https://zorbo.example')
   vi.stubGlobal('location', { hash, search, pathname, origin, assign })
   vi.stubGlobal('navigator', { userAgent: inApp ? 'ZorboClimbWebApk/12203' : 'Chrome', onLine })
-  const { handleApkLoginReturn } = await import('./apkLogin.ts')
+  const { handleApkLoginReturn } = await import('./signInOnLoad.ts')
   handleApkLoginReturn()
   await vi.dynamicImportSettled()
   await vi.advanceTimersByTimeAsync(0)

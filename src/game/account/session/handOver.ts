@@ -8,9 +8,9 @@ import {
   isAppSignInPending,
   sessionIntentLink,
   startApkGoogleLogin,
-} from './apkShell.ts'
+} from './androidApp.ts'
 import { adoptStoredSession, restoreSession } from './restoreSession.ts'
-import { returnedSession } from './signedIn.ts'
+import { expectedSession } from './signedIn.ts'
 
 /** How long to wait for the app to open before showing a link to it. */
 const timeoutMs = 1500
@@ -23,7 +23,7 @@ export async function finishSignIn(): Promise<void> {
       localStore.write(apkLoginKey, `${Date.now()}`)
     if (isAppSignInPending()) return sendSessionToApp()
   }
-  if (returnedSession()) {
+  if (expectedSession()) {
     await restoreSession()
     return
   }

@@ -2,15 +2,15 @@ import { apkLoginKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { forgetSignIn } from '#shell/signInReturn.ts'
-import { isSignedOut } from '#shell/signOuts.ts'
+import { isSignOutPending } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
-import { isApkWrapper, type SessionTokens, validSessionTokens } from './apkShell.ts'
+import { isApkWrapper, type SessionTokens, validSessionTokens } from './androidApp.ts'
 import {
   dropKeptSession,
   endSession,
+  expectedSession,
   keepSession,
   readKeptSession,
-  returnedSession,
   storedUserId,
 } from './signedIn.ts'
 
@@ -33,9 +33,9 @@ export function restoreSession(): Promise<RestoreOutcome> {
 }
 
 async function restore(): Promise<RestoreOutcome> {
-  const returned = returnedSession()
-  if (returned) {
-    const outcome = await openSession(returned)
+  const arrived = expectedSession()
+  if (arrived) {
+    const outcome = await openSession(arrived)
     if (outcome === 'unknown') return outcome
     forgetSignIn()
     if (isApkWrapper()) localStore.remove(apkLoginKey)
@@ -81,7 +81,7 @@ async function openSession({ access_token, refresh_token }: SessionTokens): Prom
   if (error?.code === 'bad_jwt') ({ data, error } = await auth.refreshSession({ refresh_token }))
   if (!data.session) return isDefinitiveAuthFailure(error, navigator.onLine) ? 'signed-out' : 'unknown'
   // The player may have signed out in another tab during the request.
-  if (isSignedOut(access_token)) {
+  if (isSignOutPending(access_token)) {
     endSession()
     return 'signed-out'
   }

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { validSessionTokens } from './apkShell.ts'
-import { isGoogleUser, signInReturnUrl } from './googleSignIn.ts'
+import { validSessionTokens } from './androidApp.ts'
+import { isGoogleUser } from './signedIn.ts'
+import { signInReturnUrl } from './signInUrls.ts'
 
 test.each([
   ['https://z.com/es/faq?a=1#x', 'web', 'https://z.com/es/faq?a=1'],
@@ -31,7 +32,7 @@ test('passes a session only to the app, and only if it is valid', async () => {
   const linkWith = async (packageId: string) => {
     vi.resetModules()
     vi.doMock('#shell/settings.ts', () => ({ apkPackageId: packageId }))
-    return (await import('./apkShell.ts')).sessionIntentLink(session)
+    return (await import('./androidApp.ts')).sessionIntentLink(session)
   }
   expect(await linkWith('')).toBeNull()
   expect(await linkWith('com.example.zorbo')).toBe(

@@ -1,6 +1,6 @@
 import { backend } from '#shell/backend.ts'
-import { type SessionTokens, validSessionTokens } from './apkShell.ts'
-import { signInUrl } from './googleSignIn.ts'
+import { type SessionTokens, validSessionTokens } from './androidApp.ts'
+import { signInUrl } from './signInUrls.ts'
 
 /**
  * Signs the player in with Google by redirecting to the sign-in page, which leads back to `returnTo`. If the game runs

@@ -1,12 +1,12 @@
 import type { Session } from '@supabase/supabase-js'
 import { signInKey, wardrobeKey } from '#game/model/progress/keys.ts'
-import { asRecord } from '#game/model/rawData.ts'
+import { asList, asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { isOffline, withTimeout } from '#shell/network.ts'
 import { type ArrivedSession, arrivedSession } from '#shell/signInReturn.ts'
-import { isSignedOut, storeSignOut } from '#shell/signOuts.ts'
+import { isSignOutPending, storeSignOut } from '#shell/signOuts.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { isApkWrapper, isAppSignInPending, type SessionTokens } from './apkShell.ts'
+import { isApkWrapper, isAppSignInPending, type SessionTokens } from './androidApp.ts'
 
 /**
  * Who is signed in. The backend's client stores the session, and the game keeps a copy. If the client loses the
@@ -22,14 +22,16 @@ export interface SignedInUser {
 /** Without a timeout, a stuck request would block other tabs. */
 const requestTimeoutMs = 20_000
 
-/** Returns whether there is a session, valid or not. Without one, there is no need to load the backend's client. */
-export function mayBeSignedIn(): boolean {
-  return localUserId() !== null || returnedSession() !== null
+/**
+ * Returns whether this device has a session, valid or not. Without one, there is no need to load the backend's client.
+ */
+export function hasLocalSession(): boolean {
+  return localUserId() !== null || expectedSession() !== null
 }
 
-/** Resolves with the signed-in user, as far as this device knows. */
+/** Resolves with the user of this device's session, which may already have ended elsewhere. */
 export async function sessionUser(): Promise<SignedInUser | null> {
-  if (!mayBeSignedIn()) return null
+  if (!hasLocalSession()) return null
   const { auth } = await backend()
   const { data, error } = await withTimeout(auth.getSession(), requestTimeoutMs)
   if (error) throw error
@@ -37,7 +39,7 @@ export async function sessionUser(): Promise<SignedInUser | null> {
 }
 
 /** Resolves with the signed-in user, confirmed by the backend. */
-export async function signedInUser(): Promise<SignedInUser | null> {
+export async function confirmedUser(): Promise<SignedInUser | null> {
   const user = await sessionUser()
   if (!user) return null
   const { auth } = await backend()
@@ -55,7 +57,7 @@ function userOf(session: Session | null): SignedInUser | null {
 }
 
 /** Resolves with the signed-in user's id. Offline, uses the stored session. */
-export async function currentUserId(): Promise<string | null> {
+export async function userIdEvenOffline(): Promise<string | null> {
   if (isOffline()) return localUserId()
   return sessionUser().then((user) => user?.id ?? null, localUserId)
 }
@@ -75,12 +77,23 @@ export function storedUser() {
   return asRecord(storedSession().user)
 }
 
+/** Returns whether a backend user has ever signed in with Google. */
+export function isGoogleUser(user: unknown): boolean {
+  const { app_metadata, identities } = asRecord(user)
+  const { provider, providers } = asRecord(app_metadata)
+  return (
+    provider === 'google' ||
+    asList(providers).includes('google') ||
+    asList(identities).some((identity) => asRecord(identity).provider === 'google')
+  )
+}
+
 function storedSession() {
   return asRecord(localStore.readJson(backendSessionKey()))
 }
 
-/** Returns the session from a sign-in that this tab or the Android app began. Ignores sessions sent by others. */
-export function returnedSession(): ArrivedSession | null {
+/** Returns the session that has arrived from a sign-in begun by this tab or the Android app, not one sent by others. */
+export function expectedSession(): ArrivedSession | null {
   const arrived = arrivedSession()
   return arrived?.origin === 'own' || (arrived?.origin === 'app' && mayAppAcceptSession()) ? arrived : null
 }
@@ -105,7 +118,7 @@ export const keptSessionKey = 'zorboclimb.auth.keep.v1'
 export function readKeptSession(): KeptSession | null {
   const { at, rt, uid } = asRecord(localStore.readJson(keptSessionKey))
   // Ignores the copy of a finished session. A tab that learns of a sign-out late may have stored it again.
-  const isOpen = typeof at === 'string' && !isSignedOut(at)
+  const isOpen = typeof at === 'string' && !isSignOutPending(at)
   return isOpen && typeof rt === 'string' && typeof uid === 'string' ? { at, rt, uid } : null
 }
 

@@ -5,7 +5,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { fetchLastSupportTicket, mayHaveTicket } from './supportTickets.ts'
+import { fetchLastSupportTicket, mayHaveTicket } from './supportRequests.ts'
 
 const delayMs = 3000
 const shownMs = 7000

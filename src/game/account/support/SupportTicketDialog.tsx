@@ -1,5 +1,5 @@
 import { type SubmitEvent, useCallback, useEffect, useState } from 'react'
-import { getPlayerId } from '#game/account/playerId.ts'
+import { getPlayerId } from '#game/account/ownPlayerId.ts'
 import { sessionUser } from '#game/account/session/signedIn.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -10,7 +10,7 @@ import {
   markSupportReplySeen,
   openSupportTicket,
   type SupportTicket,
-} from './supportTickets.ts'
+} from './supportRequests.ts'
 
 const minMessageLength = 5
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import { SupportTicketDialog } from './SupportTicketDialog.tsx'
 
 beforeEach(() => localStorage.clear())

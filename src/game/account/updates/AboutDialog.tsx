@@ -1,9 +1,9 @@
 import { GameDialog } from '#game/kit/GameDialog.tsx'
+import { GAME_VERSION } from '#game/model/releases/newestRelease.data.ts'
+import { RELEASE_NOTES } from '#game/model/releases/releaseNotes.data.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { localeTag, trilingual } from '#shell/languages.ts'
 import { gameCredit } from '#shell/settings.ts'
-import { GAME_VERSION } from './newestRelease.data.ts'
-import { RELEASE_NOTES } from './releaseNotes.data.ts'
 import './updates.css'
 
 const by = (name: string, team: string) => (gameCredit ? `${name} ${gameCredit}` : team)

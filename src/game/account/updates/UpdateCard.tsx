@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { isApkWrapper } from '#game/account/session/apkShell.ts'
+import { isApkWrapper } from '#game/account/session/androidApp.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { announce } from '#game/model/announce.ts'
 import { useI18n } from '#shell/i18n.tsx'

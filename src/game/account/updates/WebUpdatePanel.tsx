@@ -1,7 +1,7 @@
+import { GAME_VERSION } from '#game/model/releases/newestRelease.data.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { handleUpdateButtonPress, type UpdateState, useUpdateState } from '#shell/updates/updateEngine.ts'
-import { GAME_VERSION } from './newestRelease.data.ts'
 import { UpdateProgressButton } from './UpdateProgressButton.tsx'
 import { fill, updateTexts } from './updateTexts.ts'
 

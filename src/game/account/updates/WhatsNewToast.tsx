@@ -1,10 +1,10 @@
 import { Sparkles } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
+import { GAME_VERSION, newestRelease } from '#game/model/releases/newestRelease.data.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
-import { GAME_VERSION, newestRelease } from './newestRelease.data.ts'
 
 /** Local storage key for the game's version at the last visit. */
 const seenVersionKey = 'zorboclimb.seen-version'

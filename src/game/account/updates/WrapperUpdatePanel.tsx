@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { GAME_VERSION } from '#game/model/releases/newestRelease.data.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import {
@@ -8,7 +9,6 @@ import {
   screenProgressPct,
   wrapperVersionCode,
 } from './apkUpdates.ts'
-import { GAME_VERSION } from './newestRelease.data.ts'
 import { CancelDownloadButton, UpdateProgressButton } from './UpdateProgressButton.tsx'
 import { fill, updateTexts } from './updateTexts.ts'
 

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { GAME_VERSION } from '#game/model/releases/newestRelease.data.ts'
 import { checkApkUpdate, type ScreenUpdateStatus } from './apkUpdates.ts'
-import { GAME_VERSION } from './newestRelease.data.ts'
 import { UpdateCard } from './UpdateCard.tsx'
 
 /** What the site reports about the newest app, or the status of its error response. */

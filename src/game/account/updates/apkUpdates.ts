@@ -1,7 +1,7 @@
 import { announce } from '#game/model/announce.ts'
 import { asRecord } from '#game/model/rawData.ts'
+import { GAME_VERSION } from '#game/model/releases/newestRelease.data.ts'
 import { apkPackage } from './apkPackage.ts'
-import { GAME_VERSION } from './newestRelease.data.ts'
 
 /** What the site reports about the newest Android app. */
 export interface ApkInfo {

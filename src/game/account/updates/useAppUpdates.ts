@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { isApkWrapper } from '#game/account/session/apkShell.ts'
+import { isApkWrapper } from '#game/account/session/androidApp.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { useUpdateState, useUpdateWatch } from '#shell/updates/updateEngine.ts'
 import { type ApkInfo, fetchOfferedApk } from './apkUpdates.ts'

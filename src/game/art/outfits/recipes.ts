@@ -32,8 +32,8 @@ export interface OutfitRecipe {
 /** The recipes of all outfits, by id, except those created by operators. */
 export const OUTFIT_RECIPES: ReadonlyMap<string, OutfitRecipe> = new Map([
   ...outfitRecipes.map(readRow),
-  ...HOLIDAY_SETS.map((set) => [`hr_${set.id}`, recipeOfSet('holiday', set)] as const),
-  ...ZODIAC_SETS.map((set) => [`zr_${set.id}`, recipeOfSet('zodiac', set)] as const),
+  ...HOLIDAY_SETS.map((set) => [set.pieces.skin, recipeOfSet('holiday', set)] as const),
+  ...ZODIAC_SETS.map((set) => [set.pieces.skin, recipeOfSet('zodiac', set)] as const),
 ])
 
 function readRow([id, body, hat, colours, ears, motif]: Row): [string, OutfitRecipe] {

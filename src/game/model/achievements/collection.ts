@@ -1,5 +1,5 @@
 import { CATALOG, type CatalogItem } from '#game/model/catalog/catalog.ts'
-import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { type ItemCategory, itemCategory } from '#game/model/catalog/itemIds.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 
@@ -18,10 +18,10 @@ interface CollectionCounts {
 }
 
 const baseItems = CATALOG.filter(isPermanent).map(({ id }) => id)
-const baseFurs = baseItems.filter(isFurId)
-const baseTrails = baseItems.filter(isTrailId)
+const baseFurs = baseItemsIn('colors')
+const baseTrails = baseItemsIn('trails')
 /** Accessories that are neither seasonal nor won as prizes. */
-export const baseAccessories = baseItems.filter((id) => !isFurId(id) && !isTrailId(id))
+export const baseAccessories = baseItemsIn('accessories')
 const baseSkins = skinCatalog.filter(isPermanent).map(({ id }) => id)
 const relicIds = relicTable.map(({ id }) => id)
 
@@ -47,6 +47,10 @@ export function collectionCounts(
 }
 
 export const collectionTotals = collectionCounts(baseItems, baseSkins, relicIds)
+
+function baseItemsIn(category: ItemCategory): string[] {
+  return baseItems.filter((id) => itemCategory(id) === category)
+}
 
 function isPermanent({ daily, season }: CatalogItem | SkinDef): boolean {
   return !daily && !season

@@ -5,7 +5,7 @@ import { SEASON_PASS_THEMES } from '#game/model/pass/seasons.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { activeSet, setOfPiece } from '#game/model/sets/equipmentSets.ts'
 import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
-import { type AchievementRecord, loadAchievements, recordAchievementCounters } from './engine.ts'
+import { type AchievementRecord, loadAchievements, recordAchievementCounters } from './record.ts'
 import type { AchCounters } from './runningRun.ts'
 
 /** Counters that the game screen keeps during a run. */

@@ -1,4 +1,4 @@
-import type { AchievementRecord } from './engine.ts'
+import type { AchievementRecord } from './record.ts'
 import { type AchievementDef, activeAchievements } from './table.ts'
 
 export interface AchievementProgress {

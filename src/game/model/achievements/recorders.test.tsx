@@ -1,13 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Appearance } from '#game/model/appearance.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
-import { loadAchievements } from './engine.ts'
 import {
   newRunCounters,
   POWER_QUARTET,
   recordOutfitSetAchievements,
   recordRunAchievements,
 } from './finishedRun.ts'
+import { loadAchievements } from './record.ts'
 import { recordOwnershipAchievements } from './recorders.ts'
 import { recordGearAchievements, recordInRunAchievements } from './runningRun.ts'
 import { allAchievements } from './table.ts'

@@ -1,7 +1,7 @@
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { collectionCounts } from './collection.ts'
-import { type AchievementRecord, recordAchievementCounters } from './engine.ts'
+import { type AchievementRecord, recordAchievementCounters } from './record.ts'
 
 /** Updates the badge counters for what the player owns. */
 export function recordOwnershipAchievements(): AchievementRecord {

@@ -3,8 +3,8 @@ import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { type Lang, languages } from '#shell/languages.ts'
 import { baseAccessories } from './collection.ts'
-import { loadAchievements, recordAchievementCounters } from './engine.ts'
 import { ACCESSORY_TIER_HEIGHTS, type AchievementSetting } from './feats.data.ts'
+import { loadAchievements, recordAchievementCounters } from './record.ts'
 import { activeAchievements } from './table.ts'
 
 /** Counters that the game world keeps during a run, by metric. */

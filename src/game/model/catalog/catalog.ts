@@ -4,12 +4,12 @@ import { HOLIDAY_SETS } from '#game/model/sets/holidays.ts'
 import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { customCreations } from './customCreations.ts'
-import { isFurId, isTrailId } from './itemIds.ts'
+import { itemCategory } from './itemIds.ts'
 import { type ItemRow, passItems, setItems, starterItems } from './items.data.ts'
 import { piecePrice, type Tier } from './prices.ts'
 import { RETIRED_ITEM_IDS } from './retired.data.ts'
 
-/** An accessory, a fur or a trail. `isFurId` and `isTrailId` distinguish them. */
+/** An accessory, a fur or a trail: see `itemCategory`. */
 export interface CatalogItem {
   id: string
   emoji: string
@@ -28,6 +28,8 @@ export interface CatalogItem {
   perks?: readonly LocalizedString[]
 }
 
+const pieceKinds = { colors: 'color', accessories: 'item', trails: 'trail' } as const
+
 /**
  * Everything wearable except outfits. Operators' price changes are written into these objects, so a copy would keep the
  * old price.
@@ -38,15 +40,15 @@ export const CATALOG: readonly CatalogItem[] = [
     setItems[tier].map((row) => itemForSale(...toIdAndName(row), tier)),
   ),
   ...starterItems.map((row) => free(...toIdAndName(row), 'basic')),
-  ...ZODIAC_SETS.flatMap(({ id, names }) => [
-    prize(`fur_z_${id}`, names.color, 'epic'),
-    prize(`trail_z_${id}`, names.trail, 'epic'),
-    prize(`z_${id}`, names.item, 'epic'),
+  ...ZODIAC_SETS.flatMap(({ pieces, names }) => [
+    prize(pieces.color, names.color, 'epic'),
+    prize(pieces.trail, names.trail, 'epic'),
+    prize(pieces.acc, names.item, 'epic'),
   ]),
-  ...HOLIDAY_SETS.flatMap(({ id, names, tier, season }) => [
-    { ...itemForSale(`fur_h_${id}`, names.color, tier), season },
-    { ...itemForSale(`trail_h_${id}`, names.trail, tier), season },
-    { ...itemForSale(`h_${id}`, names.item, tier), season },
+  ...HOLIDAY_SETS.flatMap(({ pieces, names, tier, season }) => [
+    { ...itemForSale(pieces.color, names.color, tier), season },
+    { ...itemForSale(pieces.trail, names.trail, tier), season },
+    { ...itemForSale(pieces.acc, names.item, tier), season },
   ]),
 ].filter((item) => !RETIRED_ITEM_IDS.has(item.id))
 
@@ -76,6 +78,6 @@ function prize(id: string, name: LocalizedString, tier: Tier): CatalogItem {
 }
 
 function itemForSale(id: string, name: LocalizedString, tier: Tier): CatalogItem {
-  const cost = piecePrice(tier, isFurId(id) ? 'color' : isTrailId(id) ? 'trail' : 'item')
+  const cost = piecePrice(tier, pieceKinds[itemCategory(id)])
   return { ...free(id, name, tier), price: cost.coins ?? 0, ...(tier !== 'basic' && { cost }) }
 }

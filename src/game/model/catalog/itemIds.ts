@@ -2,6 +2,14 @@
 
 type Id = string | null | undefined
 
+/** The categories of the items in `CATALOG`. Outfits and relics have tables of their own. */
+export type ItemCategory = 'colors' | 'accessories' | 'trails'
+
+export function itemCategory(id: string): ItemCategory {
+  if (isFurId(id)) return 'colors'
+  return isTrailId(id) ? 'trails' : 'accessories'
+}
+
 export function isFurId(id: Id): boolean {
   return Boolean(id?.startsWith('fur_'))
 }

@@ -33,8 +33,8 @@ export const skinCatalog: readonly SkinDef[] = [
     ...colours,
   })),
   ...HOLIDAY_SETS.map((set) => ({
-    id: `hr_${set.id}`,
-    outfit: `hr_${set.id}`,
+    id: set.pieces.skin,
+    outfit: set.pieces.skin,
     season: set.season,
     gem: gemOfTier[set.tier],
     cost: piecePrice(set.tier, 'outfit'),
@@ -42,8 +42,8 @@ export const skinCatalog: readonly SkinDef[] = [
     ...coloursOf(set),
   })),
   ...ZODIAC_SETS.map((sign) => ({
-    id: `zr_${sign.id}`,
-    outfit: `zr_${sign.id}`,
+    id: sign.pieces.skin,
+    outfit: sign.pieces.skin,
     daily: true as const,
     gem: 'emerald' as const,
     cost: {},

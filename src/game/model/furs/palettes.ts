@@ -8,8 +8,7 @@ import { namedFurs } from './furs.data.ts'
 export const FUR_PALETTES = new Map<string, FurPalette>()
 
 for (const [id, row] of Object.entries(namedFurs)) FUR_PALETTES.set(id, createFurPalette(row))
-for (const { id, fur } of ZODIAC_SETS) FUR_PALETTES.set(`fur_z_${id}`, { ...fur })
-for (const { id, fur } of HOLIDAY_SETS) FUR_PALETTES.set(`fur_h_${id}`, { ...fur })
+for (const { pieces, fur } of [...ZODIAC_SETS, ...HOLIDAY_SETS]) FUR_PALETTES.set(pieces.color, { ...fur })
 
 // The pilgrim fur is redder than the other pieces of its set.
 Object.assign(FUR_PALETTES.get('fur_h_pilgrim')!, {

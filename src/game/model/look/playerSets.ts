@@ -1,17 +1,10 @@
 import { announce } from '#game/model/announce.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
 import { equipColor, equipItem, equipTrail, readWardrobe } from '#game/model/progress/wardrobe.ts'
-import {
-  activeSet,
-  type EquipmentSet,
-  type PieceSlot,
-  setPiecesWorn,
-  setTable,
-} from '#game/model/sets/equipmentSets.ts'
+import { type PieceSlot, pieceSlots } from '#game/model/sets/cosmeticSet.ts'
+import { activeSet, type EquipmentSet, setPiecesWorn, setTable } from '#game/model/sets/equipmentSets.ts'
 import { equipSkin, readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { wornLook } from './wornLook.ts'
-
-const piecesPerSet = 4
 
 export function ownedSetPieces({ pieces }: EquipmentSet): Record<PieceSlot, boolean> {
   const { owned } = readWardrobe()
@@ -37,19 +30,19 @@ export function setsWithOwnedPieces(): EquipmentSet[] {
 
 /** Returns whether the player owns the complete set but isn't wearing all of it. */
 export function canWearSet(set: EquipmentSet): boolean {
-  return ownedSetPieceCount(set) === piecesPerSet && wornSetPieceCount(set) < piecesPerSet
+  return ownedSetPieceCount(set) === pieceSlots.length && wornSetPieceCount(set) < pieceSlots.length
 }
 
 /** Puts on all four pieces of a set if the player owns them all. Returns how many were put on. */
 export function wearFullSet(set: EquipmentSet): number {
-  if (ownedSetPieceCount(set) < piecesPerSet) return 0
+  if (ownedSetPieceCount(set) < pieceSlots.length) return 0
   const { skin, color, acc, trail } = set.pieces
   equipSkin(skin)
   equipColor(color)
   equipItem(acc)
   equipTrail(trail)
   announce('zorbo-visuals-changed')
-  return piecesPerSet
+  return pieceSlots.length
 }
 
 /** Returns the set whose four pieces the hero is wearing. Re-renders when the look changes, in this tab or another. */

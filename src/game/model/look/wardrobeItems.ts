@@ -1,7 +1,7 @@
 import { announce } from '#game/model/announce.ts'
 import { CATALOG, type CatalogItem } from '#game/model/catalog/catalog.ts'
 import { customCreations } from '#game/model/catalog/customCreations.ts'
-import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { itemCategory } from '#game/model/catalog/itemIds.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { equipColor, equipItem, equipTrail, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { activeRelics, equipSkin, readGemWallet, setRelicStored } from '#game/model/wallet/gemWallet.ts'
@@ -11,6 +11,9 @@ import { wornLook } from './wornLook.ts'
 /** The categories of the wardrobe, in the order of its tabs. */
 const wardrobeCategories = ['skins', 'colors', 'accessories', 'trails', 'relics'] as const
 export type WardrobeCategory = (typeof wardrobeCategories)[number]
+
+/** The slot in which the pieces of each category are worn. Relics don't need one. */
+export const slotOfCategory = { skins: 'skin', colors: 'color', accessories: 'acc', trails: 'trail' } as const
 
 /** Returns the pieces that the player owns in a category, in catalog order. */
 export function ownedWardrobeItems(
@@ -25,12 +28,7 @@ export function ownedWardrobeItems(
     return relicTable.filter(({ id }) => relics.includes(id))
   }
   const owned = new Set(readWardrobe().owned)
-  return [...CATALOG, ...customCreations].filter(({ id }) => owned.has(id) && categoryOf(id) === category)
-}
-
-function categoryOf(itemId: string): WardrobeCategory {
-  if (isFurId(itemId)) return 'colors'
-  return isTrailId(itemId) ? 'trails' : 'accessories'
+  return [...CATALOG, ...customCreations].filter(({ id }) => owned.has(id) && itemCategory(id) === category)
 }
 
 /**
@@ -42,8 +40,7 @@ export function wornItems(category: WardrobeCategory): readonly (string | null)[
     const active = activeRelics()
     return active.length > 0 ? active : [null]
   }
-  const { skin, color, acc, trail } = wornLook()
-  return [{ skins: skin, colors: color, accessories: acc, trails: trail }[category]]
+  return [wornLook()[slotOfCategory[category]]]
 }
 
 export function isWornItem(category: WardrobeCategory, id: string | null): boolean {

@@ -1,5 +1,5 @@
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
-import type { PieceSlot } from '#game/model/sets/equipmentSets.ts'
+import type { PieceSlot } from '#game/model/sets/cosmeticSet.ts'
 import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 
 /** What the player's hero wears in each slot, as stored. */

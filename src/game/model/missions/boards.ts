@@ -1,6 +1,6 @@
+import { dailyMissionBoard, weeklyMissionBoard } from './dailyAndWeeklyBoards.ts'
 import type { Mission } from './drawBoard.ts'
 import { dailyBoardEnd, weeklyBoardEnd } from './periodKeys.ts'
-import { dailyMissionBoard, weeklyMissionBoard } from './rotation.ts'
 import { primaryMissionSeason, type SeasonBoard, type SeasonBoardInfo, seasonBoards } from './seasonBoards.ts'
 
 export interface MissionBoards {

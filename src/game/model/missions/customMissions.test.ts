@@ -8,7 +8,7 @@ import {
   normalizeCustomMission,
   normalizeMissionRange,
 } from './customMissions.ts'
-import { dailyMissionBoard, weeklyMissionBoard } from './rotation.ts'
+import { dailyMissionBoard, weeklyMissionBoard } from './dailyAndWeeklyBoards.ts'
 import { seasonBoards } from './seasonBoards.ts'
 import { MISSION_TEMPLATES, type MissionRun } from './templates.ts'
 

@@ -3,6 +3,10 @@ import { createFurPalette, type FurPalette, type FurRow } from '#game/model/furs
 import type { LocalizedString } from '#shell/languages.ts'
 import { type PerkWording, perkLines, type SetBonus } from './perks.ts'
 
+/** Where the hero wears the pieces of a set: its outfit, fur, accessory and trail. */
+export const pieceSlots = ['skin', 'color', 'acc', 'trail'] as const
+export type PieceSlot = (typeof pieceSlots)[number]
+
 /** The colours of a set's outfit, accessory and trail. */
 export interface SetPalette {
   /** The main colour. `lc` is the light one, `d` the dark one. */
@@ -17,6 +21,8 @@ export interface SetPalette {
 /** A set of four pieces: an outfit, a fur, an accessory and a trail. Wearing all four gives a bonus. */
 export interface CosmeticSet extends SetPalette {
   id: string
+  /** The ids of the pieces. */
+  pieces: Readonly<Record<PieceSlot, string>>
   setName: LocalizedString
   names: Readonly<Record<PieceKind, LocalizedString>>
   bonusName: LocalizedString
@@ -29,21 +35,38 @@ export interface CosmeticSet extends SetPalette {
 }
 
 /** The format of sets in the data tables. */
-export interface CosmeticSetRow extends Omit<CosmeticSet, keyof SetPalette | 'perks' | 'fur'>, FurRow {
+export interface CosmeticSetRow
+  extends Omit<CosmeticSet, keyof SetPalette | 'pieces' | 'perks' | 'fur'>,
+    FurRow {
   palette: readonly [c: string, lc: string, d: string, a: string, b: string]
 }
 
-export function createCosmeticSet<Row extends CosmeticSetRow>(row: Row, wording?: PerkWording) {
-  const { palette, fur, grad, stars, facet, ...rest } = row
-  const [c, lc, d, a, b] = palette
-  return { ...rest, c, lc, d, a, b, fur: createFurPalette(row), perks: perkLines(row.bonus, wording) }
+/** Returns the ids of the pieces of a zodiac set (`z`) or a holiday set (`h`). */
+export function setPieceIds(theme: 'z' | 'h', setId: string): CosmeticSet['pieces'] {
+  return {
+    skin: `${theme}r_${setId}`,
+    color: `fur_${theme}_${setId}`,
+    acc: `${theme}_${setId}`,
+    trail: `trail_${theme}_${setId}`,
+  }
 }
 
-/** Returns a function that finds a set by one of its pieces. The piece's id is the prefix plus the set's id. */
+export function createCosmeticSet<Row extends CosmeticSetRow>(
+  theme: 'z' | 'h',
+  row: Row,
+  wording?: PerkWording,
+) {
+  const { palette, fur, grad, stars, facet, ...rest } = row
+  const [c, lc, d, a, b] = palette
+  const pieces = setPieceIds(theme, row.id)
+  return { ...rest, pieces, c, lc, d, a, b, fur: createFurPalette(row), perks: perkLines(row.bonus, wording) }
+}
+
+/** Returns a function that finds a set by the id of its piece for the given slot. */
 export function createPieceLookup<S extends CosmeticSet>(
   sets: readonly S[],
-  prefix: string,
+  slot: PieceSlot,
 ): (id: string | null | undefined) => S | undefined {
-  const byPiece = new Map(sets.map((set) => [`${prefix}${set.id}`, set]))
+  const byPiece = new Map(sets.map((set) => [set.pieces[slot], set]))
   return (id) => byPiece.get(id ?? '')
 }

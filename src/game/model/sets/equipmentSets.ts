@@ -1,7 +1,7 @@
 import type { Tier } from '#game/model/catalog/prices.ts'
 import type { Powers } from '#game/model/powers.ts'
 import type { LocalizedString } from '#shell/languages.ts'
-import type { CosmeticSet } from './cosmeticSet.ts'
+import { type CosmeticSet, type PieceSlot, pieceSlots } from './cosmeticSet.ts'
 import { builtInSets } from './equipmentSets.data.ts'
 import { HOLIDAY_SETS } from './holidays.ts'
 import { ZODIAC_SETS } from './zodiac.ts'
@@ -20,8 +20,6 @@ export interface EquipmentSet {
   pieces: Readonly<Record<PieceSlot, string>>
 }
 
-const slots = ['skin', 'color', 'acc', 'trail'] as const
-export type PieceSlot = (typeof slots)[number]
 /** The ids of the pieces worn, by slot. */
 type WornPieces = Readonly<Partial<Record<PieceSlot, string | null>>>
 
@@ -46,22 +44,11 @@ export const setTable: readonly EquipmentSet[] = [
   })),
 ]
 
-function themedSet(theme: 'z' | 'h', { id, bonusName, bonus, perks }: CosmeticSet) {
-  return {
-    id: `set_${theme}_${id}`,
-    bonusName,
-    bonus,
-    perks,
-    pieces: {
-      skin: `${theme}r_${id}`,
-      color: `fur_${theme}_${id}`,
-      acc: `${theme}_${id}`,
-      trail: `trail_${theme}_${id}`,
-    },
-  }
+function themedSet(theme: 'z' | 'h', { id, bonusName, bonus, perks, pieces }: CosmeticSet) {
+  return { id: `set_${theme}_${id}`, bonusName, bonus, perks, pieces }
 }
 
-const setsByPiece = new Map(setTable.flatMap((set) => slots.map((slot) => [set.pieces[slot], set])))
+const setsByPiece = new Map(setTable.flatMap((set) => pieceSlots.map((slot) => [set.pieces[slot], set])))
 
 /** Returns the set that a piece belongs to. */
 export function setOfPiece(id: string | null | undefined): EquipmentSet | undefined {
@@ -70,12 +57,12 @@ export function setOfPiece(id: string | null | undefined): EquipmentSet | undefi
 
 /** Returns how many of the set's four pieces the hero wears. */
 export function setPiecesWorn(set: EquipmentSet, worn: WornPieces): number {
-  return slots.filter((slot) => worn[slot] === set.pieces[slot]).length
+  return pieceSlots.filter((slot) => worn[slot] === set.pieces[slot]).length
 }
 
 /** Returns the set whose four pieces the hero is wearing. */
 export function activeSet(worn: WornPieces): EquipmentSet | undefined {
-  return setTable.find((set) => setPiecesWorn(set, worn) === slots.length)
+  return setTable.find((set) => setPiecesWorn(set, worn) === pieceSlots.length)
 }
 
 /** Returns the powers, including the bonus if the hero wears a complete set. */

@@ -14,14 +14,19 @@ export interface HolidaySetRow extends CosmeticSetRow, Holiday {}
 
 /** All holiday sets. Lists of sets, items and outfits keep this order. */
 export const HOLIDAY_SETS: readonly HolidaySetDef[] = [
-  ...holidaySets.map((row) => createCosmeticSet(row)),
-  ...laterHolidaySets.map((row) => createCosmeticSet(row, laterPerkWording)),
+  ...holidaySets.map((row) => createCosmeticSet('h', row)),
+  ...laterHolidaySets.map((row) => createCosmeticSet('h', row, laterPerkWording)),
 ]
 
-export const holidaySetById = createPieceLookup(HOLIDAY_SETS, '')
-export const holidayOutfitById = createPieceLookup(HOLIDAY_SETS, 'hr_')
-export const holidayByItemId = createPieceLookup(HOLIDAY_SETS, 'h_')
-export const holidayTrailById = createPieceLookup(HOLIDAY_SETS, 'trail_h_')
+const setsById = new Map(HOLIDAY_SETS.map((set) => [set.id, set]))
+
+export function holidaySetById(id: string): HolidaySetDef | undefined {
+  return setsById.get(id)
+}
+
+export const holidayOutfitById = createPieceLookup(HOLIDAY_SETS, 'skin')
+export const holidayByItemId = createPieceLookup(HOLIDAY_SETS, 'acc')
+export const holidayTrailById = createPieceLookup(HOLIDAY_SETS, 'trail')
 
 export function isHolidayHeadItem(id: string | null | undefined): boolean {
   return holidayByItemId(id)?.slot === 'head'

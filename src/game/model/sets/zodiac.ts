@@ -1,6 +1,12 @@
 import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import type { LocalizedString } from '#shell/languages.ts'
-import { type CosmeticSet, type CosmeticSetRow, createCosmeticSet, createPieceLookup } from './cosmeticSet.ts'
+import {
+  type CosmeticSet,
+  type CosmeticSetRow,
+  createCosmeticSet,
+  createPieceLookup,
+  setPieceIds,
+} from './cosmeticSet.ts'
 import { zodiacSets } from './zodiacSets.data.ts'
 
 interface Sign {
@@ -13,7 +19,7 @@ export interface ZodiacSign extends CosmeticSet, Sign {}
 export interface ZodiacSetRow extends CosmeticSetRow, Sign {}
 
 /** One set per month, starting with January. */
-export const ZODIAC_SETS: readonly ZodiacSign[] = zodiacSets.map((row) => createCosmeticSet(row))
+export const ZODIAC_SETS: readonly ZodiacSign[] = zodiacSets.map((row) => createCosmeticSet('z', row))
 
 /** Returns the sign of the current month in São Paulo. */
 export function zodiacOfMonth(now = new Date()): ZodiacSign {
@@ -22,12 +28,13 @@ export function zodiacOfMonth(now = new Date()): ZodiacSign {
 
 /** Returns the set's pieces in the order they are won: fur, trail, accessory, outfit. */
 export function zodiacPieceIds(signId: string): string[] {
-  return [`fur_z_${signId}`, `trail_z_${signId}`, `z_${signId}`, `zr_${signId}`]
+  const { skin, color, acc, trail } = setPieceIds('z', signId)
+  return [color, trail, acc, skin]
 }
 
-export const zodiacOutfitById = createPieceLookup(ZODIAC_SETS, 'zr_')
-export const zodiacByItemId = createPieceLookup(ZODIAC_SETS, 'z_')
-export const zodiacTrailById = createPieceLookup(ZODIAC_SETS, 'trail_z_')
+export const zodiacOutfitById = createPieceLookup(ZODIAC_SETS, 'skin')
+export const zodiacByItemId = createPieceLookup(ZODIAC_SETS, 'acc')
+export const zodiacTrailById = createPieceLookup(ZODIAC_SETS, 'trail')
 
 export function isZodiacHeadItem(id: string | null | undefined): boolean {
   return zodiacByItemId(id)?.slot === 'head'

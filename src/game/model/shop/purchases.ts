@@ -1,5 +1,5 @@
 import type { CatalogItem } from '#game/model/catalog/catalog.ts'
-import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { itemCategory } from '#game/model/catalog/itemIds.ts'
 import { setCurrentSkin, skinCatalog } from '#game/model/catalog/skins.ts'
 import { type CostRecord, gemKinds, itemCost } from '#game/model/cost.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
@@ -36,6 +36,9 @@ export function buyRelic(id: string): boolean {
   return true
 }
 
+/** The field of the wardrobe that holds the piece worn from each category. */
+const wardrobeSlots = { colors: 'color', accessories: 'equipped', trails: 'trail' } as const
+
 /** Buys an accessory, a fur or a trail and puts it on. */
 export function buyWardrobeItem(item: CatalogItem): boolean {
   const { id } = item
@@ -43,7 +46,8 @@ export function buyWardrobeItem(item: CatalogItem): boolean {
   const wallet = loadGemWallet()
   const wardrobe = readWardrobe()
   if (item.daily || wardrobe.owned.includes(id) || !canAfford(price, wallet, wardrobe.coins)) return false
-  const [slot, category] = slotAndCategoryOf(id)
+  const category = itemCategory(id)
+  const slot = wardrobeSlots[category]
   const dressed = { ...wardrobe, owned: [...wardrobe.owned, id], [slot]: id }
   if (!spendCost(price, wallet, { wardrobe: dressed, goods: { list: 'owned', id } })) return false
   if (slot === 'color') setCurrentFur(id)
@@ -81,11 +85,6 @@ export function spendCost(
     spendStars(star)
     if (goods) recordOncePayment({ ...goods, amounts })
   })
-}
-
-function slotAndCategoryOf(id: string): [slot: 'trail' | 'color' | 'equipped', category: string] {
-  if (isTrailId(id)) return ['trail', 'trails']
-  return isFurId(id) ? ['color', 'colors'] : ['equipped', 'accessories']
 }
 
 function reportPurchase(product: string, category: string, cost: CostRecord): void {

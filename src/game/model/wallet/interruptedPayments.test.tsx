@@ -5,7 +5,7 @@
  */
 import { afterEach, expect, test, vi } from 'vitest'
 // Imported for its side effect: it counts every payment towards badges, as in the game.
-import '#game/model/achievements/engine.ts'
+import '#game/model/achievements/record.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 import { claimDailyReward } from '#game/model/daily/dailyRewards.ts'

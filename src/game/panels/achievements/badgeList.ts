@@ -1,5 +1,5 @@
 import { badgeStyle, compareAchievements } from '#game/kit/badges/badgeStyle.ts'
-import type { AchievementRecord } from '#game/model/achievements/engine.ts'
+import type { AchievementRecord } from '#game/model/achievements/record.ts'
 import { type AchievementDef, activeAchievements } from '#game/model/achievements/table.ts'
 import type { Lang } from '#shell/languages.ts'
 

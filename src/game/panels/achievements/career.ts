@@ -1,7 +1,7 @@
 import { formatCount } from '#game/kit/formatCount.ts'
 import type { GoalIconKind } from '#game/kit/icons/goalIcons.data.ts'
 import { activeAchievements } from '#game/model/achievements/table.ts'
-import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { type ItemCategory, itemCategory } from '#game/model/catalog/itemIds.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 import type { GemKind } from '#game/model/cost.ts'
 import { claimedMissionCount } from '#game/model/missions/record.ts'
@@ -30,6 +30,7 @@ export function careerSections(c: Readonly<Record<string, number>>, earned: numb
   const sum = (metrics: readonly string[]) => metrics.reduce((all, metric) => all + (c[metric] ?? 0), 0)
   const { height, score } = classicBest()
   const owned = [...new Set(readWardrobe().owned)]
+  const ownedIn = (category: ItemCategory) => owned.filter((id) => itemCategory(id) === category).length
   const { skins } = readGemWallet()
   return [
     {
@@ -159,7 +160,7 @@ export function careerSections(c: Readonly<Record<string, number>>, earned: numb
         {
           icon: 'box',
           name: trilingual('Acessórios', 'Accessories', 'Accesorios'),
-          ...number(owned.filter((id) => !isFurId(id) && !isTrailId(id)).length),
+          ...number(ownedIn('accessories')),
         },
         {
           icon: 'crown',
@@ -169,12 +170,12 @@ export function careerSections(c: Readonly<Record<string, number>>, earned: numb
         {
           icon: 'star',
           name: trilingual('Rastros', 'Trails', 'Estelas'),
-          ...number(owned.filter(isTrailId).length),
+          ...number(ownedIn('trails')),
         },
         {
           icon: 'box',
           name: trilingual('Cores de pelagem', 'Fur colors', 'Colores de pelaje'),
-          ...number(owned.filter(isFurId).length),
+          ...number(ownedIn('colors')),
         },
       ],
     },

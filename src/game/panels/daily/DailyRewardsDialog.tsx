@@ -1,5 +1,5 @@
 import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react'
-import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'

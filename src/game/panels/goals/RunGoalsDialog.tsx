@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { AfterRunDialog, arrival } from '#game/kit/AfterRunDialog.tsx'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'

@@ -2,7 +2,7 @@ import { flushSync } from 'react-dom'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { announce } from '#game/model/announce.ts'
 import { copyAppearance } from '#game/model/appearance.ts'
@@ -19,7 +19,7 @@ import { GoalsPanel } from './GoalsPanel.tsx'
 import { openGoalsPanel } from './openGoalsPanel.ts'
 import { RunGoalsDialog } from './RunGoalsDialog.tsx'
 
-vi.mock('#game/account/cloud/checkCloudFirst.ts', { spy: true })
+vi.mock('#game/account/cloud/afterCloudCheck.ts', { spy: true })
 
 // At this time, the Christmas and New Year events are active, and the day ends in 90 minutes.
 const evening = Date.parse('2026-12-26T01:30Z')

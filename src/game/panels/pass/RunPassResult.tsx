@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { AfterRunDialog } from '#game/kit/AfterRunDialog.tsx'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { haptic } from '#game/kit/haptics.ts'

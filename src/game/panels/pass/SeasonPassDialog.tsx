@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { DottedText } from '#game/kit/DottedText.tsx'
 import { GameDialog } from '#game/kit/GameDialog.tsx'

@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { addRankOwnership } from '#game/account/ranking/ownership.ts'
-import { deleteRankEntry, listRanking } from '#game/account/ranking/rankingFunctions.ts'
-import { readRankingRows } from '#game/account/ranking/rankingRow.ts'
+import { deleteRankEntry, listRanking } from '#game/account/ranking/rankingRequests.ts'
+import { addRankOwnership } from '#game/account/ranking/rankOwnership.ts'
+import { readRankingRows } from '#game/model/requests/rankingRow.ts'
 import '#game/kit/dialog.css'
 import '#shell/theme.css'
 import { RankingDialog } from './RankingDialog.tsx'
 
-vi.mock('#game/account/ranking/rankingFunctions.ts')
+vi.mock('#game/account/ranking/rankingRequests.ts')
 
 const onClose = vi.fn()
 const board = (adv: boolean, length: number) =>

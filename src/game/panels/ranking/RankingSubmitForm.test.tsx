@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { addRankOwnership, readRankOwnership } from '#game/account/ranking/ownership.ts'
+import { addRankOwnership, readRankOwnership } from '#game/account/ranking/rankOwnership.ts'
 import { pendingScoresKey, readPendingScores } from '#game/account/ranking/scoreQueue.ts'
 import { copyAppearance } from '#game/model/appearance.ts'
 import { localStore } from '#shell/storage.ts'

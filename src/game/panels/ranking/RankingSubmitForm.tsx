@@ -5,10 +5,10 @@ import {
   joinRanking,
   readNickname,
 } from '#game/account/ranking/joinRanking.ts'
-import { sanitizeNickname } from '#game/account/ranking/nickname.ts'
 import { newDeletionToken } from '#game/account/ranking/scoreSubmissionOf.ts'
 import { useQueuedResult } from '#game/account/ranking/useQueuedResult.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { sanitizeNickname } from '#game/model/requests/nickname.ts'
 import { activeRelics } from '#game/model/wallet/gemWallet.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'

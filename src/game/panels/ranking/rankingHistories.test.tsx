@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { seedRange } from '#game/model/histories.fixture.ts'
 import { playHistory, randomHistory, shorten } from './rankingHistories.fixture.tsx'
 
-vi.mock('#game/account/ranking/rankingFunctions.ts')
+vi.mock('#game/account/ranking/rankingRequests.ts')
 
 const { histories, first } = seedRange(12)
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { loadAchievements } from '#game/model/achievements/engine.ts'
+import { loadAchievements } from '#game/model/achievements/record.ts'
 import { isItch } from '#shell/channel.ts'
 import { saveFile } from '#shell/saveFile.ts'
 import { renderStoryImage, renderWideImage } from './drawShareImage.ts'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { EnlargedPreview } from '#game/kit/previews/EnlargedPreview.tsx'
-import { isWearingPieces } from '#game/model/look/wardrobeItems.ts'
+import { isWearingPieces, slotOfCategory } from '#game/model/look/wardrobeItems.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -10,7 +10,7 @@ import { previewedLook } from './previewedLook.ts'
 import { ShopPane } from './ShopPane.tsx'
 import { shopDetailsId } from './ShopTile.tsx'
 import type { Shop } from './useShop.ts'
-import type { ShopTab } from './wares.ts'
+import { categoryOfTab, type ShopTab } from './wares.ts'
 
 const texts = {
   name: trilingual('Item selecionado', 'Selected item', 'Ítem seleccionado'),
@@ -67,12 +67,11 @@ export function ShopDetails({ shop, tab, className }: { shop: Shop; tab: ShopTab
 function TakeOffButtons({ shop, tab }: { shop: Shop; tab: Exclude<ShopTab, 'relics'> }) {
   const { tr } = useI18n()
   const isDressed = useStored(isWearingPieces)
-  const slots = { skins: 'skin', colors: 'color', acc: 'acc', trails: 'trail' } as const
   return (
     <>
       <button
         type="button"
-        disabled={shop.choices[tab] === null && shop.worn[slots[tab]] === null}
+        disabled={shop.choices[tab] === null && shop.worn[slotOfCategory[categoryOfTab[tab]]] === null}
         onClick={() => shop.takeOff(tab)}
       >
         {tr(resetTexts[tab])}

@@ -1,11 +1,11 @@
 import { type MouseEvent, useCallback, useRef, useState } from 'react'
-import { afterCloudCheck } from '#game/account/cloud/checkCloudFirst.ts'
+import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { useRerender } from '#game/kit/useRerender.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
-import { equipWardrobeItem, storeAllPieces, type WardrobeCategory } from '#game/model/look/wardrobeItems.ts'
+import { equipWardrobeItem, storeAllPieces } from '#game/model/look/wardrobeItems.ts'
 import { type WornLook, wornLook } from '#game/model/look/wornLook.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
@@ -14,6 +14,7 @@ import { buyRelic, buySkin, buyWardrobeItem } from '#game/model/shop/purchases.t
 import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { isDoublePress } from '#shell/kit/doublePress.ts'
 import {
+  categoryOfTab,
   findWare,
   listedWares,
   ownedIds,
@@ -115,10 +116,10 @@ export function useShop() {
       // Ignores the second click of a double click, which would take off the piece just bought.
       if (isDoublePress(press, boughtAt.current)) return
       disarm()
-      if (equipWardrobeItem(categories[tab], id)) audioEngine.sfx('ui')
+      if (equipWardrobeItem(categoryOfTab[tab], id)) audioEngine.sfx('ui')
     },
     takeOff(tab: ShopTab) {
-      if (equipWardrobeItem(categories[tab], null)) audioEngine.sfx('ui')
+      if (equipWardrobeItem(categoryOfTab[tab], null)) audioEngine.sfx('ui')
       choose(tab, null)
     },
     storeAll() {
@@ -157,14 +158,6 @@ function buyItem(id: string): boolean {
 
 function isOwned(tab: ShopTab, id: string): boolean {
   return ownedIds(tab, { wardrobe: readWardrobe(), wallet: readGemWallet() }).includes(id)
-}
-
-const categories: Readonly<Record<ShopTab, WardrobeCategory>> = {
-  skins: 'skins',
-  colors: 'colors',
-  acc: 'accessories',
-  trails: 'trails',
-  relics: 'relics',
 }
 
 /** Returns a selection: what the player wears, and the first relic. */

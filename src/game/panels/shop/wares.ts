@@ -1,10 +1,11 @@
-import { CATALOG, type CatalogItem } from '#game/model/catalog/catalog.ts'
+import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { customCatalog } from '#game/model/catalog/customCreations.ts'
-import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { itemCategory } from '#game/model/catalog/itemIds.ts'
 import { type Tier, tiers } from '#game/model/catalog/prices.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { type CostRecord, itemCost } from '#game/model/cost.ts'
 import { isSeasonalCollectionLive, isShopTabVisible } from '#game/model/live/state.ts'
+import type { WardrobeCategory } from '#game/model/look/wardrobeItems.ts'
 import { STARTER_ITEMS, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { setOfPiece } from '#game/model/sets/equipmentSets.ts'
 import { isOffered } from '#game/model/shop/offers.ts'
@@ -22,6 +23,15 @@ export const SHOP_TAB_LABELS = {
 }
 export type ShopTab = keyof typeof SHOP_TAB_LABELS
 export const shopTabs = keysOf(SHOP_TAB_LABELS)
+
+/** The wardrobe's category for the pieces in each tab. */
+export const categoryOfTab = {
+  skins: 'skins',
+  colors: 'colors',
+  acc: 'accessories',
+  trails: 'trails',
+  relics: 'relics',
+} as const satisfies Record<ShopTab, WardrobeCategory>
 
 /** The names of the tiers, in the order of the shelves. */
 export const SHOP_TIERS: Readonly<Record<Tier, LocalizedString>> = {
@@ -50,17 +60,12 @@ function waresOf(tab: ShopTab): Ware[] {
   if (tab === 'skins') return skinCatalog.map((skin) => ({ ...skin, tier: tierOfSkin(skin) }))
   if (tab === 'relics') return relicTable.map((relic) => ({ ...relic, tier: 'epic' }))
   return [...CATALOG, ...customCatalog]
-    .filter((item) => tabOf(item) === tab)
+    .filter(({ id }) => itemCategory(id) === categoryOfTab[tab])
     .map((item) => ({ ...item, cost: itemCost(item) }))
 }
 
 function tierOfSkin({ id, supreme }: SkinDef): Tier {
   return supreme ? 'legend' : (setOfPiece(id)?.tier ?? 'basic')
-}
-
-function tabOf({ id }: CatalogItem): ShopTab {
-  if (isFurId(id)) return 'colors'
-  return isTrailId(id) ? 'trails' : 'acc'
 }
 
 export function findWare(tab: ShopTab, id: string | null): Ware | undefined {

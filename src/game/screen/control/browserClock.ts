@@ -1,4 +1,4 @@
-import type { Clock } from './surroundings.ts'
+import type { Clock } from './environment.ts'
 
 export const browserClock: Clock = {
   now: () => performance.now(),

@@ -6,10 +6,10 @@ import { announce } from '#game/model/announce.ts'
 import { itchPageUrl } from '#shell/channel.ts'
 import { isTestRunning } from '#shell/testRunning.ts'
 import { browserClock } from './browserClock.ts'
-import type { GameParts } from './gameParts.ts'
+import type { GameEnvironment, GamePage } from './environment.ts'
+import type { GameElements } from './gameElements.ts'
 import { dismissDailyReward, isDue } from './lobbyNews.ts'
 import { achievementProgressSince, settleRun } from './settleRun.ts'
-import type { GamePage, Surroundings } from './surroundings.ts'
 
 /** Returns the `GamePage` for the real page. Tests use a simulated one. */
 export function browserPage(section: () => HTMLElement | null, canvas: () => HTMLElement | null): GamePage {
@@ -55,13 +55,13 @@ async function ignoreRejection(action: () => unknown): Promise<void> {
 }
 
 /** Connects the game to the browser's clock, sound and page, and to the player's stored progress. */
-export function browserSurroundings(parts: GameParts): Surroundings {
+export function browserEnvironment(elements: GameElements): GameEnvironment {
   return {
     clock: browserClock,
     audio: audioEngine,
     page: browserPage(
-      () => parts.section.current,
-      () => parts.canvas.current,
+      () => elements.section.current,
+      () => elements.canvas.current,
     ),
     settleRun,
     achievementProgressSince,

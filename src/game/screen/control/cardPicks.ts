@@ -38,7 +38,7 @@ export class CardPicks {
   }
 
   pick = (id: string): void => {
-    const { world, state, around } = this.core
+    const { world, state, environment } = this.core
     const offer = this.getOpenOffer()
     const { run } = state.view()
     const card = offer?.cards.find((offered) => offered.id === id)
@@ -49,7 +49,7 @@ export class CardPicks {
     run.counters.picks += 1
     if (card.treasure) run.counters.treasures += 1
     state.change({ cooldownIds: world.cooldowns().map((ring) => ring.id), ...copyRunCards(world) })
-    around.audio.sfx('reward')
+    environment.audio.sfx('reward')
     if (offer.opening) {
       world.startPicks = Math.max(0, world.startPicks - 1)
       if (this.offerOpeningCards()) return

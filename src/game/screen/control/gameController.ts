@@ -1,5 +1,5 @@
-import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { newRunCounters } from '#game/model/achievements/finishedRun.ts'
+import { loadAchievements } from '#game/model/achievements/record.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import { adventureBest } from '#game/model/progress/bestRuns.ts'
 import { getBestHeight } from '#game/model/progress/records.ts'
@@ -16,6 +16,7 @@ import { createObservable, type Observable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
 import { CardPicks, copyRunCards } from './cardPicks.ts'
+import type { Cancel, GameEnvironment } from './environment.ts'
 import type { GameCore } from './gameCore.ts'
 import { type GameState, initialGameState, type Panel, type RunNotes, type RunResults } from './gameState.ts'
 import { LobbyPopups } from './lobbyPopups.ts'
@@ -24,7 +25,6 @@ import { Pauses } from './pauses.ts'
 import { isClimbOn, PAUSE_BUDGET_SECONDS, type ResumeCountdown, type RunMode } from './runModes.ts'
 import { RunningSettings } from './runningSettings.ts'
 import { Steering } from './steering.ts'
-import type { Cancel, Surroundings } from './surroundings.ts'
 import { Timers } from './timers.ts'
 import { listenToWorld } from './worldEvents.ts'
 
@@ -78,7 +78,7 @@ export class GameController implements Observable<GameState> {
   onPlay: (() => void) | undefined
 
   private readonly state = createObservable<GameState>(initialGameState(loadScreenSettings()))
-  private readonly around: Surroundings
+  private readonly environment: GameEnvironment
   private readonly timers: Timers
   private readonly music: ScreenMusic
   private stopFollowing: Cancel = () => {}
@@ -86,15 +86,15 @@ export class GameController implements Observable<GameState> {
   private hasPlayedAgain = false
   private showedSplash = false
 
-  constructor(surroundings: Surroundings) {
-    this.around = surroundings
-    this.timers = new Timers(surroundings.clock)
-    this.steering = new Steering(this.world, surroundings.page)
+  constructor(environment: GameEnvironment) {
+    this.environment = environment
+    this.timers = new Timers(environment.clock)
+    this.steering = new Steering(this.world, environment.page)
     const core: GameCore = {
       world: this.world,
       state: this.state,
       timers: this.timers,
-      around: surroundings,
+      environment,
     }
     this.music = new ScreenMusic(core)
     this.pauses = new Pauses(core, this)
@@ -128,7 +128,7 @@ export class GameController implements Observable<GameState> {
 
   /** Called after the lobby has been drawn, because opening the audio device would delay the drawing. */
   private startSound(): void {
-    const { clock, audio } = this.around
+    const { clock, audio } = this.environment
     // The theme starts just before the splash fades. If it started later, it could replace the music of an open panel.
     const themeDelayMs = splashMs - 2 * soundDelayMs
     this.callOffTheme = startLobbyMusic(audio, !this.showedSplash, themeDelayMs, clock)
@@ -144,8 +144,8 @@ export class GameController implements Observable<GameState> {
     if (this.showedSplash) sessionStore.remove(splashKey)
     this.splashFadedAt = 0
     this.state.set(initialGameState(this.view().settings))
-    this.around.audio.playTheme(null)
-    this.around.audio.silenceAll()
+    this.environment.audio.playTheme(null)
+    this.environment.audio.silenceAll()
   }
 
   /**
@@ -153,7 +153,7 @@ export class GameController implements Observable<GameState> {
    * none: visitors want to play, not wait.
    */
   private showSplash(): void {
-    const { page } = this.around
+    const { page } = this.environment
     const wasSeen = sessionStore.read(splashKey) === '1'
     sessionStore.write(splashKey, '1')
     this.showedSplash = !wasSeen && !page.prefersReducedMotion() && !page.isMeasuring()
@@ -165,7 +165,7 @@ export class GameController implements Observable<GameState> {
 
   private fadeSplash(): void {
     if (this.view().splash !== 'logo') return
-    this.splashFadedAt = this.around.clock.now()
+    this.splashFadedAt = this.environment.clock.now()
     this.state.change({ splash: 'fading' })
     this.timers.after(700, 'splash', () => this.state.change({ splash: 'gone' }))
   }
@@ -178,14 +178,14 @@ export class GameController implements Observable<GameState> {
     const isTestFinished = mode === 'paused' && before.isTestFinished
     const isNew = mode !== before.mode
     this.state.change({ mode, countdown, isTestFinished, ...(isNew && this.leavePanel()) })
-    if (isNew) this.around.audio.setMenuActive(this.world.hidePlatforms)
+    if (isNew) this.environment.audio.setMenuActive(this.world.hidePlatforms)
   }
 
   // Starting and resuming a run.
 
   /** Starts a run from the lobby, or resumes a paused one. */
   pressPlay = (): void => {
-    this.around.audio.unlock()
+    this.environment.audio.unlock()
     const { mode } = this.view()
     if (mode === 'ready') this.play()
     else if (mode === 'paused') this.pauses.resume()
@@ -210,7 +210,7 @@ export class GameController implements Observable<GameState> {
       spent: null,
       gained: null,
       results: null,
-      homecoming: null,
+      lobbyReturn: null,
       ...copyRunCards(world),
     })
     if (this.cards.offerOpeningCards()) {
@@ -249,10 +249,10 @@ export class GameController implements Observable<GameState> {
   startIntro(): void {
     const { hasPlayedAgain } = this
     const lengthMs = hasPlayedAgain ? 800 : INTRO_MS
-    this.intro = { from: this.pose, startedAt: this.around.clock.now(), lengthMs }
+    this.intro = { from: this.pose, startedAt: this.environment.clock.now(), lengthMs }
     this.setRunMode('intro')
     // Loads the enemies' sounds during the intro. Loading them later would delay the climb's first frame.
-    this.timers.after(lengthMs / 2, 'enemySounds', () => this.around.audio.enemies([]))
+    this.timers.after(lengthMs / 2, 'enemySounds', () => this.environment.audio.enemies([]))
     const start = hasPlayedAgain ? 'zorbo_game_restart' : 'zorbo_game_start'
     trackEvent(this.world.adventure ? 'zorbo_adventure_start' : start)
   }
@@ -268,8 +268,8 @@ export class GameController implements Observable<GameState> {
     this.intro = null
     this.steering.anchorHeldFinger()
     this.steering.inputs = run.inputs
-    this.around.takeTicket().then((ticket) => this.keepTicket(run, ticket))
-    this.around.audio.sfx('jump')
+    this.environment.takeTicket().then((ticket) => this.keepTicket(run, ticket))
+    this.environment.audio.sfx('jump')
     this.pauses.climb()
   }
 
@@ -312,7 +312,7 @@ export class GameController implements Observable<GameState> {
   }
 
   private finishRun(run: RunNotes): void {
-    const { audio, page } = this.around
+    const { audio, page } = this.environment
     this.timers.after(resultsDelayMs, 'results', () => {
       // There are no results if the player's progress was removed during the run. The game then returns to the lobby.
       if (this.view().results) this.setRunMode('over')
@@ -338,25 +338,26 @@ export class GameController implements Observable<GameState> {
    * player doesn't get the earnings.
    */
   private settle(run: RunNotes): RunResults | null {
-    return isWipedSince(run.wipe) ? null : this.around.settleRun(this.world, run)
+    return isWipedSince(run.wipe) ? null : this.environment.settleRun(this.world, run)
   }
 
   /** Closes one of the dialogs shown over the results: the goals, the achievements or the season pass. */
-  closeNews = (news: 'goals' | 'journey' | 'pass'): void => {
+  closeDialogAfterRun = (dialog: 'goals' | 'journey' | 'pass'): void => {
     const { results } = this.view()
     if (!results) return
     // Updates the achievements, because claiming goals may have earned more.
-    const journey = news === 'goals' ? this.around.achievementProgressSince(results.run) : results.journey
-    this.state.change({ results: { ...results, journey, [news]: null } })
+    const journey =
+      dialog === 'goals' ? this.environment.achievementProgressSince(results.run) : results.journey
+    this.state.change({ results: { ...results, journey, [dialog]: null } })
   }
 
   /** Shows the run's place in the ranking, unless its results card has closed since. */
-  placeRun = (run: RunNotes, placement: RankPlacement): void => {
-    const { results, mode, homecoming, panel } = this.view()
-    if (results?.run !== run || mode !== 'over' || homecoming) return
-    if (this.around.page.hasDialog()) {
+  showPlacement = (run: RunNotes, placement: RankPlacement): void => {
+    const { results, mode, lobbyReturn, panel } = this.view()
+    if (results?.run !== run || mode !== 'over' || lobbyReturn) return
+    if (this.environment.page.hasDialog()) {
       // Tries again later, because the player may be sharing the run in the open dialog.
-      this.timers.after(dialogCheckMs, 'placing', () => this.placeRun(run, placement))
+      this.timers.after(dialogCheckMs, 'placing', () => this.showPlacement(run, placement))
       return
     }
     this.state.change({ results: { ...results, placement, wasPlaced: true } })
@@ -370,13 +371,13 @@ export class GameController implements Observable<GameState> {
   }
 
   pressPlayAgain = (): void => {
-    if (this.view().mode !== 'over' || this.view().homecoming) return
-    this.around.audio.sfx('ui')
-    this.state.change({ homecoming: 'leaving' })
-    this.timers.after(220, 'homecoming', () => {
+    if (this.view().mode !== 'over' || this.view().lobbyReturn) return
+    this.environment.audio.sfx('ui')
+    this.state.change({ lobbyReturn: 'leaving' })
+    this.timers.after(220, 'lobbyReturn', () => {
       this.playAgain()
-      this.state.change({ homecoming: 'arriving' })
-      this.timers.after(400, 'homecoming', () => this.state.change({ homecoming: null }))
+      this.state.change({ lobbyReturn: 'arriving' })
+      this.timers.after(400, 'lobbyReturn', () => this.state.change({ lobbyReturn: null }))
     })
   }
 
@@ -398,7 +399,7 @@ export class GameController implements Observable<GameState> {
   switchGameMode = (adventure: boolean): void => {
     if (adventure === this.view().adventure) return
     localStore.write(modeKey, adventure ? 'adv' : 'classic')
-    this.around.audio.sfx('ui')
+    this.environment.audio.sfx('ui')
     this.state.change({ adventure })
     if (this.view().mode === 'ready') this.resetWorld()
   }
@@ -408,7 +409,7 @@ export class GameController implements Observable<GameState> {
     const isOfPause = panel === 'achievements' || panel === 'deck'
     const mayOpen = mode === 'paused' ? isOfPause && !countdown : mode === 'ready' || mode === 'over'
     if (!mayOpen) return
-    if (panel === 'achievements') this.around.recordOwnership()
+    if (panel === 'achievements') this.environment.recordOwnership()
     this.state.change({ ...this.leavePanel(panel), panel, focusedSeason: season })
   }
 
@@ -420,7 +421,7 @@ export class GameController implements Observable<GameState> {
    */
   private leavePanel(next: Panel | null = null) {
     if (this.view().panel === 'shop' && next !== 'shop') {
-      this.around.recordOwnership()
+      this.environment.recordOwnership()
       this.refreshProgress()
     }
     return { panel: null, focusedSeason: null, ...this.popups.dismiss() }
@@ -428,8 +429,8 @@ export class GameController implements Observable<GameState> {
 
   /** Handles the dock's buttons. The middle one, `play`, closes any open panel. */
   pressDock = (button: 'shop' | 'achievements' | 'play' | 'wardrobe' | 'ranking'): void => {
-    this.around.page.closeOtherPanels()
-    this.around.audio.sfx('ui')
+    this.environment.page.closeOtherPanels()
+    this.environment.audio.sfx('ui')
     if (button === 'play') this.closePanel()
     else this.openPanel(button)
   }
@@ -446,7 +447,7 @@ export class GameController implements Observable<GameState> {
   /** Called when the player has changed the hero's look. In the lobby, the hero hops. */
   handleLookChange(): void {
     if (this.view().mode !== 'ready') return
-    this.lookChangedAt = this.around.clock.now()
+    this.lookChangedAt = this.environment.clock.now()
     this.world.trailPts.length = 0
     this.refreshProgress()
   }
@@ -466,7 +467,7 @@ export class GameController implements Observable<GameState> {
   unlockSound = (): void => this.music.unlock()
 
   /** Plays the screen's music again after other music, such as a preview. */
-  askForMusic = (): void => this.music.restore()
+  restoreMusic = (): void => this.music.restore()
 
   // Full screen, and leaving the game.
 
@@ -478,10 +479,10 @@ export class GameController implements Observable<GameState> {
 
   exitGame = (): void => {
     const { isInStore, isFullScreen } = this.view()
-    this.around.audio.sfx('ui')
+    this.environment.audio.sfx('ui')
     if (isInStore) {
       this.leaveToStore()
-      this.around.page.openStorePage()
+      this.environment.page.openStorePage()
     } else if (isFullScreen) {
       this.setFullScreen(false)
     } else {
@@ -492,14 +493,14 @@ export class GameController implements Observable<GameState> {
   /** Pays out the run and closes its results before the store's page replaces this one. */
   leaveToStore = (): void => {
     this.payUnfinishedRun()
-    this.timers.cancel('results', 'homecoming', 'overSound')
+    this.timers.cancel('results', 'lobbyReturn', 'overSound')
     this.pose = null
     this.intro = null
     this.cards.clear()
-    this.state.change({ homecoming: null, results: null })
+    this.state.change({ lobbyReturn: null, results: null })
     this.resetWorld()
     this.setRunMode('ready')
-    this.around.audio.playTheme(null)
-    this.around.page.notifyStoreOfExit()
+    this.environment.audio.playTheme(null)
+    this.environment.page.notifyStoreOfExit()
   }
 }

@@ -1,7 +1,7 @@
 import type { GameWorld } from '#game/world/gameWorld.ts'
 import type { ObservableState } from '#shell/observable.ts'
+import type { GameEnvironment } from './environment.ts'
 import type { GameState } from './gameState.ts'
-import type { Surroundings } from './surroundings.ts'
 import type { Timers } from './timers.ts'
 
 /** The objects that all parts of the game's controller share. */
@@ -9,7 +9,7 @@ export interface GameCore {
   readonly world: GameWorld
   readonly state: ObservableState<GameState>
   readonly timers: Timers
-  readonly around: Surroundings
+  readonly environment: GameEnvironment
 }
 
 let serial = 0

@@ -3,13 +3,13 @@ import { Soundtrack } from '#game/audio/soundtrack.ts'
 import type { Play, Step } from '#game/model/histories.fixture.ts'
 import { currentSeason } from '#game/model/pass/seasons.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
+import type { Cancel, Clock, GameAudio, GamePage } from './environment.ts'
 import { GameController } from './gameController.ts'
-import { createGameParts } from './gameParts.ts'
+import { createGameElements } from './gameElements.ts'
 import type { Panel, RunNotes, RunResults } from './gameState.ts'
 import type { LobbyPopup } from './lobbyPopups.ts'
 import { PlayerInput } from './playerInput.ts'
 import { runAnimationLoops } from './runAnimationLoops.ts'
-import type { Cancel, Clock, GameAudio, GamePage } from './surroundings.ts'
 import { getVisibleParts } from './visibleParts.ts'
 
 /** Plays a history, which is a sequence of random steps. Resolves with the first fault, if any. */
@@ -55,7 +55,7 @@ export class SimulatedGame {
 
   constructor() {
     const { clock, page, sound } = this
-    const surroundings = {
+    const environment = {
       clock,
       page,
       audio: sound.audio,
@@ -67,10 +67,10 @@ export class SimulatedGame {
       takeTicket: () => new Promise<string | null>((resolve) => this.tickets.push(resolve)),
       haptic() {},
     }
-    this.game = new GameController(surroundings)
+    this.game = new GameController(environment)
     this.game.subscribe(() => this.checkPopups())
     this.input = new PlayerInput(this.game, page, clock)
-    this.stop = runAnimationLoops(this.game, this.picture(), createGameParts(), surroundings)
+    this.stop = runAnimationLoops(this.game, this.picture(), createGameElements(), environment)
     this.open(0)
     this.game.switchGameMode(Math.random() < 0.7)
   }
@@ -161,7 +161,7 @@ export class SimulatedGame {
       if (mode === 'playing' && !game.world.over) return
       if (game.view().popup) this.dismissPopup()
       else if (game.view().panel) game.closePanel()
-      else if (shown.afterRun) game.closeNews(shown.afterRun)
+      else if (shown.afterRun) game.closeDialogAfterRun(shown.afterRun)
       else if (shown.results) game.pressPlayAgain()
       else if (shown.pause === 'card' || mode === 'ready') game.pressPlay()
       else if (shown.draft || shown.openingPicks) game.cards.pick(offer!.cards[0]!.id)
@@ -184,7 +184,7 @@ export class SimulatedGame {
     this.game.close()
     this.stop()
     this.page.locked = false
-    this.stop = runAnimationLoops(this.game, this.picture(), createGameParts(), {
+    this.stop = runAnimationLoops(this.game, this.picture(), createGameElements(), {
       clock: this.clock,
       page: this.page,
       audio: this.sound.audio,
@@ -379,7 +379,7 @@ const steps: Record<string, StepAction> = {
   },
   'close news'() {
     const { afterRun } = getVisibleParts(this.game.view())
-    if (afterRun) this.game.closeNews(afterRun)
+    if (afterRun) this.game.closeDialogAfterRun(afterRun)
   },
   'open settings'() {
     if (getVisibleParts(this.game.view()).rightControlsVisible && !this.game.view().popup) {
@@ -390,7 +390,7 @@ const steps: Record<string, StepAction> = {
   'close settings'(n) {
     if (!this.page.dialog) return
     this.page.dialog = false
-    if (n < 0.5) this.game.askForMusic()
+    if (n < 0.5) this.game.restoreMusic()
   },
   'put the pop-up off'() {
     this.dismissPopup()
@@ -489,7 +489,7 @@ const steps: Record<string, StepAction> = {
     const asked = n < 0.5 ? run : this.payments.keys().next().value
     if (!asked) return
     const before = this.game.view()
-    this.game.placeRun(asked, { id: 'x', pos: 1, adv: before.adventure })
+    this.game.showPlacement(asked, { id: 'x', pos: 1, adv: before.adventure })
     if (this.game.view() === before) return
     if (asked !== run) throw new Error('accepts the ranking of another run')
     if (this.page.dialog) throw new Error('opens the ranking under a dialog')

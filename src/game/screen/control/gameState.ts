@@ -1,6 +1,6 @@
-import type { AchievementRecord } from '#game/model/achievements/engine.ts'
 import type { RunCounters } from '#game/model/achievements/finishedRun.ts'
 import type { AchievementProgress } from '#game/model/achievements/progressDiff.ts'
+import type { AchievementRecord } from '#game/model/achievements/record.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import type { CardDef, CardLevels } from '#game/model/cards/cards.ts'
 import type { GemKind } from '#game/model/cost.ts'
@@ -56,7 +56,7 @@ export interface GameState {
 
   results: RunResults | null
   /** After "Play again": the results card is fading out, or the lobby is fading in. */
-  homecoming: 'leaving' | 'arriving' | null
+  lobbyReturn: 'leaving' | 'arriving' | null
 }
 
 /** A panel. Only one is open at a time, and all but `wardrobe` and `deck` cover the lobby. */
@@ -165,6 +165,6 @@ export function initialGameState(settings: ScreenSettings): GameState {
     spent: null,
     gained: null,
     results: null,
-    homecoming: null,
+    lobbyReturn: null,
   }
 }

@@ -1,6 +1,6 @@
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
-import type { GameParts } from './gameParts.ts'
+import type { GameElements } from './gameElements.ts'
 import { easeTowards } from './lobbyPose.ts'
 
 /**
@@ -33,7 +33,7 @@ const lobbyControls =
   '.zorbo-controls :is(.zorbo-key, .zorbo-pills > *), .zorbo-home :is(.zorbo-chip, .zorbo-share, .zorbo-modes, .zorbo-play-btn), .zorbo-dock, .zorbo-global-notice'
 
 /** Keeps the lobby's hero where no control covers him. He glides there when the controls change. */
-export function createHeroPlacer(world: World, parts: GameParts) {
+export function createHeroPlacer(world: World, elements: GameElements) {
   let checkedAt = Number.NEGATIVE_INFINITY
   let wanted: HeroPlacement = { size: 1, cameraY: 0 }
   let { size, cameraY } = wanted
@@ -41,7 +41,7 @@ export function createHeroPlacer(world: World, parts: GameParts) {
     update(defaultPose: PresentationPose, now: number, isNewLayout: boolean, isStill: boolean): void {
       if (!isNewLayout && now - checkedAt < checkIntervalMs) return
       checkedAt = now
-      wanted = findPlacement(world, defaultPose, parts)
+      wanted = findPlacement(world, defaultPose, elements)
       if (isNewLayout || isStill) ({ size, cameraY } = wanted)
     },
     step(passedMs: number): HeroPlacement & { isMoving: boolean } {
@@ -56,7 +56,7 @@ export function createHeroPlacer(world: World, parts: GameParts) {
 function findPlacement(
   world: World,
   defaultPose: PresentationPose,
-  { section, canvas }: GameParts,
+  { section, canvas }: GameElements,
 ): HeroPlacement {
   const picture = canvas.current
   if (!picture || !section.current) return { size: 1, cameraY: 0 }

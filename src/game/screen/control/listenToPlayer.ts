@@ -1,9 +1,9 @@
 import { browserClock } from './browserClock.ts'
+import type { GamePage } from './environment.ts'
 import type { GameController } from './gameController.ts'
-import type { GameParts } from './gameParts.ts'
+import type { GameElements } from './gameElements.ts'
 import { PlayerInput } from './playerInput.ts'
 import { fixButtonPresses } from './presses.ts'
-import type { GamePage } from './surroundings.ts'
 
 const textFields = 'input, textarea, [contenteditable]:not([contenteditable="false"])'
 const controls = 'button, a, select, summary, [tabindex="0"]'
@@ -11,11 +11,11 @@ const controls = 'button, a, select, summary, [tabindex="0"]'
 /** Passes key, mouse and touch events from the page to the game. */
 export function listenToPlayer(
   game: GameController,
-  { section: sectionPart, canvas }: GameParts,
+  { section: sectionRef, canvas }: GameElements,
   page: GamePage,
   signal: AbortSignal,
 ): void {
-  const section = sectionPart.current
+  const section = sectionRef.current
   if (!section) return
   const input = new PlayerInput(game, page, browserClock)
   const isIn = (event: Event, selector: string) =>

@@ -1,12 +1,12 @@
 import { lastWardrobeInput } from '#game/kit/wardrobeInput.ts'
 import { shouldSkipFrame } from '#game/model/performance.ts'
 import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
+import type { Cancel, Clock, GamePage } from './environment.ts'
 import type { GameController } from './gameController.ts'
-import type { GameParts } from './gameParts.ts'
+import type { GameElements } from './gameElements.ts'
 import { createHeroPlacer } from './heroPlacement.ts'
 import { easeTowards, INTRO_CAMERA_MS, introPose, introWeights } from './lobbyPose.ts'
 import type { Picture } from './picture.ts'
-import type { Cancel, Clock, GamePage } from './surroundings.ts'
 import { coversLobby } from './visibleParts.ts'
 import { layOutWardrobe } from './wardrobeLayout.ts'
 
@@ -21,15 +21,15 @@ const inputPauseMs = 160
 export function startLobbyLoop(
   game: GameController,
   picture: Pick<Picture, 'layouts'>,
-  parts: GameParts,
+  elements: GameElements,
   clock: Clock,
   page: GamePage,
 ): Cancel {
   const { world } = game
-  const lobby = animateLobby(game, picture, parts)
+  const lobby = animateLobby(game, picture, elements)
   let last = Number.NEGATIVE_INFINITY
   let drawnAt = Number.NEGATIVE_INFINITY
-  resetLobby(parts)
+  resetLobby(elements)
 
   function frame(now: number): void {
     const { mode, panel, settings } = game.view()
@@ -60,7 +60,7 @@ export function startLobbyLoop(
     )
     game.pose = pose
     let isMoving = mode === 'intro' || pose.hop > 0
-    if (mode === 'intro') fadeOutLobby(parts, pose.progress)
+    if (mode === 'intro') fadeOutLobby(elements, pose.progress)
     else isMoving = lobby.show(pose, now, passedMs, isStill) || isMoving
 
     if (world.trail && pose.hop > 0) pushTrailPoint(world.trailPts, world.bx, -pose.hop - 10, pose.time)
@@ -79,11 +79,11 @@ export function startLobbyLoop(
 type Pose = ReturnType<typeof introPose>
 
 /** Animates the lobby's controls and its camera, until the next climb. */
-function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, parts: GameParts) {
+function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, elements: GameElements) {
   const { world } = game
-  const heroPlacer = createHeroPlacer(world, parts)
+  const heroPlacer = createHeroPlacer(world, elements)
   let layout = -1
-  let placeBrand = createBrandPlacer(parts)
+  let placeBrand = createBrandPlacer(elements)
   return {
     /**
      * Skips the rest of the lobby's entrance animation. Panels that cover the lobby pause the animation, but the dock
@@ -92,7 +92,7 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
     finishEntrance(): void {
       if (game.view().splash !== 'gone' || game.splashFadedAt === 0) return
       game.splashFadedAt = 0
-      fadeInLobby(parts, 1)
+      fadeInLobby(elements, 1)
       placeBrand(introWeights(INTRO_CAMERA_MS, false))
     },
 
@@ -117,10 +117,10 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
       pose.zoom *= 1 + (placement.size - 1) * lobbyShare
       pose.cameraY += placement.cameraY * lobbyShare + (1 - weights.camera) * world.viewHeight * 2.4
 
-      if (isNewLayout) placeBrand = createBrandPlacer(parts)
-      fadeInLobby(parts, weights.controls)
+      if (isNewLayout) placeBrand = createBrandPlacer(elements)
+      fadeInLobby(elements, weights.controls)
       placeBrand(weights)
-      if (panel === 'wardrobe') layOutWardrobe(game, parts)
+      if (panel === 'wardrobe') layOutWardrobe(game, elements)
       return weights.camera < 1 || game.wardrobeZoom !== target || placement.isMoving
     },
   }
@@ -136,7 +136,7 @@ function moveCamera(pose: Pose, near: number, viewHeight: number): void {
   pose.cameraY += viewHeight * 0.07 * (1 - near)
 }
 
-function resetLobby({ home, dock, rightControls }: GameParts): void {
+function resetLobby({ home, dock, rightControls }: GameElements): void {
   for (const { current } of [home, dock, rightControls]) {
     if (!current) continue
     Object.assign(current.style, { opacity: '1', pointerEvents: '', transform: '', display: '' })
@@ -146,7 +146,7 @@ function resetLobby({ home, dock, rightControls }: GameParts): void {
 }
 
 /** Fades the lobby's controls in. They can be pressed once `weight` is 1. */
-function fadeInLobby({ home, dock, rightControls }: GameParts, weight: number): void {
+function fadeInLobby({ home, dock, rightControls }: GameElements, weight: number): void {
   const opacity = String(weight)
   const isArriving = weight < 1
   for (const { current } of [home, dock]) {
@@ -160,7 +160,7 @@ function fadeInLobby({ home, dock, rightControls }: GameParts, weight: number): 
   controls.inert = isArriving
 }
 
-function fadeOutLobby({ home, dock }: GameParts, progress: number): void {
+function fadeOutLobby({ home, dock }: GameElements, progress: number): void {
   fade(home.current, 1 - 2.5 * progress, `translateY(${48 * progress}px) scale(${1 - 0.08 * progress})`)
   fade(dock.current, 1 - 3 * progress, `translateY(${70 * progress}px)`)
 }
@@ -173,7 +173,7 @@ function fade(element: HTMLElement | null, opacity: number, transform: string): 
 }
 
 /** Returns a function that moves the wordmark from the middle of the game area to the upper left corner. */
-function createBrandPlacer({ brand }: GameParts) {
+function createBrandPlacer({ brand }: GameElements) {
   let offset: { x: number; y: number; scale: number } | null = null
   return ({ dock, logo }: { dock: number; logo: number }) => {
     const element = brand.current

@@ -28,7 +28,7 @@ export class LobbyPopups {
   }
 
   recordPress(): void {
-    this.pressedAt = this.core.around.clock.now()
+    this.pressedAt = this.core.environment.clock.now()
   }
 
   private scheduleCheck(ms: number): void {
@@ -39,15 +39,15 @@ export class LobbyPopups {
   }
 
   private openNext(): void {
-    const { state, around } = this.core
-    const { mode, panel, popup, homecoming, hasRunEnded } = state.view()
-    if (mode !== 'ready' || panel || popup || homecoming) return
-    const { page, clock } = around
+    const { state, environment } = this.core
+    const { mode, panel, popup, lobbyReturn, hasRunEnded } = state.view()
+    if (mode !== 'ready' || panel || popup || lobbyReturn) return
+    const { page, clock } = environment
     if (clock.now() - this.pressedAt < delayAfterPressMs) return
     if (page.isHidden() || !page.isInView() || page.hasDialog() || page.isMeasuring()) return
     // After a run, only the daily rewards may open, and only if they haven't opened before.
     const isWanted = { season: !hasRunEnded, pass: !hasRunEnded, daily: !this.hasOpenedDaily }
-    const next = popups.find((name) => isWanted[name] && around.isDue(name))
+    const next = popups.find((name) => isWanted[name] && environment.isDue(name))
     if (next) this.open(next)
   }
 
@@ -69,7 +69,7 @@ export class LobbyPopups {
 
   /** Returns the state change that closes the open pop-up. Daily rewards then count as dismissed for the day. */
   dismiss(): { popup: null } {
-    if (this.core.state.view().popup === 'daily') this.core.around.dismissDailyReward()
+    if (this.core.state.view().popup === 'daily') this.core.environment.dismissDailyReward()
     return { popup: null }
   }
 }

@@ -1,7 +1,7 @@
 import { clamp } from '#game/model/numbers.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import { browserClock } from './browserClock.ts'
-import type { Cancel, Clock, GameAudio } from './surroundings.ts'
+import type { Cancel, Clock, GameAudio } from './environment.ts'
 
 /** Length of the first flight into a climb. Later ones are shorter. */
 export const INTRO_MS = 2800

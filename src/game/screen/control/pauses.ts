@@ -22,7 +22,7 @@ export class Pauses {
   climb(): void {
     this.game.setRunMode('playing')
     this.game.onPlay?.()
-    const { page } = this.core.around
+    const { page } = this.core.environment
     if (this.isAway || page.isHidden() || page.hasDialog()) this.request()
   }
 
@@ -65,7 +65,7 @@ export class Pauses {
   }
 
   private scheduleNextStep(): void {
-    const { state, timers, around } = this.core
+    const { state, timers, environment } = this.core
     timers.after(countdownStepMs, 'countdown', () => {
       const { countdown } = state.view()
       const next = countdown && nextCountdownStep(countdown)
@@ -74,7 +74,7 @@ export class Pauses {
         return
       }
       state.change({ countdown: next })
-      around.audio.sfx('ui')
+      environment.audio.sfx('ui')
       this.scheduleNextStep()
     })
   }

@@ -7,7 +7,7 @@ import { gpuFiltersAvailable } from '#game/world/draw/paletteFilter.ts'
 import { minWorldWidth } from '#game/world/sim/worldOps.ts'
 import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
-import type { GameParts } from './gameParts.ts'
+import type { GameElements } from './gameElements.ts'
 import { shownFormat } from './visibleParts.ts'
 
 /** Maximum width of text in the middle of the canvas, in world units. */
@@ -21,7 +21,7 @@ export class Picture {
   layouts = 0
 
   private readonly game: GameController
-  private readonly parts: GameParts
+  private readonly elements: GameElements
   /** In landscape format, the world's visible height in world units. The world's width is calculated from it. */
   private widenedHeight = 520
   /** Where the playfield lies within the scenery around it. Null without scenery. */
@@ -32,14 +32,14 @@ export class Picture {
   /** Alternates with every frame: during a climb, the scenery is only drawn every other frame. */
   private isOdd = false
 
-  constructor(game: GameController, parts: GameParts) {
+  constructor(game: GameController, elements: GameElements) {
     this.game = game
-    this.parts = parts
+    this.elements = elements
   }
 
   /** Resizes every canvas to match its size on the page, and sets the world's width. */
   fit(): void {
-    const canvas = this.parts.canvas.current
+    const canvas = this.elements.canvas.current
     if (!canvas) return
     const inline = { width: canvas.style.width, height: canvas.style.height }
     // Removes the inline size set by the last call, to measure the size that the stylesheet gives the canvas.
@@ -85,7 +85,7 @@ export class Picture {
 
   draw(): void {
     const { world, pose } = this.game
-    const { canvas, backdrop } = this.parts
+    const { canvas, backdrop } = this.elements
     // Nothing can be drawn before `fit` has set the canvas's size.
     if (!canvas.current || !this.lastFit) return
     const isDark = isDarkTheme()
@@ -149,7 +149,7 @@ export class Picture {
 
   /** Resizes the scenery. It is only visible in full screen, where the playfield leaves room beside it. */
   private fitScenery(canvas: HTMLCanvasElement): void {
-    const { section, backdrop } = this.parts
+    const { section, backdrop } = this.elements
     const { isFullScreen, settings } = this.game.view()
     const { edges, performance, edgesForced } = settings
     this.scenery = null

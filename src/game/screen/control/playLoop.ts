@@ -1,9 +1,9 @@
 import { refreshRateLabel, shouldSkipFrame } from '#game/model/performance.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { writeHud } from '#game/screen/hud/writeHud.ts'
+import type { Cancel, Clock } from './environment.ts'
 import type { GameController } from './gameController.ts'
 import type { Picture } from './picture.ts'
-import type { Cancel, Clock } from './surroundings.ts'
 
 const stepSeconds = 1 / 60
 /**

@@ -1,6 +1,6 @@
+import type { Clock, GamePage } from './environment.ts'
 import type { GameController } from './gameController.ts'
 import { isPlayfieldActive } from './runModes.ts'
-import type { Clock, GamePage } from './surroundings.ts'
 
 const directions: ReadonlyMap<string, -1 | 1> = new Map([
   ['ArrowLeft', -1],

@@ -1,18 +1,18 @@
 import { writeHud } from '#game/screen/hud/writeHud.ts'
+import type { Cancel, GameEnvironment } from './environment.ts'
 import type { GameController } from './gameController.ts'
-import type { GameParts } from './gameParts.ts'
+import type { GameElements } from './gameElements.ts'
 import { startLobbyLoop } from './lobbyLoop.ts'
 import type { Picture } from './picture.ts'
 import { startPlayLoop } from './playLoop.ts'
 import { isPlayfieldActive } from './runModes.ts'
-import type { Cancel, Surroundings } from './surroundings.ts'
 
 /** Runs the current mode's animation loop, and releases the pointer when the playfield doesn't use it. */
 export function runAnimationLoops(
   game: GameController,
   picture: Pick<Picture, 'draw' | 'fit' | 'pixelRatioCap' | 'layouts'>,
-  parts: GameParts,
-  { clock, audio, page }: Pick<Surroundings, 'clock' | 'audio' | 'page'>,
+  elements: GameElements,
+  { clock, audio, page }: Pick<GameEnvironment, 'clock' | 'audio' | 'page'>,
 ): Cancel {
   let stopLoop: Cancel = () => {}
   let shown = game.view()
@@ -24,7 +24,7 @@ export function runAnimationLoops(
     if (mode === 'playing') {
       stopLoop = startPlayLoop(game, picture, clock, (level) => audio.setLevel(level))
     } else if (mode === 'ready' || mode === 'intro' || mode === 'start') {
-      stopLoop = startLobbyLoop(game, picture, parts, clock, page)
+      stopLoop = startLobbyLoop(game, picture, elements, clock, page)
     } else {
       game.pose = null
       picture.draw()

@@ -44,7 +44,7 @@ export class RunningSettings {
    * apply the next time the game opens.
    */
   reload = (): void => {
-    this.core.around.audio.reloadSettings()
+    this.core.environment.audio.reloadSettings()
     this.core.state.change({ settings: reloadScreenSettings(this.current) })
   }
 

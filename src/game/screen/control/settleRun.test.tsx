@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { newRunCounters } from '#game/model/achievements/finishedRun.ts'
+import { loadAchievements } from '#game/model/achievements/record.ts'
 import { copyAppearance } from '#game/model/appearance.ts'
 import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
 import { seasonPassStatus } from '#game/model/pass/seasonPass.ts'

@@ -1,6 +1,6 @@
 import { clamp } from '#game/model/numbers.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
-import type { GamePage } from './surroundings.ts'
+import type { GamePage } from './environment.ts'
 
 /** The hero moves this many times as far as the finger. */
 const touchGain = 1.3

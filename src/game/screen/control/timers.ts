@@ -1,4 +1,4 @@
-import type { Cancel, Clock } from './surroundings.ts'
+import type { Cancel, Clock } from './environment.ts'
 
 /** Timers by name. Starting one cancels the previous one with the same name. */
 export class Timers {

@@ -1,10 +1,13 @@
 import { clamp } from '#game/model/numbers.ts'
 import type { GameController } from './gameController.ts'
-import type { GameParts } from './gameParts.ts'
+import type { GameElements } from './gameElements.ts'
 import { heroHeight } from './heroPlacement.ts'
 
 /** Places the wardrobe's panel above the hero, the "Store all" button below his feet and the zoom button over him. */
-export function layOutWardrobe({ world, pose }: GameController, { section, canvas, dock }: GameParts): void {
+export function layOutWardrobe(
+  { world, pose }: GameController,
+  { section, canvas, dock }: GameElements,
+): void {
   const picture = canvas.current
   const find = (name: string) => section.current?.querySelector<HTMLElement>(`.${name}`) ?? null
   const panel = find('zorbo-visual-panel')

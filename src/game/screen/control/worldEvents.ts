@@ -14,8 +14,8 @@ const gainedBadgeMs = 2400
  * is over.
  */
 export function listenToWorld(core: GameCore, hud: HudTexts, end: (run: RunNotes) => void): void {
-  const { world, state, timers, around } = core
-  world.enemySounds = (cues) => around.audio.enemies(cues)
+  const { world, state, timers, environment } = core
+  world.enemySounds = (cues) => environment.audio.enemies(cues)
 
   world.onEvent = (event) => {
     const { run } = state.view()
@@ -24,11 +24,11 @@ export function listenToWorld(core: GameCore, hud: HudTexts, end: (run: RunNotes
     if (event === 'over') {
       // Pays out the run before anything else, because the page may be closing.
       end(run)
-      timers.after(gameOverSoundDelayMs, 'overSound', () => around.audio.sfx('over'))
-    } else if (event === 'record') around.audio.sfx('milestone')
-    else if (event === 'fever') around.audio.sfx('reward')
-    else if (event !== 'land') around.audio.sfx(event)
-    around.haptic(event)
+      timers.after(gameOverSoundDelayMs, 'overSound', () => environment.audio.sfx('over'))
+    } else if (event === 'record') environment.audio.sfx('milestone')
+    else if (event === 'fever') environment.audio.sfx('reward')
+    else if (event !== 'land') environment.audio.sfx(event)
+    environment.haptic(event)
   }
 
   world.onSpend = (coins) => {

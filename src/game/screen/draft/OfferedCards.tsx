@@ -1,5 +1,5 @@
 import { isPixelFx } from '#game/model/settings/graphics.ts'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 import { CardDraftDialog } from './CardDraftDialog.tsx'
 
 const draftSeconds = 20

@@ -38,13 +38,13 @@ function drawLines(canvas: HTMLCanvasElement, picture: HTMLElement, host: HTMLEl
   const { width, height } = picture.getBoundingClientRect()
   const context = canvas.getContext('2d')
   if (height === 0 || !context) return
-  const around = host.getBoundingClientRect()
+  const environment = host.getBoundingClientRect()
   const { period, rows, cssHeight, topOffset } = scanlineGeometry(
     width,
-    around.height,
+    environment.height,
     devicePixelRatio || 1,
     scale,
-    around.top,
+    environment.top,
   )
   Object.assign(canvas.style, { width: '100%', height: `${cssHeight}px`, top: `${topOffset}px` })
   canvas.width = 1

@@ -7,7 +7,7 @@ import {
   isScanlineFx,
   screenFxEvent,
 } from '#game/model/settings/graphics.ts'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 import { minWorldWidth } from '#game/world/sim/worldOps.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { CrtScanlines } from './CrtScanlines.tsx'
@@ -24,7 +24,7 @@ export function useScreenEffects() {
 
 /** The layers that make the game look like a CRT or a small LCD screen. */
 export function ScreenEffects() {
-  const { game, parts, state, shown } = useGame()
+  const { game, elements, state, shown } = useGame()
   const { hasScanlines, hasPrism, levels } = useScreenEffects()
   if (hasScanlines) {
     return (
@@ -32,7 +32,7 @@ export function ScreenEffects() {
         <ChromaticAberration id="zorbo-crt-ab" pixels={0.08 + 0.17 * (levels.crt / 100)} />
         <div className="crt-screen crt-screen-soft" style={{ opacity: levels.crt / 100 }}>
           <CrtScanlines
-            source={parts.canvas}
+            source={elements.canvas}
             revision={[state.isFullScreen, shown.format, state.settings.edges].join()}
             world={() => game.world.worldWidth / minWorldWidth}
           />

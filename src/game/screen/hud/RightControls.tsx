@@ -10,7 +10,7 @@ import { SeasonHudButtons } from '#game/panels/seasons/SeasonHudButtons.tsx'
 import { SetBonusButton } from '#game/panels/wardrobe/SetBonusButton.tsx'
 import { storePageUrl } from '#game/screen/control/browserPage.ts'
 import type { GameController } from '#game/screen/control/gameController.ts'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 import { GameSettings } from '#game/screen/settings/GameSettings.tsx'
 import { HudVolumePopover } from '#game/screen/sound/HudVolumePopover.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -29,12 +29,12 @@ const texts = {
  * cards.
  */
 export function RightControls() {
-  const { game, parts, state, shown } = useGame()
+  const { game, elements, state, shown } = useGame()
   const { tr } = useI18n()
   const openPanel = useOpenPanel()
   return (
     <aside
-      ref={parts.rightControls}
+      ref={elements.rightControls}
       data-paused={shown.pause === 'card'}
       className={`zorbo-controls zorbo-controls-right ${shown.rightControlsVisible ? '' : 'invisible'}`}
     >

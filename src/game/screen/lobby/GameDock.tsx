@@ -1,5 +1,5 @@
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
@@ -15,11 +15,11 @@ const buttons = [
 
 /** The lobby's menu: shop, achievements, play, wardrobe and ranking. */
 export function GameDock() {
-  const { game, parts, state, shown } = useGame()
+  const { game, elements, state, shown } = useGame()
   const { tr } = useI18n()
   return (
     <nav
-      ref={parts.dock}
+      ref={elements.dock}
       aria-label={tr(name)}
       className={`zorbo-dock ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
     >

@@ -8,7 +8,7 @@ import { type BestRecord, getBestHeight } from '#game/model/progress/records.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
 import { activeRelics, setRelicStored } from '#game/model/wallet/gemWallet.ts'
 import { ShareButton } from '#game/panels/share/ShareButton.tsx'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
@@ -36,16 +36,16 @@ const texts = {
 
 /** The lobby's controls around the hero: the record, the game mode, and the button that starts a run. */
 export function LobbyHome() {
-  const { game, parts, state, shown } = useGame()
+  const { game, elements, state, shown } = useGame()
   const { tr } = useI18n()
-  const { adventure, panel, homecoming, hasRunEnded, isBesideTest } = state
+  const { adventure, panel, lobbyReturn, hasRunEnded, isBesideTest } = state
   // Beside a speed test, the game leaves the focus alone until the visitor has played.
   const needsFocus = shown.lobbyTakesInput && panel === null && (hasRunEnded || !isBesideTest)
   const play = useAutoFocus<HTMLButtonElement>(needsFocus)
   return (
     <section
-      ref={parts.home}
-      className={`zorbo-home zorbo-live-home ${shown.hidesLobbyControls ? 'zorbo-visual-open' : ''} ${homecoming === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
+      ref={elements.home}
+      className={`zorbo-home zorbo-live-home ${shown.hidesLobbyControls ? 'zorbo-visual-open' : ''} ${lobbyReturn === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
     >
       {/* Inert under a panel, so that the keyboard can't reach buttons that the panel hides. */}
       <div inert={shown.isCovered} className="zorbo-home-controls">

@@ -1,4 +1,4 @@
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 

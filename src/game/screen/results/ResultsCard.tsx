@@ -9,8 +9,8 @@ import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { RankingSubmitForm } from '#game/panels/ranking/RankingSubmitForm.tsx'
 import { SeasonResultLink } from '#game/panels/seasons/SeasonResultLink.tsx'
 import { ShareButton } from '#game/panels/share/ShareButton.tsx'
-import { useGame } from '#game/screen/control/gameParts.ts'
 import type { RunResults } from '#game/screen/control/gameState.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 import { OwnedCardChips } from '#game/screen/hud/OwnedCards.tsx'
 import { RunStatsList } from '#game/screen/pause/RunStatsList.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -39,7 +39,7 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
   return (
     <div
       hidden={!shown.resultsVisible}
-      className={`zorbo-results ${shown.coversPage ? 'fixed' : 'absolute'} ${state.homecoming === 'leaving' ? 'zorbo-leaving' : ''}`}
+      className={`zorbo-results ${shown.coversPage ? 'fixed' : 'absolute'} ${state.lobbyReturn === 'leaving' ? 'zorbo-leaving' : ''}`}
     >
       <Confetti />
       <article data-record={isRecord} className="zorbo-results-card">
@@ -120,7 +120,7 @@ function Submission({ results }: { results: RunResults }) {
       cards={cards ?? undefined}
       gems={gems.ruby + gems.emerald + gems.diamond}
       appearance={run.look}
-      onDone={(id, pos) => game.placeRun(run, { id, pos, adv: cards !== null })}
+      onDone={(id, pos) => game.showPlacement(run, { id, pos, adv: cards !== null })}
     />
   )
 }

@@ -1,5 +1,5 @@
 import { gateFlag } from '#game/model/performance.ts'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 import { SettingsPanel } from './SettingsPanel.tsx'
 import type { FrameCap } from './screenSettings.ts'
 

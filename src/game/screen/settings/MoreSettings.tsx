@@ -1,6 +1,6 @@
 import { Info, LifeBuoy, Music, ScrollText, Sparkles } from 'lucide-react'
 import type { ComponentType } from 'react'
-import { GAME_VERSION } from '#game/account/updates/newestRelease.data.ts'
+import { GAME_VERSION } from '#game/model/releases/newestRelease.data.ts'
 import { SoundtrackDialog } from '#game/screen/sound/SoundtrackDialog.tsx'
 import {
   AboutDialog,

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { exportPrefs, restorePrefs } from '#game/account/cloud/progressRecord.ts'
+import { exportPrefs, restorePrefs } from '#game/account/cloud/localRecord.ts'
 import { AudioEngine } from '#game/audio/audioEngine.ts'
 import { loadAudioSettings } from '#game/audio/settings.ts'
 import { findFailingHistory, type Play, readHistory, seedRange } from '#game/model/histories.fixture.ts'

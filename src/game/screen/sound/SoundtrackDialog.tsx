@@ -5,7 +5,7 @@ import { formatClock } from '#game/kit/formatClock.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { soundtrackGroups, soundtrackNames } from '#game/kit/soundtrackNames.ts'
-import { GameContext } from '#game/screen/control/gameParts.ts'
+import { GameContext } from '#game/screen/control/useGame.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
@@ -91,7 +91,7 @@ function usePreview() {
     return () => {
       audioEngine.previewTrack(null)
       // The screen behind the dialog may have changed, and may now need different music.
-      game?.askForMusic()
+      game?.restoreMusic()
     }
   }, [game])
   useEffect(() => {

@@ -15,7 +15,7 @@ export class ScreenMusic {
    * lifted.
    */
   unlock(): void {
-    this.core.around.audio.unlock()
+    this.core.environment.audio.unlock()
     this.isUnlocked = true
     this.update()
   }
@@ -31,8 +31,8 @@ export class ScreenMusic {
    * may have blocked the first one.
    */
   update(): void {
-    const { world, state, around } = this.core
-    const { audio } = around
+    const { world, state, environment } = this.core
+    const { audio } = environment
     const { mode, splash, panel, results } = state.view()
     if (mode === 'ready' || mode === 'over') {
       if (splash === 'logo') return

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { achievementsEvent } from '#game/model/achievements/engine.ts'
+import { achievementsEvent } from '#game/model/achievements/record.ts'
 import { announce } from '#game/model/announce.ts'
 import { saveBestHeight } from '#game/model/progress/records.ts'
 import { storeRichPlayer } from '#game/model/richPlayer.fixture.ts'

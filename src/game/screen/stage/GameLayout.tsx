@@ -6,7 +6,7 @@ import { WhatsNewToast } from '#game/account/updates/WhatsNewToast.tsx'
 import { GameBrand } from '#game/kit/GameWordmark.tsx'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { AchievementToast } from '#game/panels/achievements/AchievementToast.tsx'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 import { OfferedCards } from '#game/screen/draft/OfferedCards.tsx'
 import { CarrotCursor } from '#game/screen/effects/CarrotCursor.tsx'
 import { CustomScrollbars } from '#game/screen/effects/CustomScrollbars.tsx'
@@ -38,22 +38,25 @@ const canvasName = trilingual(
 
 /** The game's whole visible interface. */
 export function GameLayout() {
-  const { parts, state, shown } = useGame()
+  const { elements, state, shown } = useGame()
   const { isFullScreen, isBesideTest, settings } = state
   const { hasScanlines, hasPrism, colour } = useScreenEffects()
   const pixel = isPixelFx(settings.style)
 
-  useEffect(() => (parts.section.current ? watchGlitchExit(parts.section.current) : undefined), [parts])
+  useEffect(
+    () => (elements.section.current ? watchGlitchExit(elements.section.current) : undefined),
+    [elements],
+  )
   useEffect(() => (isFullScreen ? lockPageScroll() : undefined), [isFullScreen])
   useEffect(() => {
-    const { section, canvas } = parts
+    const { section, canvas } = elements
     if (isFullScreen || !isBesideTest || !section.current || !canvas.current) return
     return followVisibleArea(section.current, canvas.current)
-  }, [parts, isFullScreen, isBesideTest])
+  }, [elements, isFullScreen, isBesideTest])
 
   return (
     <section
-      ref={parts.section}
+      ref={elements.section}
       aria-label="Zorbo Climb"
       className={`zorbo-game ${isFullScreen ? `zorbo-fullscreen zorbo-fmt-${shown.format}` : ''}`}
       data-control-style={pixel ? 'pixel' : 'vector'}
@@ -69,7 +72,12 @@ export function GameLayout() {
       <ScreenEffects />
       {isFullScreen && (
         // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas can't take the focus
-        <canvas ref={parts.backdrop} aria-hidden="true" data-zorbo-backdrop="" className="zorbo-backdrop" />
+        <canvas
+          ref={elements.backdrop}
+          aria-hidden="true"
+          data-zorbo-backdrop=""
+          className="zorbo-backdrop"
+        />
       )}
       <div className="zorbo-stage">
         <ScoreBar />
@@ -89,15 +97,15 @@ export function GameLayout() {
           <InstallPrompt />
         </div>
       )}
-      <CarrotCursor root={parts.section} hidden={shown.isPlayfieldActive} pixel={pixel} />
-      <CustomScrollbars root={parts.section} />
+      <CarrotCursor root={elements.section} hidden={shown.isPlayfieldActive} pixel={pixel} />
+      <CustomScrollbars root={elements.section} />
     </section>
   )
 }
 
 /** The game's canvas, and everything over it. */
 function Field() {
-  const { game, parts, state, shown } = useGame()
+  const { game, elements, state, shown } = useGame()
   const { tr } = useI18n()
   const { style } = state.settings
   const pixel = isPixelFx(style)
@@ -107,7 +115,7 @@ function Field() {
       {shown.notice && <LiveNotice />}
       <div aria-hidden="true" data-on={shown.isCovered} className="zorbo-arcade-band" />
       <canvas
-        ref={parts.canvas}
+        ref={elements.canvas}
         role="img"
         aria-label={tr(canvasName)}
         data-fx={style}
@@ -117,7 +125,7 @@ function Field() {
       {shown.wardrobe && <WardrobePanel onClose={game.closePanel} />}
       {shown.fps && <p ref={game.hud.refs.fps} className="zorbo-fps" />}
       {shown.brand && (
-        <header ref={parts.brand} data-docked="true" className="zorbo-opening-brand">
+        <header ref={elements.brand} data-docked="true" className="zorbo-opening-brand">
           <GameBrand />
         </header>
       )}

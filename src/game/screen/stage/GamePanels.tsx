@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { CloudSyncDriver } from '#game/account/cloud/CloudSyncDriver.tsx'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 import { prefetchPanels } from './lazyPanel.tsx'
 import {
   AchievementsDialog,

@@ -6,7 +6,7 @@ import { RunGoalsDialog } from '#game/panels/goals/RunGoalsDialog.tsx'
 import { NewPassPopup } from '#game/panels/pass/NewPassPopup.tsx'
 import { RunPassResult } from '#game/panels/pass/RunPassResult.tsx'
 import { NewSeasonPopup } from '#game/panels/seasons/NewSeasonPopup.tsx'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useGame } from '#game/screen/control/useGame.ts'
 
 /** The pop-ups that open by themselves over the lobby, and the goals, which can also be opened during a pause. */
 export function GamePopups() {
@@ -41,12 +41,12 @@ export function useAfterRunDialog(): ReactNode {
   const { goals, journey, pass, run } = state.results
   if (goals) {
     const { done, near, grand, look } = goals
-    const close = () => game.closeNews('goals')
+    const close = () => game.closeDialogAfterRun('goals')
     return <RunGoalsDialog {...{ done, near, grand, look }} onReward={game.refreshProgress} onClose={close} />
   }
   if (journey?.length) {
-    const close = () => game.closeNews('journey')
+    const close = () => game.closeDialogAfterRun('journey')
     return <JourneyAchievementsDialog list={journey} look={run.look} onClose={close} />
   }
-  return pass && <RunPassResult run={pass} onClose={() => game.closeNews('pass')} />
+  return pass && <RunPassResult run={pass} onClose={() => game.closeDialogAfterRun('pass')} />
 }

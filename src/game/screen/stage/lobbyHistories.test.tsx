@@ -14,9 +14,10 @@ import { DailyRewardsPill } from '#game/panels/daily/DailyRewardsPill.tsx'
 import { GoalsHudButton } from '#game/panels/goals/GoalsHudButton.tsx'
 import { PassHudButton } from '#game/panels/pass/PassHudButton.tsx'
 import { SeasonHudButtons } from '#game/panels/seasons/SeasonHudButtons.tsx'
-import { browserSurroundings } from '#game/screen/control/browserPage.ts'
+import { browserEnvironment } from '#game/screen/control/browserPage.ts'
 import { GameController } from '#game/screen/control/gameController.ts'
-import { createGameParts, GameContext, useGame } from '#game/screen/control/gameParts.ts'
+import { createGameElements } from '#game/screen/control/gameElements.ts'
+import { GameContext, useGame } from '#game/screen/control/useGame.ts'
 import { getVisibleParts } from '#game/screen/control/visibleParts.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
@@ -112,9 +113,9 @@ class SimulatedLobby {
   }
 
   async open(): Promise<void> {
-    const surroundings = browserSurroundings(createGameParts())
-    const page = { ...surroundings.page, isInView: () => true }
-    this.game = new GameController({ ...surroundings, page, takeTicket: async () => null })
+    const environment = browserEnvironment(createGameElements())
+    const page = { ...environment.page, isInView: () => true }
+    this.game = new GameController({ ...environment, page, takeTicket: async () => null })
     this.game.open({ isBesideTest: true, isInStore: false, isInApp: false })
     window.addEventListener('zorboclimb:daily-open', this.game.popups.openDaily)
     this.screen = await render(<Lobby game={this.game} />)
@@ -217,7 +218,7 @@ function Lobby({ game }: { game: GameController }) {
   const state = useObservable(game)
   const shown = getVisibleParts(state)
   return (
-    <GameContext value={{ game, parts: createGameParts(), state, shown }}>
+    <GameContext value={{ game, elements: createGameElements(), state, shown }}>
       <div className="zorbo-game">
         <LobbyParts />
       </div>

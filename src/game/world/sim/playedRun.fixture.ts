@@ -1,6 +1,6 @@
 import { cardPickAltitude, drawCardOffer, pickableCards, rerollCost } from '#game/model/cards/offers.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
-import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { itemCategory } from '#game/model/catalog/itemIds.ts'
 import { loadCustomContent, newContentEntry } from '#game/model/custom/elements.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
@@ -67,7 +67,7 @@ export function storeRelics(relics: readonly string[]): void {
   Object.defineProperty(globalThis, 'localStorage', { value: storage, configurable: true })
 }
 
-const accessories = CATALOG.filter(({ id }) => !isFurId(id) && !isTrailId(id)).map(({ id }) => id)
+const accessories = CATALOG.filter(({ id }) => itemCategory(id) === 'accessories').map(({ id }) => id)
 const relicIds = relicTable.map(({ id }) => id)
 
 /** Returns a random plan. Plans vary as much as the runs of real players. */

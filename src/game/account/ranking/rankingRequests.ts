@@ -1,13 +1,7 @@
-import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
+import { type RankingRow, readRankingRows } from '#game/model/requests/rankingRow.ts'
+import type { ScoreSubmission, SubmitResponse } from '#game/model/requests/scoreSubmission.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
-import { type RankingRow, readRankingRows } from './rankingRow.ts'
-import type { ScoreSubmission } from './scoreSubmission.ts'
-
-/**
- * `db`: the result can't be stored now, so it has to be sent again later. All other errors are final. `relics`:
- * results with relics aren't accepted. `name`: the name isn't allowed. Anything else: the result can't be verified.
- */
-export type SubmitResponse = { ok: true; id: string; position: number } | { ok: false; error: string }
 
 /** Without a timeout, a stuck request would block later ones. */
 const timeoutMs = 15_000

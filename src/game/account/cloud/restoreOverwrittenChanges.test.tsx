@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { starsKey, wardrobeKey } from '#game/model/progress/keys.ts'
 import { addStars, getStars } from '#game/model/progress/records.ts'
 import { addCoins, readWardrobe } from '#game/model/progress/wardrobe.ts'
-import { restoreOverwrittenChanges } from './missedWrites.ts'
+import { restoreOverwrittenChanges } from './restoreOverwrittenChanges.ts'
 
 test('removes a purse that another tab wiped while carrots were being earned in this one', () => {
   const full = '{"coins":900}'

@@ -1,17 +1,5 @@
-import { asList, asRecord } from '#game/model/rawData.ts'
 import type { Channel } from '#shell/channel.ts'
 import { createSignInState } from '#shell/signInReturn.ts'
-
-/** Returns whether a backend user has ever signed in with Google. */
-export function isGoogleUser(user: unknown): boolean {
-  const { app_metadata, identities } = asRecord(user)
-  const { provider, providers } = asRecord(app_metadata)
-  return (
-    provider === 'google' ||
-    asList(providers).includes('google') ||
-    asList(identities).some((identity) => asRecord(identity).provider === 'google')
-  )
-}
 
 /** Begins a sign-in, and returns the URL of the Google sign-in page, which redirects to `returnTo`. */
 export function signInUrl(returnTo: string): string {

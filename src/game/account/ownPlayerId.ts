@@ -1,9 +1,9 @@
+import { formatPlayerId, unknownDevice } from '#game/model/playerIds.ts'
 import { localStore } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
-import { currentUserId } from './session/signedIn.ts'
+import { userIdEvenOffline } from './session/signedIn.ts'
 
 const deviceKey = 'zorboclimb.device-id'
-const unknownDevice = '00000000-0000-0000-0000-000000000000'
 
 /** Returns this device's random id, created on first use. */
 export function getDeviceId(): string {
@@ -13,13 +13,8 @@ export function getDeviceId(): string {
   return localStore.write(deviceKey, id) ? id : unknownDevice
 }
 
-/** Resolves with the short id that players and operators see: `G-…` for a signed-in player, `D-…` for a device. */
+/** Resolves with the short id of the signed-in player's account, or of this device if nobody is signed in. */
 export async function getPlayerId(): Promise<string> {
-  const account = await currentUserId()
+  const account = await userIdEvenOffline()
   return account ? formatPlayerId(account, 'G') : formatPlayerId(getDeviceId(), 'D')
-}
-
-export function formatPlayerId(id: string, prefix: string): string {
-  const letters = id.replaceAll('-', '').slice(0, 8).toUpperCase()
-  return `${prefix}-${letters.slice(0, 4)}-${letters.slice(4)}`
 }

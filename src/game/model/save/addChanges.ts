@@ -1,19 +1,14 @@
-import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
-import { type DailyRecord, mergeDailyRecords, normalizeDailyRecord } from '#game/model/daily/dailyRewards.ts'
+import { mergeDailyRecords } from '#game/model/daily/dailyRewards.ts'
 import { recentBoards } from '#game/model/missions/recentBoards.ts'
-import {
-  type MissionRecord,
-  mergeMissionRecords,
-  normalizeMissionRecord,
-} from '#game/model/missions/record.ts'
-import { clamp } from '#game/model/numbers.ts'
+import { type MissionRecord, mergeMissionRecords } from '#game/model/missions/record.ts'
 import {
   mergeSeasonPassRecords,
   normalizeSeasonPassRecord,
   type SeasonPassRecord,
 } from '#game/model/pass/record.ts'
-import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
-import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
+import { asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
+import { correctBatchDates, correctDailyRecord, type DatedBatch } from './correctDates.ts'
+import { findDuplicatePayments, listClaimedDays } from './duplicatePayments.ts'
 import { changeBalances } from './grants.ts'
 import { larger, mergeAchievements } from './mergeProgress.ts'
 import {
@@ -86,91 +81,12 @@ export function addChanges(
   }
 }
 
-/** Returns the duplicate payments: those that the record already contains, or that the list repeats. */
-export function findDuplicatePayments(
-  record: ProgressRecord,
-  payments: readonly OncePayment[],
-): readonly OncePayment[] {
-  const had = new Set(listSettledPayments(record))
-  return payments.filter((payment) => {
-    const name = identifyPayment(payment)
-    const isTwice = had.has(name)
-    had.add(name)
-    return isTwice
-  })
-}
-
-/** Lists the one-time rewards and purchases that a record contains. */
-function listSettledPayments(record: ProgressRecord): string[] {
-  const gems = walletIn(record)
-  const named = (list: OncePayment['list'], ids: unknown, of?: string) =>
-    asList(ids).map((id) => identifyPayment({ list, of, id }))
-  return [
-    ...named('owned', wardrobeIn(record).owned),
-    ...named('skins', gems.skins),
-    ...named('relics', gems.relics),
-    ...named('days', listClaimedDays(record)),
-    ...Object.entries(normalizeSeasonPassRecord(record.pass).seasons).flatMap(([season, { claimed }]) =>
-      named('levels', claimed, season),
-    ),
-    ...Object.entries(normalizeMissionRecord(record.missions)).flatMap(([board, { c, b }]) => [
-      ...named('goals', c, board),
-      ...named('bonuses', b && ['bonus'], board),
-    ]),
-  ]
-}
-
-function identifyPayment({ list, of, id }: { list: string; of?: string; id: unknown }): string {
-  return JSON.stringify([list, of, id])
-}
-
-/** Returns the days whose daily reward was claimed. Early records contain only the latest. */
-function listClaimedDays({ claimedDays, daily }: ProgressRecord): string[] {
-  return unionLists(claimedDays, [normalizeDailyRecord(daily).lastDay]).filter(Boolean)
-}
-
 const maxDays = 60
 
 function addDays(record: ProgressRecord, { once, daily }: DatedBatch): Pick<ProgressRecord, 'claimedDays'> {
   const claimed = once.filter(({ list }) => list === 'days').map(({ id }) => id)
   const days = unionLists(listClaimedDays(record), [...claimed, ...listClaimedDays({ daily })])
   return days.length > 0 ? { claimedDays: days.sort().slice(-maxDays) } : {}
-}
-
-/** A batch with corrected dates. Early versions don't send `once`, so their batches get an empty list. */
-interface DatedBatch extends Unchecked<SyncBatch> {
-  once: readonly OncePayment[]
-}
-
-/**
- * Corrects the dates in a batch from a device whose clock is ahead. A claim dated in the future would block the daily
- * reward until that date.
- */
-export function correctBatchDates(batch: Unchecked<SyncBatch>, now = Date.now()): DatedBatch {
-  const aheadMs = numberOf(batch.at) - now
-  const paid = asList(batch.once).filter(
-    (payment): payment is OncePayment => isRecord(payment) && typeof payment.id !== 'object',
-  )
-  const once = paid.map((payment) =>
-    payment.list === 'days' ? { ...payment, id: correctDate(String(payment.id), now, aheadMs) } : payment,
-  )
-  const daily = batch.daily !== undefined && { daily: correctDailyRecord(batch.daily, now, aheadMs) }
-  return { ...batch, once, ...daily }
-}
-
-function correctDailyRecord(daily: unknown, now: number, aheadMs = 0): DailyRecord {
-  const record = normalizeDailyRecord(daily)
-  return { ...record, lastDay: record.lastDay && correctDate(record.lastDay, now, aheadMs) }
-}
-
-/**
- * Returns the date unchanged if it is at most tomorrow by the host's clock. Otherwise, subtracts the device's clock
- * error.
- */
-function correctDate(day: string, now: number, aheadMs: number): string {
-  if (day <= saoPauloDate(new Date(now + dayMs))) return day
-  const noon = Date.parse(`${day}T15:00Z`)
-  return saoPauloDate(new Date(Number.isNaN(noon) ? now : clamp(noon - aheadMs, 0, now)))
 }
 
 /** Returns what Zorbo wears after the device's changes. Slots that the device didn't touch stay as they are. */

@@ -1,6 +1,6 @@
 import { endAbandonedDeletion } from '#game/account/cloud/deleteGameData.ts'
 import { reportPlayerStats } from '#game/account/playerReport.ts'
-import { isApkWrapper } from '#game/account/session/apkShell.ts'
+import { isApkWrapper } from '#game/account/session/androidApp.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import {
   dailyOpenEvent,
@@ -15,9 +15,9 @@ import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
 import { announceGameClosed, holdReload } from '#shell/reloadGuard.ts'
 import { whenIdle } from '#shell/whenIdle.ts'
 import { createAchievementRecorder } from './achievementRecorder.ts'
-import { browserSurroundings } from './browserPage.ts'
+import { browserEnvironment } from './browserPage.ts'
 import type { GameController } from './gameController.ts'
-import type { GameParts } from './gameParts.ts'
+import type { GameElements } from './gameElements.ts'
 import { listenToPlayer } from './listenToPlayer.ts'
 import { Picture } from './picture.ts'
 import { runAnimationLoops } from './runAnimationLoops.ts'
@@ -28,10 +28,10 @@ const reportEveryMs = 60_000
 const abortTimeoutMs = 250
 
 /** Opens the game on the page. Returns a function that closes it. */
-export function runGame(game: GameController, parts: GameParts, isBesideTest: boolean): () => void {
-  const surroundings = browserSurroundings(parts)
-  const { page } = surroundings
-  const picture = new Picture(game, parts)
+export function openGame(game: GameController, elements: GameElements, isBesideTest: boolean): () => void {
+  const environment = browserEnvironment(elements)
+  const { page } = environment
+  const picture = new Picture(game, elements)
   const closing = new AbortController()
   const { signal } = closing
   const releaseReload = holdReload(() => game.view().mode !== 'ready')
@@ -39,12 +39,12 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   void endAbandonedDeletion()
   game.draw = () => picture.draw()
 
-  const stopLoops = runAnimationLoops(game, picture, parts, surroundings)
+  const stopLoops = runAnimationLoops(game, picture, elements, environment)
   game.open({ isBesideTest, isInStore: isItch(), isInApp: isApkWrapper() })
 
-  listenToPlayer(game, parts, page, signal)
-  scrollToClimb(game, parts, signal)
-  watchSize(game, parts, picture, signal)
+  listenToPlayer(game, elements, page, signal)
+  scrollToClimb(game, elements, signal)
+  watchSize(game, elements, picture, signal)
   watchPage(game, signal)
   const stopAsking = askBeforeLeaving(() => {
     const { mode } = game.view()
@@ -69,7 +69,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
  * Scrolls the page to the canvas when a climb begins or the player resumes it, and also when the phone is rotated,
  * unless the player has scrolled away from the climb.
  */
-function scrollToClimb(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
+function scrollToClimb(game: GameController, { canvas }: GameElements, signal: AbortSignal): void {
   // Whether the climb is in the middle of the window. Updated late: when the phone has just been rotated, this is still
   // the value from before the rotation.
   let isInMiddle = false
@@ -101,7 +101,12 @@ function scrollToClimb(game: GameController, { canvas }: GameParts, signal: Abor
   })
 }
 
-function watchSize(game: GameController, parts: GameParts, picture: Picture, signal: AbortSignal): void {
+function watchSize(
+  game: GameController,
+  elements: GameElements,
+  picture: Picture,
+  signal: AbortSignal,
+): void {
   const fitPicture = () => picture.fit()
   const refit = () => {
     game.settings.adaptToWindow(innerWidth, innerHeight)
@@ -114,7 +119,7 @@ function watchSize(game: GameController, parts: GameParts, picture: Picture, sig
   window.addEventListener('orientationchange', refit, { signal })
   screen.orientation?.addEventListener('change', refit, { signal })
   const observer = new ResizeObserver(fitPicture)
-  if (parts.canvas.current) observer.observe(parts.canvas.current)
+  if (elements.canvas.current) observer.observe(elements.canvas.current)
   signal.addEventListener('abort', () => observer.disconnect())
   refit()
 }

@@ -34,3 +34,9 @@ export const ScoreSubmission = z.object({
   style: z.enum(['off', 'pixel', 'crt', 'vcrt']),
 })
 export type ScoreSubmission = z.infer<typeof ScoreSubmission>
+
+/**
+ * `db`: the result can't be stored now, so it has to be sent again later. All other errors are final. `relics`:
+ * results with relics aren't accepted. `name`: the name isn't allowed. Anything else: the result can't be verified.
+ */
+export type SubmitResponse = { ok: true; id: string; position: number } | { ok: false; error: string }

@@ -1,4 +1,4 @@
-import type { AchievementRecord } from '#game/model/achievements/engine.ts'
+import type { AchievementRecord } from '#game/model/achievements/record.ts'
 import { gemKinds } from '#game/model/cost.ts'
 import { mergeDailyRecords } from '#game/model/daily/dailyRewards.ts'
 import { mergeMissionRecords } from '#game/model/missions/record.ts'

@@ -4,13 +4,13 @@ import { currentMissionBoards } from '#game/model/missions/boards.ts'
 import { claimMission, missionBoardKey } from '#game/model/missions/progress.ts'
 import { claimSeasonPassLevel } from '#game/model/pass/seasonPass.ts'
 import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { achievementProgressDiff } from './progressDiff.ts'
 import {
   type AchievementRecord,
   achievementsEvent,
   loadAchievements,
   recordAchievementCounters,
-} from './engine.ts'
-import { achievementProgressDiff } from './progressDiff.ts'
+} from './record.ts'
 import { activeAchievements, rebuildActiveAchievements } from './table.ts'
 
 const key = 'zorboclimb.achievements.v1'

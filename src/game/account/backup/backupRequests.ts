@@ -1,9 +1,9 @@
-import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { asList } from '#game/model/rawData.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { type BackupIdentity, knownBackupIdentity } from './backupCode.ts'
+import { type BackupIdentity, knownBackupIdentity } from './backupIdentity.ts'
 import type { BackupPayload } from './backupPayload.ts'
 
 /** Replaces the backup on the host. An empty payload removes it. */

@@ -1,9 +1,10 @@
 import { oncePaymentsKey, ownerKey, signInKey } from '#game/model/progress/keys.ts'
 import { payRefunds } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord } from '#game/model/rawData.ts'
+import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
+import type { BaseSnapshot, SyncBatch } from '#game/model/save/syncBatch.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
-import type { SyncBatch } from './syncBatch.ts'
+import { readLocalRecord } from './localRecord.ts'
 
 /**
  * What the device stores about the cloud save. `baseKey` and `outboxKey` lack the game's key prefix, so a user's unsent
@@ -32,13 +33,6 @@ export function takeSignInSnapshot(uid: string): void {
 export function readSignInSnapshot(uid: string): ProgressRecord | null {
   const recorded = asRecord(localStore.readJson(signInKey))
   return recorded.uid === uid ? asRecord(recorded.snap) : null
-}
-
-/** The progress at the last sync, for finding out what has changed on this device since then. */
-export interface BaseSnapshot {
-  /** Unix timestamp of the last sync, in milliseconds. */
-  at: number
-  snap: ProgressRecord
 }
 
 export function readBaseSnapshot(uid: string): BaseSnapshot | null {

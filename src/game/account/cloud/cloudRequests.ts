@@ -1,10 +1,11 @@
-import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { type SignedInUser, sessionUser } from '#game/account/session/signedIn.ts'
 import { asRecord } from '#game/model/rawData.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
+import type { PlayerGrant } from '#game/model/save/grants.ts'
+import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
+import type { SyncBatch } from '#game/model/save/syncBatch.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { backendKey, backendUrl } from '#shell/settings.ts'
-import type { ProgressRecord } from './progressRecord.ts'
-import type { SyncBatch } from './syncBatch.ts'
 
 /**
  * The cloud save's requests to the backend. Each request carries its user's token, because another tab may sign in
@@ -31,14 +32,6 @@ export async function clearCloudRecord(user: SignedInUser, epoch: number): Promi
     body: JSON.stringify(row),
     headers: { 'Content-Type': 'application/json', Prefer: 'resolution=merge-duplicates' },
   })
-}
-
-/** Items and currency that the operators gave to a player. */
-export interface PlayerGrant {
-  id: string
-  items: unknown
-  /** When the grant was taken back, or null. */
-  reversed_at: string | null
 }
 
 /** Resolves with all of the user's grants, or the newest `maxCount` of them, newest first. */

@@ -12,7 +12,6 @@ import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
 import { keysOf } from '#shell/keysOf.ts'
 import { sameContent, sameJson } from '#shell/sameJson.ts'
 import { randomUuid } from '#shell/uuid.ts'
-import type { BaseSnapshot } from './bookkeeping.ts'
 import { achievementsIn, nonNegative, type ProgressRecord, walletIn, wardrobeIn } from './progressRecord.ts'
 
 /**
@@ -72,6 +71,13 @@ interface Changes {
    * ignores the other fields: several devices may send the same lost data, which must not be added up.
    */
   agreed?: ProgressRecord
+}
+
+/** The progress at the last sync, for finding out what has changed on this device since then. */
+export interface BaseSnapshot {
+  /** Unix timestamp of the last sync, in milliseconds. */
+  at: number
+  snap: ProgressRecord
 }
 
 /** Returns the changes since the last sync, or null if there are none. */

@@ -2,7 +2,7 @@ import { apkLoginKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { apkPackageId } from '#shell/settings.ts'
 import { localStore } from '#shell/storage.ts'
-import { signInUrl } from './googleSignIn.ts'
+import { signInUrl } from './signInUrls.ts'
 
 /**
  * The Android app shows the game's pages. Its players sign in through the browser, which sends the session to the app.

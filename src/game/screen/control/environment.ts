@@ -61,7 +61,7 @@ export interface GamePage {
  * The environment of the game's controller: clock, sound, page and stored progress. Tests replace the browser's
  * versions with their own.
  */
-export interface Surroundings {
+export interface GameEnvironment {
   clock: Clock
   audio: GameAudio
   page: GamePage

@@ -1,8 +1,9 @@
+import { addChanges } from '#game/model/save/addChanges.ts'
+import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
+import { makeSyncBatch } from '#game/model/save/syncBatch.ts'
 import { localStore } from '#shell/storage.ts'
-import { createOverwriteDetector, type StorageChange } from '#shell/storageMissedWrites.ts'
-import { addChanges } from './addChanges.ts'
-import { PROGRESS_KEYS, type ProgressRecord, writeRecord } from './progressRecord.ts'
-import { makeSyncBatch } from './syncBatch.ts'
+import { createOverwriteDetector, type StorageChange } from '#shell/storageOverwrites.ts'
+import { PROGRESS_KEYS, writeLocalRecord } from './localRecord.ts'
 
 /** Keys that change during play. The other keys are written only by the cloud save, in one tab at a time. */
 const keysWrittenDuringPlay = PROGRESS_KEYS.filter(({ member }) => member !== 'epoch' && member !== 'grants')
@@ -23,5 +24,5 @@ export function restoreOverwrittenChanges(write: StorageChange): void {
   const theirs = recordOf(write.newValue)
   const changes = makeSyncBatch('', { at: 0, snap: recordOf(common) }, mine)
   const both = changes ? addChanges(theirs, changes) : theirs
-  writeRecord({ [played.member]: both[played.member] })
+  writeLocalRecord({ [played.member]: both[played.member] })
 }

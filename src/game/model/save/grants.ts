@@ -1,36 +1,14 @@
-import { announce, giftsCreditedEvent } from '#game/model/announce.ts'
 import { type Currency, gemKinds, maxBalance } from '#game/model/cost.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
-import { transaction } from '#shell/storage.ts'
-import { progressOwner, writeBaseSnapshot } from './bookkeeping.ts'
-import type { PlayerGrant } from './cloudHost.ts'
-import {
-  nonNegative,
-  type ProgressRecord,
-  readLocalRecord,
-  unionLists,
-  walletIn,
-  wardrobeIn,
-  writeRecord,
-} from './progressRecord.ts'
+import { nonNegative, type ProgressRecord, unionLists, walletIn, wardrobeIn } from './progressRecord.ts'
 
-/**
- * Adds the operators' grants to this device's progress, each only once. Marks the result as synced, because the cloud
- * copy already contains the grants. Returns the ids that are new on this device, including revoked grants.
- */
-export function applyGrants(grants: readonly PlayerGrant[]): string[] {
-  const owner = progressOwner()
-  const before = readLocalRecord()
-  const record = grants.reduce(creditGrant, before)
-  const ids = stringList(record.grants).slice(stringList(before.grants).length)
-  if (ids.length === 0) return []
-  const isStored = transaction(() => {
-    writeRecord(record)
-    if (owner) writeBaseSnapshot(owner, record)
-    announce(giftsCreditedEvent, ids)
-  })
-  return isStored ? ids : []
+/** Items and currency that the operators gave to a player. */
+export interface PlayerGrant {
+  id: string
+  items: unknown
+  /** When the grant was taken back, or null. */
+  reversed_at: string | null
 }
 
 /**

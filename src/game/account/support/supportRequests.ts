@@ -1,6 +1,6 @@
-import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { mayBeSignedIn } from '#game/account/session/signedIn.ts'
+import { hasLocalSession } from '#game/account/session/signedIn.ts'
 import { announce } from '#game/model/announce.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import type { Lang } from '#shell/languages.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
@@ -37,7 +37,7 @@ function storeToken(token: string): string {
 
 /** Returns whether the host may have a ticket from this device or from the signed-in account. */
 export function mayHaveTicket(): boolean {
-  return getSupportToken() !== undefined || mayBeSignedIn()
+  return getSupportToken() !== undefined || hasLocalSession()
 }
 
 /**
@@ -48,7 +48,7 @@ function call<Result>(
   name: 'supportLastTicket' | 'openSupportTicket' | 'markSupportReplySeen',
   data: object,
 ) {
-  const session = mayBeSignedIn()
+  const session = hasLocalSession()
   return callServerFunction<Result>(gameFunctionIds[name], data, { session, isUrgent: true })
 }
 
