@@ -22,6 +22,7 @@ const host = await startHost({
   dataFolder: settings.DATA_FOLDER,
   // These settings lack the prefix `ZORBO_`, because the build copies settings with that prefix into the pages.
   administrator: { email: settings.ADMIN_EMAIL, password: settings.ADMIN_PASSWORD },
+  googleClient: { id: settings.GOOGLE_CLIENT_ID, secret: settings.GOOGLE_CLIENT_SECRET },
   trustProxy: /^(1|true|yes|on)$/i.test(settings.TRUST_PROXY ?? ''),
 }).catch((error: Error) => leave(error.message))
 

@@ -67,7 +67,7 @@ export async function startTestHost(options: TestHostOptions = {}): Promise<Test
 }
 
 /** Runs the page at the end of a sign-in. Resolves with the path it opens, and the session it stores in the tab. */
-export async function runReturnPage(response: Response) {
+export async function runReturnPage(response: { text(): Promise<string> }) {
   const opened = { path: '', session: new URLSearchParams() }
   runInNewContext(/.*<script>(.*)<\/script>/s.exec(await response.text())![1]!, {
     sessionStorage: { setItem: (_: string, sent: string) => (opened.session = new URLSearchParams(sent)) },

@@ -52,6 +52,7 @@ async function open(getSiteUrl: () => string): Promise<Backend> {
   const backend = await openBackend({
     data,
     administrator: { email: process.env.ADMIN_EMAIL, password: process.env.ADMIN_PASSWORD },
+    googleClient: { id: process.env.GOOGLE_CLIENT_ID, secret: process.env.GOOGLE_CLIENT_SECRET },
     getSiteUrl,
   })
   return {

@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto'
-import type { Locator, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { hashPassword } from '../host/backend/passwords.ts'
 import { giveToPlayer } from '../host/functions/playerProgress.ts'
 import { runReturnPage } from '../host/testHost.fixture.ts'
+import { closeUninvitedDialogs, openAccount, signInButton } from './support/account.ts'
 import { openSite, type Site } from './support/site.ts'
 
 const email = 'ana@example.com'
@@ -42,33 +43,11 @@ async function visitAsGuest(coins: number): Promise<Page> {
   return page
 }
 
-/** Closes dialogs that open by themselves over the lobby. */
-async function closeUninvitedDialogs(page: Page): Promise<void> {
-  const putOff = () => page.keyboard.press('Escape')
-  await page.addLocatorHandler(page.locator('.zorbo-uninvited').first(), putOff, { noWaitAfter: true })
-}
-
 async function goBack(page: Page): Promise<void> {
   const isThere = page.waitForEvent('framenavigated')
   await page.evaluate(() => setTimeout(() => history.back()))
   await isThere
 }
-
-/** Opens the account's settings, and waits until `shown` is visible. */
-async function openAccount(page: Page, shown: Locator): Promise<void> {
-  const tab = page.getByRole('tab', { name: 'Conta' })
-  const settings = page.getByRole('button', { name: 'Configurações de som e visual' })
-  await expect
-    .poll(async () => {
-      // Opens the settings again if `closeUninvitedDialogs` has closed them by pressing Escape.
-      const next = (await tab.isVisible()) ? tab : settings
-      await next.click({ timeout: 1000 }).catch(() => {})
-      return shown.isVisible()
-    })
-    .toBe(true)
-}
-
-const signInButton = (page: Page) => page.getByRole('button', { name: 'Salvar progresso com Google' })
 
 const wardrobeKey = 'zorboclimb.wardrobe.v1'
 const carrots = (page: Page) =>

@@ -65,3 +65,7 @@ create table if not exists auth.host_secret (
 
 -- The versions of accounts.sql and schema.sql that have run, by hash.
 create table if not exists auth.table_versions (hash text primary key, run_at timestamptz not null default now());
+
+-- Google's permanent id for a player who signs in with Google. Their account has no password until they set one.
+alter table auth.users add column if not exists google_id text unique;
+alter table auth.users alter column encrypted_password drop not null;

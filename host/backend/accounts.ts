@@ -9,6 +9,7 @@ export interface User {
   created_at: string
   updated_at: string
   last_sign_in_at: string | null
+  provider: 'email' | 'google'
 }
 
 export interface Session {
@@ -19,14 +20,15 @@ export interface Session {
 }
 
 const userColumns = `u.id, u.email, to_json(u.created_at) #>> '{}' as created_at,
-  to_json(u.updated_at) #>> '{}' as updated_at, to_json(u.last_sign_in_at) #>> '{}' as last_sign_in_at`
+  to_json(u.updated_at) #>> '{}' as updated_at, to_json(u.last_sign_in_at) #>> '{}' as last_sign_in_at,
+  case when u.google_id is null then 'email' else 'google' end as provider`
 
 export async function signIn(
   database: Engine,
   email: string,
   password: string,
 ): Promise<Session | undefined> {
-  const found = await database.query<{ id: string; encrypted_password: string }>(
+  const found = await database.query<{ id: string; encrypted_password: string | null }>(
     'select id, encrypted_password from auth.users where email = $1',
     [email.toLowerCase()],
   )
@@ -57,6 +59,54 @@ export async function signUp(
     )
     return rows[0] && startSession(sql, rows[0].id, { byRecovery: false })
   })
+}
+
+/** What Google says about a player who has signed in there. */
+export interface GoogleAccount {
+  /** Never changes, unlike the e-mail address. */
+  id: string
+  email: string
+  isVerified: boolean
+}
+
+/**
+ * Opens the account that belongs to a Google account. Operators' accounts are never opened this way: they need their
+ * password.
+ */
+export async function signInWithGoogle(
+  database: Engine,
+  google: GoogleAccount,
+): Promise<Session | 'unverified' | 'needsPassword'> {
+  return database.transaction(async (sql) => {
+    const { rows } = await sql.query<{ id: string; isOperator: boolean }>(
+      `select id, public.has_role(id, 'admin') as "isOperator" from auth.users where google_id = $1`,
+      [google.id],
+    )
+    if (rows[0]?.isOperator) return 'needsPassword'
+    if (!rows[0] && !google.isVerified) return 'unverified'
+    const id = rows[0]?.id ?? (await linkGoogleAccount(sql, google))
+    if (!id) return 'needsPassword'
+    await sql.query('update auth.users set last_sign_in_at = now() where id = $1', [id])
+    return startSession(sql, id, { byRecovery: false })
+  })
+}
+
+/**
+ * Links a Google account to the account with the same e-mail address, or to a new one. Anybody may have created that
+ * account, since a password doesn't prove who owns an address. So its password, sessions and reset link end. Resolves
+ * with undefined if the account belongs to an operator or to another Google account.
+ */
+async function linkGoogleAccount(sql: Sql, { id, email }: GoogleAccount): Promise<string | undefined> {
+  const { rows } = await sql.query<{ id: string }>(
+    `insert into auth.users as u (email, google_id) values ($1, $2)
+     on conflict (email) do update set google_id = $2, encrypted_password = null, updated_at = now()
+     where u.google_id is null and not public.has_role(u.id, 'admin') returning id`,
+    [email.toLowerCase(), id],
+  )
+  const account = rows[0]?.id
+  await sql.query('delete from auth.sessions where user_id = $1', [account])
+  await sql.query('delete from auth.recovery_tokens where user_id = $1', [account])
+  return account
 }
 
 /**
@@ -145,7 +195,7 @@ async function replacePassword(
   return database.transaction(async (sql) => {
     const { rows } = await sql.query(
       `update auth.users set encrypted_password = $2, updated_at = now()
-       where id = $1 and encrypted_password = $3 returning id`,
+       where id = $1 and encrypted_password is not distinct from $3 returning id`,
       [caller.userId, hash, account.encrypted_password],
     )
     // No row was updated, because somebody has changed the password in the meantime.
@@ -165,7 +215,7 @@ async function replacePassword(
  * ended.
  */
 async function readPassword(database: Engine, { sessionId }: SignedInCaller) {
-  const found = await database.query<{ encrypted_password: string; by_recovery: boolean }>(
+  const found = await database.query<{ encrypted_password: string | null; by_recovery: boolean }>(
     `select u.encrypted_password, s.by_recovery from auth.sessions s join auth.users u on u.id = s.user_id
      where s.id = $1`,
     [sessionId],

@@ -20,6 +20,8 @@ import {
 } from './accounts.ts'
 import { Attempts } from './attempts.ts'
 import type { Database } from './database.ts'
+import { googlePage } from './googlePage.ts'
+import { type GoogleSignIn, googleReturnPath } from './googleSignIn.ts'
 import { handOverPage, pathToReturnTo, resetPage, returnPage, signInPage, signInPath } from './signInPage.ts'
 import { type CallerOptions, isSignedIn, type SignedInCaller, type Tokens, tokenSeconds } from './tokens.ts'
 
@@ -48,10 +50,12 @@ interface AuthOptions {
   getSiteUrl: () => string
   /** Called instead of sending an e-mail with the reset link. */
   deliverResetLink: (email: string, link: string) => void
+  /** Without it, players sign in on the host's own page. */
+  google?: GoogleSignIn
 }
 
 /** Handles accounts the way the backend's client expects: password sign-in, sessions and forgotten passwords. */
-export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: AuthOptions) {
+export function createAuth({ database, tokens, getSiteUrl, deliverResetLink, google }: AuthOptions) {
   const attempts = new Attempts()
   const limiter = new ConcurrencyLimiter({ ...passwordCheckLimits, refuse: () => new Busy() })
   const accounts = database.admin
@@ -60,8 +64,10 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
     const url = new URL(request.url)
     const visitor = networkOf(request.ip)
     if (url.pathname === signInPath) {
-      return request.method === 'POST' ? signInByForm() : signInPage(request)
+      if (request.method === 'POST') return signInByForm()
+      return google ? google.begin(request) : signInPage(request)
     }
+    if (google && url.pathname === googleReturnPath) return returnFromGoogle(google)
     if (url.pathname === resetPath) return request.method === 'POST' ? followResetLink() : resetPage()
     switch (`${request.method} ${url.pathname.slice('/auth/v1/'.length)}`) {
       case 'POST token':
@@ -112,10 +118,30 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
         throw error
       }
       if (!session) return signInPage(request, { reason: 'wrong', email })
-      const state = form.get('state') ?? url.searchParams.get('state')
+      return openGame(session, url, form.get('state'))
+    }
+
+    /** Signs in a player who comes back from Google. */
+    async function returnFromGoogle({ finish }: GoogleSignIn) {
+      if (!attempts.allow(visitor, requestsPerAddress)) return googlePage(request, 'tooMany')
+      try {
+        return await inTurn(() => finish(request, accounts, openGame))
+      } catch (error) {
+        if (error instanceof Busy) return googlePage(request, 'busy')
+        throw error
+      }
+    }
+
+    /**
+     * Sends a player back to the game with their session. `begun` is the URL with which the game began the sign-in. Its
+     * `state` comes back too, unless the sign-in page has replaced it.
+     */
+    async function openGame(session: Session, begun: URL, newState: string | null = null) {
+      const query = begun.searchParams
+      const state = newState ?? query.get('state')
       const issued = { ...(await describeTokens(session)), ...(state && { state }) }
-      if (url.searchParams.get('response_mode') === 'web_message') return handOverPage(issued)
-      return returnPage(pathToReturnTo(url.searchParams.get('redirect_uri'), url.host), issued)
+      if (query.get('response_mode') === 'web_message') return handOverPage(issued)
+      return returnPage(pathToReturnTo(query.get('redirect_uri'), begun.host), issued)
     }
 
     /** Limits how often somebody can guess an account's password. */
@@ -261,13 +287,13 @@ function seeOther(target: string, fields: Record<string, string>): Response {
   })
 }
 
-function describeUser(user: User) {
+function describeUser({ provider, ...user }: User) {
   return {
     ...user,
     aud: 'authenticated',
     role: 'authenticated',
     email_confirmed_at: user.created_at,
-    app_metadata: { provider: 'email', providers: ['email'] },
+    app_metadata: { provider, providers: [provider] },
     user_metadata: {},
     identities: [],
   }

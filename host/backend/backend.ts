@@ -9,6 +9,7 @@ import { type Administrator, ensureAdministrator, hasSession } from './accounts.
 import { Allowances } from './allowances.ts'
 import { createAuth } from './auth.ts'
 import { type Caller, type Database, openDatabase } from './database.ts'
+import { createGoogleSignIn, type GoogleClient } from './googleSignIn.ts'
 import { handleRest } from './rest.ts'
 import { hasRight } from './rights.ts'
 import { signInPage, signInPath } from './signInPage.ts'
@@ -25,6 +26,8 @@ export interface BackendOptions {
   getSiteUrl: () => string
   /** Called instead of sending an e-mail with the reset link. Prints the link by default. */
   deliverResetLink?: (email: string, link: string) => void
+  /** This site's registration with Google. */
+  googleClient?: GoogleClient
   /** Whether the disk has no room left for the data. */
   isDiskFull?: () => boolean
 }
@@ -40,6 +43,7 @@ export interface Backend {
 
 export async function openBackend(options: BackendOptions): Promise<Backend> {
   const { data, getSiteUrl, deliverResetLink = printResetLink, trustProxy = false } = options
+  const google = createGoogleSignIn(options.googleClient)
   const { folder } = data
   const freeSpace = folder === undefined ? undefined : () => freeBytes(folder)
   const isDiskFull = options.isDiskFull ?? (() => freeSpace?.() === 0)
@@ -51,7 +55,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   })
   const secret = await readSecret(database.admin, data.secret)
   const tokens = createTokens(secret)
-  const handleAuth = createAuth({ database, tokens, getSiteUrl, deliverResetLink })
+  const handleAuth = createAuth({ database, tokens, getSiteUrl, deliverResetLink, google })
 
   const allowances = new Allowances()
 

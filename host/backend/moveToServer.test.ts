@@ -15,7 +15,8 @@ const account = { email: 'chefe@example.com', password: 'uma senha longa' }
 const everything = `
   select (select json_agg(t order by id) from site_events t) as events, (select json_agg(t) from game_config t) as config,
     (select json_agg(t) from zorbo_leaderboard t) as ranking, (select json_agg(t) from players t) as players,
-    (select json_agg(t) from player_progress t) as progress, (select json_agg(t) from auth.sessions t) as sessions`
+    (select json_agg(t) from player_progress t) as progress, (select json_agg(t) from auth.sessions t) as sessions,
+    (select json_agg(t) from auth.users t) as accounts`
 
 test('a data folder can be copied to a database server, once, and everybody stays signed in', async () => {
   const { release, ...data } = openDataFolder(folder)
@@ -31,6 +32,7 @@ test('a data folder can be copied to a database server, once, and everybody stay
       select 'page_view', 'anonymous-x', '/' || n, 'web' from generate_series(1, 7000) n;
     insert into game_config values ('live', '{"a": "\\u00e7 \\" 1e-7", "b": [0.1, 12345678901234567890]}');
     insert into player_progress select id, '{"wardrobe": {"coins": 7}}' from auth.users;
+    insert into auth.users (email, google_id) values ('ana@example.com', '1001');
     insert into players (device, channel, channels, installed, stats)
       values (gen_random_uuid(), 'web', '{web,itch}', true, '{}');
     insert into zorbo_leaderboard (name, height, carrots, gems, platforms, perfects, score, seconds, real_inputs,

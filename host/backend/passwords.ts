@@ -30,7 +30,7 @@ export async function hashPassword(password: string): Promise<string> {
 }
 
 /** Takes as long without a hash as with one, so that response times don't reveal which accounts exist. */
-export async function passwordMatches(password: string, hash: string | undefined): Promise<boolean> {
+export async function passwordMatches(password: string, hash?: string | null): Promise<boolean> {
   const [, salt = '', key = ''] = (hash ?? '').split(':')
   const given = await derive(password, Buffer.from(salt, 'hex'))
   const expected = Buffer.from(key, 'hex')

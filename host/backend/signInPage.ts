@@ -4,7 +4,7 @@ import { arrivedSessionKey, signInStateKey } from '#shell/sessionCapture.ts'
 import { announcedBytes, readText } from '../bodies.ts'
 import { Busy, type Handler } from '../responses.ts'
 
-const texts = {
+export const texts = {
   title: trilingual('Entrar no ZorboTest', 'Sign in to ZorboTest', 'Entrar en ZorboTest'),
   hint: trilingual(
     'Use a sua conta deste site. Se o e-mail for novo, a conta é criada na hora.',
@@ -38,10 +38,15 @@ const texts = {
     'The site is very busy right now. Wait a minute and try again.',
     'El sitio está muy ocupado ahora. Espera un minuto e inténtalo de nuevo.',
   ),
+  needsPassword: trilingual(
+    'A conta com o seu e-mail do Google só abre com a senha.',
+    'The account with your Google email address only opens with its password.',
+    'La cuenta con tu correo de Google solo se abre con su contraseña.',
+  ),
 }
 
 interface Failure {
-  reason: 'wrong' | 'elsewhere' | 'tooMany' | 'busy'
+  reason: 'wrong' | 'elsewhere' | 'tooMany' | 'busy' | 'needsPassword'
   /** The e-mail address as it was typed, so that only the password has to be entered again. */
   email: string
 }
@@ -72,7 +77,8 @@ export function withSignInPage(handler: Handler): Handler {
 /** Returns the players' sign-in page, which posts its form to its own URL. A hosted backend has a different page. */
 export function signInPage(request: Request, failure?: Failure): Response {
   const lang = languageOf(request)
-  const status = failure ? { wrong: 400, elsewhere: 403, tooMany: 429, busy: 503 }[failure.reason] : 200
+  const statuses = { wrong: 400, elsewhere: 403, tooMany: 429, busy: 503, needsPassword: 403 }
+  const status = failure ? statuses[failure.reason] : 200
   return page(
     status,
     `<!doctype html>
@@ -107,7 +113,7 @@ const resetFormScript = 'onpageshow = (event) => event.persisted && document.for
  * Imitates the site's look. The site's style sheet has a different name in every build, so this file's pages can't
  * link to it. Ends with `<body>`, because Firefox shows no background until a page has a body.
  */
-const look = `
+export const look = `
 <script>document.documentElement.classList.toggle('dark', localStorage.theme === 'dark')</script>
 <style>
   :root { color-scheme: light; --ground: #fff; --ink: #0c2a35; --card: #fff; --muted: #4a6672; --line: #d5e4e9; --primary: #0e7490; --on-primary: #fff }
@@ -181,7 +187,7 @@ export function resetPage(): Response {
   )
 }
 
-function scriptValue(value: unknown): string {
+export function scriptValue(value: unknown): string {
   return JSON.stringify(value).replaceAll('<', '\\u003c')
 }
 
@@ -200,7 +206,7 @@ function quoted(text: string): string {
   return text.replaceAll('&', '&amp;').replaceAll('"', '&quot;')
 }
 
-function page(status: number, html: string): Response {
+export function page(status: number, html: string): Response {
   return new Response(html, {
     status,
     headers: {
@@ -211,7 +217,7 @@ function page(status: number, html: string): Response {
   })
 }
 
-function languageOf(request: Request): Lang {
+export function languageOf(request: Request): Lang {
   const wanted = request.headers.get('accept-language')?.toLowerCase() ?? ''
   const places = languages.map((lang) => ({ lang, at: wanted.search(new RegExp(`(^|,)\\s*${lang}\\b`)) }))
   const known = places.filter(({ at }) => at >= 0).sort((a, b) => a.at - b.at)

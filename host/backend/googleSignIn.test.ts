@@ -1,0 +1,188 @@
+import { createClient } from '@supabase/supabase-js'
+import { type APIRequestContext, type APIResponse, request } from 'playwright-core'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { runReturnPage, startTestHost, type TestHost } from '../testHost.fixture.ts'
+import { type GoogleServer, startGoogleServer } from './googleServer.fixture.ts'
+
+const operator = { email: 'chefe@example.com', password: 'uma senha longa' }
+const accounts = {
+  ana: { email: 'Ana@example.com', email_verified: true },
+  bia: { email: 'bia@example.com', email_verified: true },
+  anotherBia: { email: 'bia@example.com', email_verified: true },
+  caio: { email: 'caio@example.com', email_verified: true },
+  davi: { email: 'davi@example.com', email_verified: false },
+  eva: { email: 'eva@example.com', email_verified: true },
+  operator: { email: operator.email, email_verified: true },
+}
+const resetLinks: string[] = []
+let google: GoogleServer
+let host: TestHost
+
+beforeAll(async () => {
+  google = await startGoogleServer(accounts)
+  host = await startTestHost({
+    administrator: operator,
+    googleClient: google.client,
+    deliverResetLink: (_email, link) => resetLinks.push(link),
+    trustProxy: true,
+  })
+})
+afterAll(async () => {
+  await host.close()
+  google.close()
+})
+
+const openBrowser = (headers = {}) => request.newContext({ extraHTTPHeaders: headers })
+const openClient = () =>
+  createClient(host.url, 'local', { auth: { autoRefreshToken: false, persistSession: false } })
+
+/** Opens the page behind the game's button. Resolves with the URL of Google's list of accounts. */
+async function begin(browser: APIRequestContext, state = 's1'): Promise<string> {
+  const query = new URLSearchParams({ redirect_uri: `${host.url}/jogo?canal=itch`, state })
+  return (await browser.get(`${host.url}/~oauth/initiate?${query}`)).url()
+}
+
+async function enter(account: keyof typeof accounts): Promise<APIResponse> {
+  const browser = await openBrowser()
+  return browser.get(`${await begin(browser)}/${account}`)
+}
+
+/** Resolves with what the game receives at the end of a sign-in. */
+async function readArrival(response: APIResponse) {
+  const { path, session } = await runReturnPage(response)
+  const { access_token = '', refresh_token = '', state } = Object.fromEntries(session)
+  const { data } = await openClient().auth.getUser(access_token)
+  return { path, state, access_token, refresh_token, user: data.user }
+}
+
+test('while Google is unreachable, a page leads back to the game, and afterwards players can sign in', async () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  const browser = await openBrowser({ 'Accept-Language': 'en' })
+  const query = new URLSearchParams({ redirect_uri: `${host.url}/jogo?canal=itch` })
+  const page = await (await browser.get(`${host.url}/~oauth/initiate?${query}`)).text()
+  expect(page).toMatch(/wasn’t completed.*location.replace\("\/jogo\?canal=itch"\)/s)
+  expect(log).toHaveBeenCalledOnce()
+  log.mockRestore()
+
+  google.register(host.url)
+  expect(await readArrival(await enter('ana'))).toMatchObject({
+    path: '/jogo?canal=itch',
+    state: 's1',
+    user: { email: 'ana@example.com', app_metadata: { provider: 'google' } },
+  })
+})
+
+test('a Google account opens the same account after its e-mail address has changed, but not after its deletion', async () => {
+  const first = await readArrival(await enter('ana'))
+  accounts.ana.email = 'ana.nova@example.com'
+  const second = await readArrival(await enter('ana'))
+  expect(second.user!.id).toBe(first.user!.id)
+
+  const deletion = await fetch(`${host.url}/_serverFn/${gameFunctionIds.deleteAccount}`, {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${second.access_token}` },
+    body: '{}',
+  })
+  expect(deletion.status).toBe(200)
+  const { user } = await readArrival(await enter('ana'))
+  expect(user).toMatchObject({ email: 'ana.nova@example.com', id: expect.not.stringMatching(first.user!.id) })
+})
+
+test('an account that somebody had created for another person’s address belongs to that person after their sign-in', async () => {
+  const credentials = { email: accounts.bia.email, password: 'senha de outro' }
+  const form = { method: 'POST', body: new URLSearchParams(credentials) }
+  const { session } = await runReturnPage(await fetch(`${host.url}/~oauth/initiate`, form))
+  const { auth } = openClient()
+  const { data: former } = await auth.getUser(session.get('access_token')!)
+  await auth.resetPasswordForEmail(credentials.email)
+
+  const { user } = await readArrival(await enter('bia'))
+  expect(user!.id).toBe(former.user!.id)
+  const refresh_token = session.get('refresh_token')!
+  expect((await auth.refreshSession({ refresh_token })).error).toMatchObject({ status: 400 })
+  expect((await auth.signInWithPassword(credentials)).error).toMatchObject({ status: 400 })
+  const follow = () => fetch(resetLinks.pop()!, { method: 'POST', redirect: 'manual' })
+  expect((await follow()).headers.get('location')).toContain('otp_expired')
+
+  // The account has no password now. A new reset link can set one.
+  await auth.resetPasswordForEmail(credentials.email)
+  const { session: recovery } = await runReturnPage(await follow())
+  await auth.setSession({
+    access_token: recovery.get('access_token')!,
+    refresh_token: recovery.get('refresh_token')!,
+  })
+  const password = 'a senha da bia'
+  expect((await auth.updateUser({ password })).error).toBeNull()
+  expect((await auth.signInWithPassword({ ...credentials, password })).error).toBeNull()
+  expect((await readArrival(await enter('bia'))).user!.id).toBe(user!.id)
+})
+
+test.each([
+  ['an operator’s account', 'operator', 'só abre com a senha'],
+  ['the account of another Google account with the same address', 'anotherBia', 'só abre com a senha'],
+  ['an account for an unverified address', 'davi', 'ainda não foi verificado'],
+] as const)('Google doesn’t open %s', async (_, account, sentence) => {
+  const response = await enter(account)
+  expect([response.status(), await response.text()]).toEqual([403, expect.stringContaining(sentence)])
+  expect(await response.text()).not.toContain('access_token')
+})
+
+test('operators can enter their password instead, and Google no longer opens the account of a player who becomes one', async () => {
+  const form = { method: 'POST', body: new URLSearchParams(operator) }
+  const response = await fetch((await enter('operator')).url(), form)
+  expect(await runReturnPage(response)).toMatchObject({ path: '/jogo?canal=itch' })
+
+  const { user } = await readArrival(await enter('eva'))
+  await host.database.admin.query("insert into user_roles (user_id, role) values ($1, 'admin')", [user!.id])
+  expect((await enter('eva')).status()).toBe(403)
+})
+
+test('two tabs can sign in at the same time, and each return from Google only works once, in its own browser', async () => {
+  const browser = await openBrowser()
+  const lists = [await begin(browser, 'tab1'), await begin(browser, 'tab2')]
+  const responses = await Promise.all(lists.map((list) => browser.get(`${list}/caio`)))
+  const [first, second] = await Promise.all(responses.map(readArrival))
+  expect([first!.state, second!.state]).toEqual(['tab1', 'tab2'])
+  expect(second!.user!.id).toBe(first!.user!.id)
+
+  const list = await begin(browser)
+  let url = `${list}/caio`
+  while (!url.startsWith(host.url)) {
+    const { location } = (await browser.get(url, { maxRedirects: 0 })).headers()
+    url = new URL(location!, url).href
+  }
+  const stranger = await openBrowser()
+  const statuses = [await stranger.get(url), await browser.get(url), await browser.get(url)]
+  expect(statuses.map((response) => response.status())).toEqual([400, 200, 400])
+  const cancelled = await browser.get(`${await begin(browser)}/`)
+  expect([cancelled.status(), await cancelled.text()]).toEqual([
+    400,
+    expect.stringContaining('/jogo?canal=itch'),
+  ])
+})
+
+test('Google returns to the origin that the browser shows, even if a proxy hides HTTPS, but never to another site', async () => {
+  const { host: name } = new URL(host.url)
+  const start = async (game: string) => {
+    const query = new URLSearchParams({ redirect_uri: game })
+    const { headers } = await fetch(`${host.url}/~oauth/initiate?${query}`, { redirect: 'manual' })
+    const target = new URL(headers.get('location')!).searchParams.get('redirect_uri')
+    return [target, headers.get('set-cookie')!.includes('Secure')]
+  }
+  expect(await start(`https://${name}/jogo`)).toEqual([`https://${name}/~oauth/google`, true])
+  expect(await start('https://evil.example/jogo')).toEqual([`${host.url}/~oauth/google`, false])
+})
+
+test('returns from Google count towards a visitor’s limit', async () => {
+  const browser = await openBrowser({ 'X-Forwarded-For': '203.0.113.80' })
+  const statuses = []
+  for (let turn = 0; turn < 301; turn++) {
+    statuses.push((await browser.get(`${host.url}/~oauth/google?code=x&state=x`)).status())
+  }
+  expect(statuses).toEqual([...Array(300).fill(400), 429])
+})
+
+test('a host doesn’t start with only one of the two Google settings', async () => {
+  await expect(startTestHost({ googleClient: { id: 'zorbo' } })).rejects.toThrow('GOOGLE_CLIENT_SECRET')
+})

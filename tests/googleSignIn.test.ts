@@ -1,0 +1,44 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { type GoogleServer, startGoogleServer } from '../host/backend/googleServer.fixture.ts'
+import { closeUninvitedDialogs, openAccount, signInButton } from './support/account.ts'
+import { openSite, type Site } from './support/site.ts'
+
+const email = 'ana@example.com'
+let google: GoogleServer
+let site: Site
+beforeAll(async () => {
+  google = await startGoogleServer({ ana: { email, email_verified: true } })
+  site = await openSite({ googleClient: google.client })
+  google.register(site.url)
+})
+afterAll(async () => {
+  await site.close()
+  google.close()
+})
+
+test('the game’s button leads to Google, and back to a lobby that shows the Google account', async () => {
+  const page = await site.visit('/faq', { reducedMotion: 'reduce' })
+  await closeUninvitedDialogs(page)
+  await page.goto('/jogo')
+  await openAccount(page, signInButton(page))
+  const backupCode = page.getByText('Código de backup')
+  expect(await backupCode.isVisible()).toBe(true)
+  await signInButton(page).click()
+  await page.getByText(email).click()
+  await openAccount(page, page.getByText('Salvo na nuvem'))
+  expect(await page.getByText(email).isVisible()).toBe(true)
+  expect(await backupCode.isVisible()).toBe(false)
+})
+
+test('in a frame, the game signs in through a pop-up', async () => {
+  // A script's text, because the code of a page would remove the frame.
+  const page = await site.visit('/sw.js', { reducedMotion: 'reduce' })
+  await page.setContent('<iframe src="/jogo" width="1200" height="700"></iframe>')
+  const game = page.frameLocator('iframe')
+  await closeUninvitedDialogs(page, game)
+  await openAccount(game, signInButton(game))
+  const [popup] = await Promise.all([page.waitForEvent('popup'), signInButton(game).click()])
+  await popup.getByText(email).click()
+  await openAccount(game, game.getByText('Salvo na nuvem'))
+  expect([popup.isClosed(), await game.getByText(email).isVisible()]).toEqual([true, true])
+})
