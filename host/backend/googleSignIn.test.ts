@@ -1,7 +1,7 @@
 import { createClient } from '@supabase/supabase-js'
 import { type APIRequestContext, type APIResponse, request } from 'playwright-core'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import { runReturnPage, startTestHost, type TestHost } from '../testHost.fixture.ts'
 import { type GoogleServer, startGoogleServer } from './googleServer.fixture.ts'
 
