@@ -162,7 +162,7 @@ const storedSessionKeys = (page: Page) =>
 test('a session that somebody else sends in a link is ignored, and leaves no trace', async () => {
   const response = await fetch(`${site.host.url}/~oauth/initiate?redirect_uri=/jogo&state=theirs`, {
     method: 'POST',
-    body: new URLSearchParams({ email: 'sender@example.com', password }),
+    body: new URLSearchParams({ email: 'sender@example.com', password, create: '' }),
     redirect: 'manual',
   })
   const page = await visitAsGuest(500)

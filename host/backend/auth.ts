@@ -20,7 +20,15 @@ import {
 } from './accounts.ts'
 import { Attempts } from './attempts.ts'
 import type { Database } from './database.ts'
-import { handOverPage, pathToReturnTo, resetPage, returnPage, signInPage, signInPath } from './signInPage.ts'
+import {
+  createButton,
+  handOverPage,
+  pathToReturnTo,
+  resetPage,
+  returnPage,
+  signInPage,
+  signInPath,
+} from './signInPage.ts'
 import { type CallerOptions, isSignedIn, type SignedInCaller, type Tokens, tokenSeconds } from './tokens.ts'
 
 /** The path of reset links. The service worker doesn't cache URLs below `/~oauth`, and these contain a token. */
@@ -85,13 +93,14 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
       return json(await describeSession(session))
     }
 
-    /** Signs players in, creating an account if they have none, and sends them back to the game with their session. */
+    /** Signs players in or creates their account, and sends them back to the game with their session. */
     async function signInByForm() {
       // Refuses forms submitted from other sites, which could sign visitors in to an attacker's account.
       if (!isSameOrigin(request)) return signInPage(request, { reason: 'elsewhere', email: '' })
       const form = new URLSearchParams(await readText(request))
       const email = form.get('email') ?? ''
       const { data } = SignInForm.safeParse(Object.fromEntries(form))
+      const isNew = form.has(createButton)
       let session: Session | undefined
       try {
         session =
@@ -99,10 +108,9 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
           (await guarded(
             data.email,
             async () =>
-              (await signIn(accounts, data.email, data.password)) ??
-              (await signUp(accounts, data.email, data.password)) ??
-              // Tries to sign in again: after a double click, the other request may have just created the account.
-              (await signIn(accounts, data.email, data.password)),
+              (isNew && (await signUp(accounts, data.email, data.password))) ||
+              // If the account exists, opens it: after a double click, the other request may have just created it.
+              signIn(accounts, data.email, data.password),
           ))
       } catch (error) {
         // The visitor sees this response in the browser, so it is a page instead of JSON.
@@ -111,7 +119,7 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
           return signInPage(request, { reason: 'tooMany', email })
         throw error
       }
-      if (!session) return signInPage(request, { reason: 'wrong', email })
+      if (!session) return signInPage(request, { reason: data && isNew ? 'taken' : 'wrong', email })
       const state = form.get('state') ?? url.searchParams.get('state')
       const issued = { ...(await describeTokens(session)), ...(state && { state }) }
       if (url.searchParams.get('response_mode') === 'web_message') return handOverPage(issued)

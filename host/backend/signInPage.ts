@@ -7,9 +7,9 @@ import { Busy, type Handler } from '../responses.ts'
 const texts = {
   title: trilingual('Entrar no ZorboTest', 'Sign in to ZorboTest', 'Entrar en ZorboTest'),
   hint: trilingual(
-    'Use a sua conta deste site. Se o e-mail for novo, a conta é criada na hora.',
-    'Use your account on this site. If the email address is new, we’ll create an account for you.',
-    'Usa tu cuenta de este sitio. Si el correo es nuevo, la cuenta se crea al momento.',
+    'A conta do ZorboTest tem uma senha só dela. Não use a da sua conta Google.',
+    'Your ZorboTest account has a password of its own. Don’t use your Google password.',
+    'La cuenta de ZorboTest tiene su propia contraseña. No uses la de tu cuenta de Google.',
   ),
   email: trilingual('E-mail', 'Email', 'Correo'),
   password: trilingual(
@@ -18,10 +18,16 @@ const texts = {
     'Contraseña (8 caracteres o más)',
   ),
   enter: trilingual('Entrar', 'Sign in', 'Entrar'),
+  create: trilingual('Criar conta', 'Create account', 'Crear cuenta'),
   wrong: trilingual(
-    'Confira o e-mail e a senha.',
-    'Check your email address and password.',
-    'Revisa el correo y la contraseña.',
+    'Confira o e-mail e a senha, ou crie uma conta.',
+    'Check your email address and password, or create an account.',
+    'Revisa el correo y la contraseña, o crea una cuenta.',
+  ),
+  taken: trilingual(
+    'Este e-mail já tem uma conta, com outra senha.',
+    'This email address already has an account, with a different password.',
+    'Este correo ya tiene una cuenta, con otra contraseña.',
   ),
   elsewhere: trilingual(
     'Entre por aqui: o pedido veio de outro site.',
@@ -41,12 +47,15 @@ const texts = {
 }
 
 interface Failure {
-  reason: 'wrong' | 'elsewhere' | 'tooMany' | 'busy'
+  /** `taken`: the player wanted a new account, but the address has one with another password. */
+  reason: 'wrong' | 'taken' | 'elsewhere' | 'tooMany' | 'busy'
   /** The e-mail address as it was typed, so that only the password has to be entered again. */
   email: string
 }
 
 export const signInPath = '/~oauth/initiate'
+/** The form contains a field with this name if the player has pressed the button for a new account. */
+export const createButton = 'create'
 /** The form always sends less than this. */
 const maxFormBytes = 2_000
 /** The game's own sign-in links have shorter queries. Parsing a long one would delay everybody's pings. */
@@ -72,7 +81,9 @@ export function withSignInPage(handler: Handler): Handler {
 /** Returns the players' sign-in page, which posts its form to its own URL. A hosted backend has a different page. */
 export function signInPage(request: Request, failure?: Failure): Response {
   const lang = languageOf(request)
-  const status = failure ? { wrong: 400, elsewhere: 403, tooMany: 429, busy: 503 }[failure.reason] : 200
+  const status = failure
+    ? { wrong: 400, taken: 400, elsewhere: 403, tooMany: 429, busy: 503 }[failure.reason]
+    : 200
   return page(
     status,
     `<!doctype html>
@@ -92,7 +103,10 @@ ${look}
     ${failure ? `<p role="alert"><strong>${texts[failure.reason][lang]}</strong></p>` : ''}
     <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(failure?.email ?? '')}" required autofocus></label>
     <label>${texts.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
-    <button>${texts.enter[lang]}</button>
+    <div>
+      <button>${texts.enter[lang]}</button>
+      <button name="${createButton}" class="second">${texts.create[lang]}</button>
+    </div>
     ${isForApp(request) ? '' : newStateField()}
   </form>
 </main>
@@ -124,7 +138,9 @@ const look = `
   strong { color: var(--ink) }
   label { display: grid; gap: 0.25rem; font-weight: 600 }
   input { min-height: 3rem; width: 100%; border: 1px solid var(--line); border-radius: 0.75rem; padding: 0 1rem; background: var(--ground); color: inherit; font: inherit; font-weight: 400 }
+  div { display: grid; grid-template-columns: 1fr 1fr; gap: 0.75rem }
   button { min-height: 3rem; border: 0; border-radius: 99px; background: var(--primary); color: var(--on-primary); font: 600 1rem Manrope, sans-serif; cursor: pointer }
+  .second { border: 1px solid var(--line); background: none; color: inherit }
   :focus-visible { outline: 2px solid var(--primary); outline-offset: 2px }
 </style>
 <body>`
