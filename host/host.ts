@@ -28,7 +28,7 @@ export interface Host {
  * another thread, so that its queries don't disturb visitors' measurements.
  */
 export async function startHost(options: HostOptions): Promise<Host> {
-  const { databaseUrl, dataFolder, siteUrl, administrator, trustProxy = false, ...address } = options
+  const { databaseUrl, dataFolder, siteUrl, administrator, mail, trustProxy = false, ...address } = options
   const openParts: { close(): unknown }[] = []
   const close = async () => {
     for (const part of openParts.splice(0).reverse()) await part.close()
@@ -49,7 +49,13 @@ export async function startHost(options: HostOptions): Promise<Host> {
     const { release, ...data } = openData(databaseUrl, dataFolder)
     openParts.push({ close: release })
 
-    const settings: BackendSettings = { data, administrator, trustProxy, siteUrl: siteUrl || server.url }
+    const settings: BackendSettings = {
+      data,
+      administrator,
+      mail,
+      trustProxy,
+      siteUrl: siteUrl || server.url,
+    }
     const backend = startThread<Administrator | undefined>(
       new URL('threads/backend.ts', import.meta.url),
       settings,

@@ -52,6 +52,7 @@ async function open(getSiteUrl: () => string): Promise<Backend> {
   const backend = await openBackend({
     data,
     administrator: { email: process.env.ADMIN_EMAIL, password: process.env.ADMIN_PASSWORD },
+    mail: { server: process.env.SMTP_URL, sender: process.env.SMTP_FROM },
     getSiteUrl,
   })
   return {

@@ -196,6 +196,29 @@ export async function redeemRecovery(database: Engine, token: string): Promise<S
   })
 }
 
+/**
+ * Sets a new password with the token of a reset link, ends the account's other sessions and starts a new one. Repeating
+ * this within a minute succeeds, since a button may be pressed twice and a response may get lost.
+ */
+export async function resetPassword(
+  database: Engine,
+  token: string,
+  password: string,
+): Promise<Session | undefined> {
+  const hash = await hashPassword(password)
+  return database.transaction(async (sql) => {
+    const { rows } = await sql.query<{ id: string }>(
+      `with used as (update auth.recovery_tokens set expires_at = least(expires_at, now() + interval '1 minute')
+         where hash = $1 and expires_at > now() returning user_id),
+       ended as (delete from auth.sessions where user_id in (select user_id from used))
+       update auth.users set encrypted_password = $2, updated_at = now(), last_sign_in_at = now()
+       where id in (select user_id from used) returning id`,
+      [hashOf(token), hash],
+    )
+    return rows[0] && startSession(sql, rows[0].id, { byRecovery: false })
+  })
+}
+
 export interface Administrator {
   email: string
   /** In `ensureAdministrator`'s result, only set if the host generated the password. */

@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import { isOneOf } from '#game/model/rawData.ts'
+import { type Lang, localizePath } from '#shell/languages.ts'
 import { readText } from '../bodies.ts'
 import { ConcurrencyLimiter } from '../concurrencyLimiter.ts'
 import { parseJson } from '../json.ts'
@@ -10,6 +11,7 @@ import {
   endSessions,
   redeemRecovery,
   renewSession,
+  resetPassword,
   type Session,
   sessionUser,
   signIn,
@@ -20,10 +22,17 @@ import {
 } from './accounts.ts'
 import { Attempts } from './attempts.ts'
 import type { Database } from './database.ts'
+import type { DeliverResetLink } from './resetLinks.ts'
 import {
   createButton,
   handOverPage,
+  languageOf,
+  newPasswordPage,
+  newPasswordPath,
+  type Outcome,
   pathToReturnTo,
+  recoverPage,
+  recoverPath,
   resetPage,
   returnPage,
   signInPage,
@@ -31,7 +40,9 @@ import {
 } from './signInPage.ts'
 import { type CallerOptions, isSignedIn, type SignedInCaller, type Tokens, tokenSeconds } from './tokens.ts'
 
-/** The path of reset links. The service worker doesn't cache URLs below `/~oauth`, and these contain a token. */
+/**
+ * The path of the panel's reset links. The service worker doesn't cache URLs below `/~oauth`, and these contain a token.
+ */
 const resetPath = '/~oauth/reset'
 const minPasswordLength = 8
 const emailText = z.string().check(z.maxLength(254))
@@ -40,6 +51,8 @@ const SignInForm = z.object({
   email: z.email().check(z.maxLength(254)),
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
+const RecoverForm = z.pick(SignInForm, { email: true })
+const NewPasswordForm = z.pick(SignInForm, { password: true })
 /**
  * Limits per IP address within ten minutes: sign-in attempts for one account, and requests overall. The total is high
  * because a school's 200 pupils may all sign in at the same time.
@@ -54,12 +67,13 @@ interface AuthOptions {
   tokens: Tokens
   /** The site's URL. Reset links point to it, never to a host name taken from a request. */
   getSiteUrl: () => string
-  /** Called instead of sending an e-mail with the reset link. */
-  deliverResetLink: (email: string, link: string) => void
+  deliverResetLink: DeliverResetLink
+  /** Whether reset links arrive by e-mail, so that players can ask for one. */
+  sendsMail: boolean
 }
 
 /** Handles accounts the way the backend's client expects: password sign-in, sessions and forgotten passwords. */
-export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: AuthOptions) {
+export function createAuth({ database, tokens, getSiteUrl, deliverResetLink, sendsMail }: AuthOptions) {
   const attempts = new Attempts()
   const limiter = new ConcurrencyLimiter({ ...passwordCheckLimits, refuse: () => new Busy() })
   const accounts = database.admin
@@ -67,10 +81,11 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
   return async function handleAuth(request: Request & { ip?: string }): Promise<Response> {
     const url = new URL(request.url)
     const visitor = networkOf(request.ip)
-    if (url.pathname === signInPath) {
-      return request.method === 'POST' ? signInByForm() : signInPage(request)
-    }
-    if (url.pathname === resetPath) return request.method === 'POST' ? followResetLink() : resetPage()
+    const isPost = request.method === 'POST'
+    if (url.pathname === signInPath) return isPost ? signInByForm() : showSignIn()
+    if (url.pathname === recoverPath && sendsMail) return isPost ? recoverByForm() : recoverPage(request)
+    if (url.pathname === newPasswordPath) return isPost ? resetByForm() : newPasswordPage(request)
+    if (url.pathname === resetPath) return isPost ? followResetLink() : resetPage()
     switch (`${request.method} ${url.pathname.slice('/auth/v1/'.length)}`) {
       case 'POST token':
         return url.searchParams.get('grant_type') === 'refresh_token' ? refresh() : signInWithPassword()
@@ -93,10 +108,14 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
       return json(await describeSession(session))
     }
 
+    function showSignIn(outcome?: Outcome, email?: string) {
+      return signInPage(request, { outcome, email, canRecover: sendsMail })
+    }
+
     /** Signs players in or creates their account, and sends them back to the game with their session. */
     async function signInByForm() {
       // Refuses forms submitted from other sites, which could sign visitors in to an attacker's account.
-      if (!isSameOrigin(request)) return signInPage(request, { reason: 'elsewhere', email: '' })
+      if (!isSameOrigin(request)) return showSignIn('elsewhere')
       const form = new URLSearchParams(await readText(request))
       const email = form.get('email') ?? ''
       const { data } = SignInForm.safeParse(Object.fromEntries(form))
@@ -113,17 +132,44 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
               signIn(accounts, data.email, data.password),
           ))
       } catch (error) {
-        // The visitor sees this response in the browser, so it is a page instead of JSON.
-        if (error instanceof Busy) return signInPage(request, { reason: 'busy', email })
-        if (error instanceof Refusal && error.status === 429)
-          return signInPage(request, { reason: 'tooMany', email })
-        throw error
+        return showSignIn(outcomeOf(error), email)
       }
-      if (!session) return signInPage(request, { reason: data && isNew ? 'taken' : 'wrong', email })
-      const state = form.get('state') ?? url.searchParams.get('state')
-      const issued = { ...(await describeTokens(session)), ...(state && { state }) }
+      if (!session) return showSignIn(data && isNew ? 'taken' : 'wrong', email)
+      const issued = await describeSignIn(session, form)
       if (url.searchParams.get('response_mode') === 'web_message') return handOverPage(issued)
       return returnPage(pathToReturnTo(url.searchParams.get('redirect_uri'), url.host), issued)
+    }
+
+    /** Describes a session for the page that began the sign-in, which recognises it by the `state`. */
+    async function describeSignIn(session: Session, form: URLSearchParams) {
+      const state = form.get('state') ?? url.searchParams.get('state')
+      return { ...(await describeTokens(session)), ...(state && { state }) }
+    }
+
+    /** Sends players a link to set a new password. */
+    async function recoverByForm() {
+      const { data } = RecoverForm.safeParse(Object.fromEntries(new URLSearchParams(await readText(request))))
+      try {
+        if (data) await sendResetLink(data.email, languageOf(request), newPasswordPath)
+        return recoverPage(request, 'sent')
+      } catch (error) {
+        return recoverPage(request, outcomeOf(error))
+      }
+    }
+
+    /** Sets a player's new password, and sends them back to the game, signed in. */
+    async function resetByForm() {
+      const form = new URLSearchParams(await readText(request))
+      const { data } = NewPasswordForm.safeParse(Object.fromEntries(form))
+      const token = url.searchParams.get('token') ?? ''
+      try {
+        limit(`reset ${visitor}`, guessesPerAccount)
+        const session = data && (await inTurn(() => resetPassword(accounts, token, data.password)))
+        if (!session) return newPasswordPage(request, 'expired')
+        return returnPage(localizePath('/jogo', languageOf(request)), await describeSignIn(session, form))
+      } catch (error) {
+        return newPasswordPage(request, outcomeOf(error))
+      }
     }
 
     /** Limits how often somebody can guess an account's password. */
@@ -181,16 +227,26 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink }: A
 
     async function recover() {
       const { email } = await read(request, z.object({ email: emailText }))
+      // Only the panel calls this, and it is only in Portuguese.
+      await sendResetLink(email, 'pt', resetPath, {
+        redirect_to: pathOf(url.searchParams.get('redirect_to')),
+      })
+      return json({})
+    }
+
+    /**
+     * Sends the owner of an account a link to set a new password. Does nothing if there is no account: the caller
+     * responds the same way, so that nobody learns which e-mail addresses have one.
+     */
+    async function sendResetLink(email: string, lang: Lang, path: string, query?: { redirect_to: string }) {
       limit(`recover ${visitor}`, guessesPerAccount)
       const token = await startRecovery(accounts, email)
-      if (token) {
-        const link = new URL(resetPath, getSiteUrl())
-        link.searchParams.set('token', token)
-        link.searchParams.set('redirect_to', url.searchParams.get('redirect_to') ?? '')
-        deliverResetLink(email, link.href)
-      }
-      // Responds the same way if there is no account, so that nobody learns which e-mail addresses have one.
-      return json({})
+      if (!token) return
+      const link = new URL(path, getSiteUrl())
+      link.search = String(new URLSearchParams({ token, ...query }))
+      // Sends it to the account's own address, which is in lower case. The typed one may belong to somebody else: a few
+      // foreign letters turn into Latin ones in lower case, such as the Kelvin sign into "k".
+      deliverResetLink(email.toLowerCase(), link.href, lang)
     }
 
     async function followResetLink() {
@@ -258,6 +314,16 @@ function isSameOrigin(request: Request): boolean {
     )
   }
   return false
+}
+
+/**
+ * Returns what a form's page shows if the host refuses the form for now. Visitors see that response in the browser, so
+ * it can't be JSON.
+ */
+function outcomeOf(error: unknown): Outcome {
+  if (error instanceof Busy) return 'busy'
+  if (error instanceof Refusal && error.status === 429) return 'tooMany'
+  throw error
 }
 
 /** Redirects to a URL with the fields in its fragment, which only the page at that URL can read. */

@@ -9,6 +9,7 @@ import { type Administrator, ensureAdministrator, hasSession } from './accounts.
 import { Allowances } from './allowances.ts'
 import { createAuth } from './auth.ts'
 import { type Caller, type Database, openDatabase } from './database.ts'
+import { type DeliverResetLink, type MailSettings, openResetLinks } from './resetLinks.ts'
 import { handleRest } from './rest.ts'
 import { hasRight } from './rights.ts'
 import { signInPage, signInPath } from './signInPage.ts'
@@ -23,8 +24,10 @@ export interface BackendOptions {
   trustProxy?: boolean
   /** The site's URL. */
   getSiteUrl: () => string
-  /** Called instead of sending an e-mail with the reset link. Prints the link by default. */
-  deliverResetLink?: (email: string, link: string) => void
+  /** How to send e-mails. Without a mail server, reset links are printed. */
+  mail?: MailSettings
+  /** Called instead of sending or printing a reset link. */
+  deliverResetLink?: DeliverResetLink
   /** Whether the disk has no room left for the data. */
   isDiskFull?: () => boolean
 }
@@ -39,7 +42,8 @@ export interface Backend {
 }
 
 export async function openBackend(options: BackendOptions): Promise<Backend> {
-  const { data, getSiteUrl, deliverResetLink = printResetLink, trustProxy = false } = options
+  const { data, getSiteUrl, mail = {}, trustProxy = false } = options
+  const { deliverResetLink = await openResetLinks(mail, getSiteUrl) } = options
   const { folder } = data
   const room = folder === undefined ? undefined : () => freeBytes(folder)
   const isDiskFull = options.isDiskFull ?? (() => room?.() === 0)
@@ -51,7 +55,13 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   })
   const secret = await readSecret(database.admin, data.secret)
   const tokens = createTokens(secret)
-  const handleAuth = createAuth({ database, tokens, getSiteUrl, deliverResetLink })
+  const handleAuth = createAuth({
+    database,
+    tokens,
+    getSiteUrl,
+    deliverResetLink,
+    sendsMail: Boolean(mail.server),
+  })
 
   const allowances = new Allowances()
 
@@ -95,7 +105,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     const { pathname } = new URL(request.url)
     // Refuse requests from other sites, which could store data in a visitor's name or use up the visitor's limits.
     if (request.method !== 'GET' && request.headers.get('sec-fetch-site') === 'cross-site') {
-      if (pathname === signInPath) return signInPage(request, { reason: 'elsewhere', email: '' })
+      if (pathname === signInPath) return signInPage(request, { outcome: 'elsewhere' })
       throw new Refusal(403, { message: 'The request came from another site' })
     }
     if (!(await maySend(request))) {
@@ -134,14 +144,3 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
 
 /** Error codes of a database that can't write: it is read-only, or its disk is full. */
 const fullCodes = ['25006', '53100']
-
-function printResetLink(email: string, link: string): void {
-  console.log(
-    `\nSomebody asked for a new password for ${email}. This link sets it, and is valid for an hour:\n${link}\n`,
-  )
-  if (/^http:..(localhost|127\.)/.test(link)) {
-    console.log(
-      'To open it on another machine, replace its beginning with the URL at which you open the site there.\n',
-    )
-  }
-}

@@ -29,6 +29,27 @@ const texts = {
     'This email address already has an account, with a different password.',
     'Este correo ya tiene una cuenta, con otra contraseña.',
   ),
+  forgotten: trilingual('Esqueci minha senha', 'I forgot my password', 'Olvidé mi contraseña'),
+  recover: trilingual('Recuperar senha', 'Recover your password', 'Recuperar contraseña'),
+  send: trilingual('Enviar link', 'Send link', 'Enviar enlace'),
+  sent: trilingual(
+    'Se o e-mail existir, você receberá um link para criar nova senha.',
+    'If the email address exists, you’ll receive a link to create a new password.',
+    'Si el correo existe, recibirás un enlace para crear una nueva contraseña.',
+  ),
+  back: trilingual('Voltar para entrar', 'Back to sign-in', 'Volver para entrar'),
+  newTitle: trilingual('Nova senha', 'New password', 'Nueva contraseña'),
+  newPassword: trilingual(
+    'Nova senha (8 caracteres ou mais)',
+    'New password (8 characters or more)',
+    'Nueva contraseña (8 caracteres o más)',
+  ),
+  save: trilingual('Salvar senha', 'Save password', 'Guardar contraseña'),
+  expired: trilingual(
+    'Link inválido ou expirado. Peça um novo.',
+    'This link is invalid or has expired. Ask for a new one.',
+    'El enlace no es válido o ha caducado. Pide uno nuevo.',
+  ),
   elsewhere: trilingual(
     'Entre por aqui: o pedido veio de outro site.',
     'Sign in here: the request came from another site.',
@@ -46,14 +67,17 @@ const texts = {
   ),
 }
 
-interface Failure {
-  /** `taken`: the player wanted a new account, but the address has one with another password. */
-  reason: 'wrong' | 'taken' | 'elsewhere' | 'tooMany' | 'busy'
-  /** The e-mail address as it was typed, so that only the password has to be entered again. */
-  email: string
-}
+const statuses = { sent: 200, wrong: 400, taken: 400, expired: 400, elsewhere: 403, tooMany: 429, busy: 503 }
+/**
+ * The outcome that a form's page shows. `taken`: the player wanted a new account, but the address has one with another
+ * password.
+ */
+export type Outcome = keyof typeof statuses
 
 export const signInPath = '/~oauth/initiate'
+/** The page where players ask for a link to set a new password, and the one that the link opens. */
+export const recoverPath = '/~oauth/recover'
+export const newPasswordPath = '/~oauth/new-password'
 /** The form contains a field with this name if the player has pressed the button for a new account. */
 export const createButton = 'create'
 /** The form always sends less than this. */
@@ -73,24 +97,90 @@ export function withSignInPage(handler: Handler): Handler {
       if (!(error instanceof Busy) || pathname !== signInPath || search.length > maxQueryLength) throw error
       const isUnread = !request.runtime!.node!.req.readableDidRead
       const form = isUnread && announcedBytes(request) < maxFormBytes ? await readText(request) : ''
-      return signInPage(request, { reason: 'busy', email: new URLSearchParams(form).get('email') ?? '' })
+      return signInPage(request, { outcome: 'busy', email: new URLSearchParams(form).get('email') ?? '' })
     }
   }
 }
 
+interface SignInPageOptions {
+  outcome?: Outcome
+  /** The e-mail address as it was typed, so that only the password has to be entered again. */
+  email?: string
+  /** Whether the host can send a link to players who have forgotten their password. */
+  canRecover?: boolean
+}
+
 /** Returns the players' sign-in page, which posts its form to its own URL. A hosted backend has a different page. */
-export function signInPage(request: Request, failure?: Failure): Response {
+export function signInPage(
+  request: Request,
+  { outcome, email = '', canRecover = false }: SignInPageOptions = {},
+): Response {
   const lang = languageOf(request)
-  const status = failure
-    ? { wrong: 400, taken: 400, elsewhere: 403, tooMany: 429, busy: 503 }[failure.reason]
-    : 200
+  return formPage(request, {
+    title: texts.title[lang],
+    hint: texts.hint[lang],
+    outcome,
+    fields: `
+    <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(email)}" required autofocus></label>
+    <label>${texts.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
+    <div>
+      <button>${texts.enter[lang]}</button>
+      <button name="${createButton}" class="second">${texts.create[lang]}</button>
+    </div>
+    ${canRecover ? linkTo(recoverPath, texts.forgotten[lang], request) : ''}
+    ${isForApp(request) ? '' : newStateField()}`,
+  })
+}
+
+/** Returns the page where players ask for a link to set a new password. */
+export function recoverPage(request: Request, outcome?: Outcome): Response {
+  const lang = languageOf(request)
+  return formPage(request, {
+    title: texts.recover[lang],
+    outcome,
+    fields: `
+    <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" required autofocus></label>
+    <button>${texts.send[lang]}</button>
+    ${linkTo(signInPath, texts.back[lang], request)}`,
+  })
+}
+
+/** Returns the page that a player's link opens. It signs them in with their new password. */
+export function newPasswordPage(request: Request, outcome?: Outcome): Response {
+  const lang = languageOf(request)
+  return formPage(request, {
+    title: texts.newTitle[lang],
+    outcome,
+    fields: `
+    <label>${texts.newPassword[lang]}<input name="password" type="password" autocomplete="new-password" minlength="8" required autofocus></label>
+    <button>${texts.save[lang]}</button>
+    ${outcome === 'expired' ? linkTo(recoverPath, texts.forgotten[lang]) : ''}
+    ${newStateField()}`,
+  })
+}
+
+/** Returns a link to another of these pages, with the query that says where a sign-in leads. */
+function linkTo(path: string, text: string, request?: Request): string {
+  const query = request ? new URL(request.url).search : ''
+  return `<a href="${quoted(path + query)}">${text}</a>`
+}
+
+interface FormPage {
+  title: string
+  hint?: string
+  outcome?: Outcome
+  fields: string
+}
+
+function formPage(request: Request, { title, hint, outcome, fields }: FormPage): Response {
+  const lang = languageOf(request)
   return page(
-    status,
+    outcome ? statuses[outcome] : 200,
     `<!doctype html>
 <html lang="${languageTags[lang]}">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
-<title>${texts.title[lang]}</title>
+<title>${title}</title>
 <link rel="icon" href="/favicon.ico">
 <link rel="stylesheet" href="/fonts/fonts.css">
 <script>${resetFormScript}</script>
@@ -98,16 +188,9 @@ ${look}
 <main>
   <a href="/"><img src="/icon-136.png" alt="" width="34" height="34"> <span>Zorbo<b>Test</b></span></a>
   <form method="post">
-    <h1>${texts.title[lang]}</h1>
-    <p>${texts.hint[lang]}</p>
-    ${failure ? `<p role="alert"><strong>${texts[failure.reason][lang]}</strong></p>` : ''}
-    <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(failure?.email ?? '')}" required autofocus></label>
-    <label>${texts.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
-    <div>
-      <button>${texts.enter[lang]}</button>
-      <button name="${createButton}" class="second">${texts.create[lang]}</button>
-    </div>
-    ${isForApp(request) ? '' : newStateField()}
+    <h1>${title}</h1>
+    ${hint ? `<p>${hint}</p>` : ''}
+    ${outcome ? `<p role="alert"><strong>${texts[outcome][lang]}</strong></p>` : ''}${fields}
   </form>
 </main>
 </html>`,
@@ -129,8 +212,8 @@ const look = `
   * { box-sizing: border-box; margin: 0 }
   body { display: grid; min-height: 100dvh; place-items: center; padding: 1.25rem; background: var(--ground); color: var(--ink); font: 1rem/1.5 Manrope, system-ui, sans-serif }
   main { display: grid; gap: 1.5rem; width: min(24rem, 100%) }
-  a { display: flex; gap: 0.5rem; align-items: center; color: inherit; font: 700 1.125rem Sora, sans-serif; text-decoration: none }
-  a b { color: var(--primary) }
+  main > a { display: flex; gap: 0.5rem; align-items: center; color: inherit; font: 700 1.125rem Sora, sans-serif; text-decoration: none }
+  b { color: var(--primary) }
   img { border-radius: 0.75rem }
   form { display: grid; gap: 0.75rem; border: 1px solid var(--line); border-radius: 1.5rem; padding: 1.5rem; background: var(--card); box-shadow: 0 8px 24px -12px rgb(12 42 53 / 0.14) }
   h1 { font: 700 1.5rem/1.25 Sora, sans-serif }
@@ -141,6 +224,7 @@ const look = `
   div { display: grid; grid-template-columns: 1fr 1fr; gap: 0.75rem }
   button { min-height: 3rem; border: 0; border-radius: 99px; background: var(--primary); color: var(--on-primary); font: 600 1rem Manrope, sans-serif; cursor: pointer }
   .second { border: 1px solid var(--line); background: none; color: inherit }
+  form a { justify-self: start; padding: 0.625rem 0; color: var(--primary); font-weight: 600 }
   :focus-visible { outline: 2px solid var(--primary); outline-offset: 2px }
 </style>
 <body>`
@@ -227,7 +311,8 @@ function page(status: number, html: string): Response {
   })
 }
 
-function languageOf(request: Request): Lang {
+/** Returns the language of these pages for the visitor's browser. */
+export function languageOf(request: Request): Lang {
   const wanted = request.headers.get('accept-language')?.toLowerCase() ?? ''
   const places = languages.map((lang) => ({ lang, at: wanted.search(new RegExp(`(^|,)\\s*${lang}\\b`)) }))
   const known = places.filter(({ at }) => at >= 0).sort((a, b) => a.at - b.at)

@@ -2,7 +2,8 @@ import { workerData } from 'node:worker_threads'
 import { type BackendOptions, openBackend } from '../backend/backend.ts'
 import { handleInThread } from './handleInThread.ts'
 
-export interface BackendSettings extends Pick<BackendOptions, 'data' | 'administrator' | 'trustProxy'> {
+export interface BackendSettings
+  extends Pick<BackendOptions, 'data' | 'administrator' | 'trustProxy' | 'mail'> {
   siteUrl: string
 }
 
