@@ -7,7 +7,7 @@ import { Busy, type Handler } from '../responses.ts'
 const texts = {
   title: trilingual('Entrar no ZorboTest', 'Sign in to ZorboTest', 'Entrar en ZorboTest'),
   hint: trilingual(
-    'A conta do ZorboTest tem uma senha só dela. Não use a da sua conta Google.',
+    'A conta do ZorboTest tem senha própria. Não use a da sua conta Google.',
     'Your ZorboTest account has a password of its own. Don’t use your Google password.',
     'La cuenta de ZorboTest tiene su propia contraseña. No uses la de tu cuenta de Google.',
   ),

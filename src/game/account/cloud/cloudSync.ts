@@ -18,7 +18,7 @@ import {
   cloudAdoptedEvent,
   progressResetEvent,
 } from '#game/model/announce.ts'
-import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
+import { ownerKey, resetPendingKey, wardrobeKey } from '#game/model/progress/keys.ts'
 import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
@@ -28,7 +28,7 @@ import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
 import { isOffline, isSiteReachable, withTimeout } from '#shell/network.ts'
 import { reportSignOuts, signOutLock } from '#shell/signOuts.ts'
-import { localStore } from '#shell/storage.ts'
+import { localStore, sessionStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import {
   baseKey,
@@ -76,6 +76,8 @@ import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
  */
 
 const epochKey = 'zorboclimb.reset-epoch'
+/** Session storage key, set when a sign-out has removed progress from this device. */
+export const leftAccountKey = 'zq:left-account'
 const maxSyncRounds = 3
 const cloudLock = 'zorboclimb-cloud'
 /** How long a sign-out waits for the last sync. */
@@ -417,8 +419,11 @@ async function removeSignedOutProgress(): Promise<boolean> {
   const wipe = async () => {
     cloudGeneration += 1
     await waitAtMost(lastTaskTimeoutMs, lastTask)
+    const hadProgress = localStore.read(wardrobeKey) !== null
     // Check again, because somebody may have signed in during the wait.
-    return !mayBeSignedIn() && wipeLocalProgress(owner)
+    const isWiped = !mayBeSignedIn() && (await wipeLocalProgress(owner))
+    if (isWiped && hadProgress) sessionStore.write(leftAccountKey, '1')
+    return isWiped
   }
   // If another tab is signing out, waits until it has finished. The lock request fails if this page enters the
   // back/forward cache.

@@ -1,13 +1,9 @@
 import { Sparkles } from 'lucide-react'
-import { useEffect, useState } from 'react'
-import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
+import { LongToastCard, Toast, useOpeningToast } from '#game/kit/Toast.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
 import { GAME_VERSION, newestRelease, SEEN_VERSION_KEY } from './newestRelease.ts'
-
-const delayMs = 1200
-const shownMs = 7000
 
 const texts = {
   title: trilingual('Novidades', 'What’s new', 'Novedades'),
@@ -21,18 +17,11 @@ const texts = {
 /** Announces the newest version once, at the first visit after an update. */
 export function WhatsNewToast() {
   const { tr } = useI18n()
-  const [isShown, setIsShown] = useState(false)
-  useEffect(() => {
+  const isShown = useOpeningToast(() => {
     const seen = localStore.read(SEEN_VERSION_KEY)
     const isStored = localStore.write(SEEN_VERSION_KEY, GAME_VERSION)
-    if (!seen || seen === GAME_VERSION || !isStored) return
-    const opening = setTimeout(() => setIsShown(true), delayMs)
-    const closing = setTimeout(() => setIsShown(false), delayMs + shownMs)
-    return () => {
-      clearTimeout(opening)
-      clearTimeout(closing)
-    }
-  }, [])
+    return seen !== null && seen !== GAME_VERSION && isStored
+  })
   return (
     <Toast>
       {isShown && (
