@@ -18,7 +18,7 @@ import {
   cloudAdoptedEvent,
   progressResetEvent,
 } from '#game/model/announce.ts'
-import { ownerKey, resetPendingKey, wardrobeKey } from '#game/model/progress/keys.ts'
+import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
@@ -48,7 +48,14 @@ import {
   resendLostProgress,
   sendSyncBatches,
 } from './outbox.ts'
-import { nonNegative, type ProgressRecord, readLocalRecord, writeRecord } from './progressRecord.ts'
+import {
+  achievementsIn,
+  nonNegative,
+  type ProgressRecord,
+  readLocalRecord,
+  wardrobeIn,
+  writeRecord,
+} from './progressRecord.ts'
 import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
 
 /**
@@ -419,7 +426,7 @@ async function removeSignedOutProgress(): Promise<boolean> {
   const wipe = async () => {
     cloudGeneration += 1
     await waitAtMost(lastTaskTimeoutMs, lastTask)
-    const hadProgress = localStore.read(wardrobeKey) !== null
+    const hadProgress = hasProgress()
     // Check again, because somebody may have signed in during the wait.
     const isWiped = !mayBeSignedIn() && (await wipeLocalProgress(owner))
     if (isWiped && hadProgress) sessionStore.write(leftAccountKey, '1')
@@ -428,6 +435,13 @@ async function removeSignedOutProgress(): Promise<boolean> {
   // If another tab is signing out, waits until it has finished. The lock request fails if this page enters the
   // back/forward cache.
   return withLock(signOutLock, wipe).catch(() => false)
+}
+
+/** Returns whether somebody has earned anything in the progress on this device. */
+function hasProgress(): boolean {
+  const record = readLocalRecord()
+  const counters = asRecord(achievementsIn(record).counters)
+  return nonNegative(wardrobeIn(record).coins) > 0 || Object.keys(counters).length > 0
 }
 
 /** Waits for a task, but not offline, because the task would only wait for the network. */
