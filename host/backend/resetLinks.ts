@@ -59,7 +59,7 @@ export async function openResetLinks(
   if (!url?.hostname || !/^smtps?:$/.test(url.protocol) || url.pathname.length > 1 || url.hash) {
     // The message doesn't contain the value, because that includes a password.
     throw new Error(
-      'SMTP_URL must look like "smtps://user:password@mail.example.com", with special characters as in URLs: "%40" for "@".',
+      'SMTP_URL must look like "smtps://user:password@mail.example.com". Write special characters as in other URLs, such as "%40" for "@".',
     )
   }
   if (sender && !/^[^\s@<>]+@[^\s@<>]+$/.test(sender)) {
