@@ -173,17 +173,21 @@ async function readPassword(database: Engine, { sessionId }: SignedInCaller) {
   return found.rows[0]
 }
 
-/** Creates the token of a reset link. It is valid for an hour, and replaces any earlier one. */
+/**
+ * Creates the token of a reset link. It is valid for an hour, and replaces any earlier one. Writes an empty message to
+ * the database's journal, so that this takes as long without an account: response times must not reveal which exist.
+ */
 export async function startRecovery(database: Engine, email: string): Promise<string | undefined> {
   const token = newToken()
-  const stored = await database.query(
-    `insert into auth.recovery_tokens (user_id, hash, expires_at)
-     select id, $2, now() + interval '1 hour' from auth.users where email = $1
-     on conflict (user_id) do update set hash = excluded.hash, expires_at = excluded.expires_at
-     returning user_id`,
+  const { rows } = await database.query<{ stored: boolean }>(
+    `with stored as (insert into auth.recovery_tokens (user_id, hash, expires_at)
+       select id, $2, now() + interval '1 hour' from auth.users where email = $1
+       on conflict (user_id) do update set hash = excluded.hash, expires_at = excluded.expires_at
+       returning user_id)
+     select count(*) > 0 as stored, pg_logical_emit_message(true, '', '') from stored`,
     [email.toLowerCase(), hashOf(token)],
   )
-  return stored.rows.length > 0 ? token : undefined
+  return rows[0]!.stored ? token : undefined
 }
 
 export async function redeemRecovery(database: Engine, token: string): Promise<Session | undefined> {

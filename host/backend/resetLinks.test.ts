@@ -84,7 +84,7 @@ test.each([
     vi.spyOn(console, 'error').mockReturnValue()
     let attempts = 0
     const mailServer = await startMailServer(() => ++attempts > refusals)
-    const deliver = await openResetLinks({ server: mailServer.url }, () => 'https://zorbo.example', [1, 1])
+    const deliver = await openResetLinks({ server: mailServer.url }, () => 'https://zorbo.example', [1, 1, 1])
     deliver('ana@example.com', 'https://zorbo.example/the-link', 'pt')
     await expect.poll(() => attempts).toBe(3)
     await expect.poll(() => mailServer.mails.length + print.mock.calls.length).toBe(1)

@@ -1,5 +1,4 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import type { SendMailOptions } from 'nodemailer'
 import { type Lang, trilingual } from '#shell/languages.ts'
 
 export interface MailSettings {
@@ -44,14 +43,17 @@ El enlace es válido durante una hora. Si no fuiste tú, ignora este correo: tu 
 `,
 )
 
-/** How long to wait before each further attempt to send an e-mail. */
-const retryPausesMs = [5_000, 60_000]
+/**
+ * How long to wait before each attempt to send an e-mail. The first pause lets the response go out: if it were late, its
+ * time would tell which accounts exist.
+ */
+const attemptPausesMs = [500, 5_000, 60_000]
 
 /** Resolves with a function that e-mails reset links, or prints them. Rejects if a setting is wrong. */
 export async function openResetLinks(
   { server, sender }: MailSettings,
   getSiteUrl: () => string,
-  pausesMs = retryPausesMs,
+  pausesMs = attemptPausesMs,
 ): Promise<DeliverResetLink> {
   if (!server) return printResetLink
   const url = URL.parse(server)
@@ -77,17 +79,16 @@ export async function openResetLinks(
       text: text[lang](link),
       headers: { 'Auto-Submitted': 'auto-generated' },
     }
-    await sendPersistently(mail, pausesMs)
-  }
-
-  async function sendPersistently(mail: SendMailOptions, [pauseMs, ...furtherMs]: readonly number[]) {
-    try {
-      await transport.sendMail(mail)
-    } catch (error) {
-      if (pauseMs === undefined) throw error
+    let problem: unknown
+    for (const pauseMs of pausesMs) {
       await wait(pauseMs, undefined, { ref: false })
-      await sendPersistently(mail, furtherMs)
+      try {
+        return await transport.sendMail(mail)
+      } catch (error) {
+        problem = error
+      }
     }
+    throw problem
   }
 
   return (email, link, lang) => {
