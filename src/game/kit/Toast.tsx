@@ -1,9 +1,6 @@
-import { type ComponentProps, type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import { type ComponentProps, type ReactNode, useEffect } from 'react'
 import { createObservable } from '#shell/observable.ts'
 import './toast.css'
-
-const openingDelayMs = 1200
-const shownMs = 7000
 
 /**
  * The number of long toasts on screen. Badge toasts wait until it is 0, because both together would cover titles and
@@ -21,22 +18,6 @@ export function Toast({ children }: { children: ReactNode }) {
       {children}
     </div>
   )
-}
-
-/** Returns whether to show a toast: for a few seconds after the game has opened, if `hasNews` returns true then. */
-export function useOpeningToast(hasNews: () => boolean): boolean {
-  const [isShown, setIsShown] = useState(false)
-  const look = useEffectEvent(hasNews)
-  useEffect(() => {
-    if (!look()) return
-    const opening = setTimeout(() => setIsShown(true), openingDelayMs)
-    const closing = setTimeout(() => setIsShown(false), openingDelayMs + shownMs)
-    return () => {
-      clearTimeout(opening)
-      clearTimeout(closing)
-    }
-  }, [])
-  return isShown
 }
 
 interface ToastCardProps extends ComponentProps<'div'> {

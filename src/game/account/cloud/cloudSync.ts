@@ -48,14 +48,7 @@ import {
   resendLostProgress,
   sendSyncBatches,
 } from './outbox.ts'
-import {
-  achievementsIn,
-  nonNegative,
-  type ProgressRecord,
-  readLocalRecord,
-  wardrobeIn,
-  writeRecord,
-} from './progressRecord.ts'
+import { nonNegative, type ProgressRecord, readLocalRecord, writeRecord } from './progressRecord.ts'
 import { applyServerRecord, mergeWithCloud } from './serverRecord.ts'
 
 /**
@@ -426,22 +419,15 @@ async function removeSignedOutProgress(): Promise<boolean> {
   const wipe = async () => {
     cloudGeneration += 1
     await waitAtMost(lastTaskTimeoutMs, lastTask)
-    const hadProgress = hasProgress()
+    const { coins, owned } = readWardrobe()
     // Check again, because somebody may have signed in during the wait.
     const isWiped = !mayBeSignedIn() && (await wipeLocalProgress(owner))
-    if (isWiped && hadProgress) sessionStore.write(leftAccountKey, '1')
+    if (isWiped && (coins > 0 || owned.length > 0)) sessionStore.write(leftAccountKey, '1')
     return isWiped
   }
   // If another tab is signing out, waits until it has finished. The lock request fails if this page enters the
   // back/forward cache.
   return withLock(signOutLock, wipe).catch(() => false)
-}
-
-/** Returns whether somebody has earned anything in the progress on this device. */
-function hasProgress(): boolean {
-  const record = readLocalRecord()
-  const counters = asRecord(achievementsIn(record).counters)
-  return nonNegative(wardrobeIn(record).coins) > 0 || Object.keys(counters).length > 0
 }
 
 /** Waits for a task, but not offline, because the task would only wait for the network. */

@@ -1,6 +1,5 @@
 import { useEffect } from 'react'
 import { GiftToast } from '#game/account/cloud/GiftToast.tsx'
-import { SignedOutToast } from '#game/account/cloud/SignedOutToast.tsx'
 import { SupportReplyToast } from '#game/account/support/SupportReplyToast.tsx'
 import { InstallPrompt } from '#game/account/updates/InstallPrompt.tsx'
 import { WhatsNewToast } from '#game/account/updates/WhatsNewToast.tsx'
@@ -151,7 +150,6 @@ function Field() {
       <div className="zorbo-toasts">
         <AchievementToast isWaiting={!shown.badgeToast} alreadyShown={state.results?.journey ?? null} />
         <GiftToast />
-        <SignedOutToast />
         <SupportReplyToast />
         <WhatsNewToast />
       </div>
