@@ -34,6 +34,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
     siteUrl,
     administrator,
     googleClient,
+    mail,
     trustProxy = false,
     ...address
   } = options
@@ -61,6 +62,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
       data,
       administrator,
       googleClient,
+      mail,
       trustProxy,
       siteUrl: siteUrl || server.url,
     }

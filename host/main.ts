@@ -23,6 +23,7 @@ const host = await startHost({
   // These settings lack the prefix `ZORBO_`, because the build copies settings with that prefix into the pages.
   administrator: { email: settings.ADMIN_EMAIL, password: settings.ADMIN_PASSWORD },
   googleClient: { id: settings.GOOGLE_CLIENT_ID, secret: settings.GOOGLE_CLIENT_SECRET },
+  mail: { server: settings.SMTP_URL, sender: settings.SMTP_FROM },
   trustProxy: /^(1|true|yes|on)$/i.test(settings.TRUST_PROXY ?? ''),
 }).catch((error: Error) => leave(error.message))
 
@@ -37,7 +38,7 @@ if (settings.ADMIN_PASSWORD && !host.newAdministrator) {
     'The panel already has its first account, so ADMIN_EMAIL and ADMIN_PASSWORD no longer have any effect.\n',
   )
 }
-if (!siteUrl && (settings.HOST || settings.TRUST_PROXY)) {
+if (!siteUrl && (settings.HOST || settings.TRUST_PROXY || settings.SMTP_URL)) {
   console.log("Set ZORBO_SITE_URL to the site's URL, so that links for a forgotten password lead there.\n")
 }
 

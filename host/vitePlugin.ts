@@ -53,6 +53,7 @@ async function open(getSiteUrl: () => string): Promise<Backend> {
     data,
     administrator: { email: process.env.ADMIN_EMAIL, password: process.env.ADMIN_PASSWORD },
     googleClient: { id: process.env.GOOGLE_CLIENT_ID, secret: process.env.GOOGLE_CLIENT_SECRET },
+    mail: { server: process.env.SMTP_URL, sender: process.env.SMTP_FROM },
     getSiteUrl,
   })
   return {

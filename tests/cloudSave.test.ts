@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { startMailServer } from '../host/backend/mailServer.fixture.ts'
 import { hashPassword } from '../host/backend/passwords.ts'
 import { giveToPlayer } from '../host/functions/playerProgress.ts'
 import { runReturnPage } from '../host/testHost.fixture.ts'
@@ -11,15 +12,20 @@ const email = 'ana@example.com'
 const password = 'cenoura com mel'
 let site: Site
 let userId: string
+let mailServer: Awaited<ReturnType<typeof startMailServer>>
 beforeAll(async () => {
-  site = await openSite()
+  mailServer = await startMailServer()
+  site = await openSite({ mail: { server: mailServer.url } })
   const { rows } = await site.host.database.admin.query<{ id: string }>(
     'insert into auth.users (email, encrypted_password) values ($1, $2) returning id',
     [email, await hashPassword(password)],
   )
   userId = rows[0]!.id
 })
-afterAll(() => site.close())
+afterAll(async () => {
+  await site.close()
+  mailServer.close()
+})
 
 /** Earns carrots on a device without an account, then signs in and returns to the game. */
 async function playSignedIn(coins: number): Promise<Page> {
@@ -100,6 +106,7 @@ test('two devices of one player share the same progress until one of them signs 
   await earn(desk, 3)
   await desk.getByRole('button', { name: 'Sair' }).click()
   await expect.poll(() => carrots(desk).catch(() => null)).toBe(0)
+  await desk.getByText('O seu progresso está guardado na conta').waitFor()
   await openAccount(desk, signInButton(desk))
   expect(await readCloudCoins()).toBe(1570)
 
@@ -141,7 +148,7 @@ const storedSessionKeys = (page: Page) =>
 test('a session that somebody else sends in a link is ignored, and leaves no trace', async () => {
   const response = await fetch(`${site.host.url}/~oauth/initiate?redirect_uri=/jogo&state=theirs`, {
     method: 'POST',
-    body: new URLSearchParams({ email: 'sender@example.com', password }),
+    body: new URLSearchParams({ email: 'sender@example.com', password, create: '' }),
     redirect: 'manual',
   })
   const page = await visitAsGuest(500)
@@ -200,4 +207,18 @@ test('after signing in from the game, players find their account there even if t
   await goBack(page)
   await openAccount(page, page.getByText('Salvo na nuvem'))
   expect(await page.evaluate(() => 'isKept' in window)).toBe(true)
+})
+
+test('players who have forgotten their password get back to their account with the link from an e-mail', async () => {
+  const page = await visitAsGuest(0)
+  await page.goto('/~oauth/initiate?redirect_uri=/jogo')
+  await page.getByRole('link', { name: 'Esqueci minha senha' }).click()
+  await page.getByLabel('E-mail').fill(email)
+  await page.getByRole('button', { name: 'Enviar link' }).click()
+  await page.getByText('Se o e-mail existir').waitFor()
+  await expect.poll(() => mailServer.mails.length).toBe(1)
+  await page.goto(/\/~oauth\S+/.exec(mailServer.mails[0]!.text)![0])
+  await page.getByLabel('Nova senha').fill(password)
+  await page.getByRole('button', { name: 'Salvar senha' }).dblclick()
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('zorboclimb.owner'))).toBe(userId)
 })

@@ -23,7 +23,7 @@ afterEach(async () => {
 })
 
 /** Overrides environment variables that may be set for the live site. */
-const quiet = { HOST: '', PORT: '0', DATABASE_URL: '', ADMIN_PASSWORD: '' }
+const quiet = { HOST: '', PORT: '0', DATABASE_URL: '', ADMIN_PASSWORD: '', SMTP_URL: '' }
 
 /** Starts the host as an operator would. Resolves with its output once it is running or has ended. */
 async function start(settings: Record<string, string> = {}) {
@@ -53,6 +53,11 @@ test('a host that can’t use its address says so and creates no account', async
   )
   expect(readdirSync(dataFolder)).toEqual([])
   other.close()
+})
+
+test('a host with a wrong mail setting says so and ends', async () => {
+  const { program, said } = await start({ SMTP_URL: 'mail.example.com' })
+  expect([program.exitCode, said]).toEqual([1, expect.stringMatching(/^SMTP_URL must look like .*\n$/)])
 })
 
 test('while the host starts, visitors already get pages, and requests for data wait', async () => {

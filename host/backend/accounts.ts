@@ -223,17 +223,21 @@ async function readPassword(database: Engine, { sessionId }: SignedInCaller) {
   return found.rows[0]
 }
 
-/** Creates the token of a reset link. It is valid for an hour, and replaces any earlier one. */
+/**
+ * Creates the token of a reset link. It is valid for an hour, and replaces any earlier one. Writes an empty message to
+ * the database's journal, so that this takes as long without an account: response times must not reveal which exist.
+ */
 export async function startRecovery(database: Engine, email: string): Promise<string | undefined> {
   const token = newToken()
-  const stored = await database.query(
-    `insert into auth.recovery_tokens (user_id, hash, expires_at)
-     select id, $2, now() + interval '1 hour' from auth.users where email = $1
-     on conflict (user_id) do update set hash = excluded.hash, expires_at = excluded.expires_at
-     returning user_id`,
+  const { rows } = await database.query<{ stored: boolean }>(
+    `with stored as (insert into auth.recovery_tokens (user_id, hash, expires_at)
+       select id, $2, now() + interval '1 hour' from auth.users where email = $1
+       on conflict (user_id) do update set hash = excluded.hash, expires_at = excluded.expires_at
+       returning user_id)
+     select count(*) > 0 as stored, pg_logical_emit_message(true, '', '') from stored`,
     [email.toLowerCase(), hashOf(token)],
   )
-  return stored.rows.length > 0 ? token : undefined
+  return rows[0]!.stored ? token : undefined
 }
 
 export async function redeemRecovery(database: Engine, token: string): Promise<Session | undefined> {
@@ -243,6 +247,29 @@ export async function redeemRecovery(database: Engine, token: string): Promise<S
       [hashOf(token)],
     )
     return rows[0]?.valid ? startSession(sql, rows[0].user_id, { byRecovery: true }) : undefined
+  })
+}
+
+/**
+ * Sets a new password with the token of a reset link, ends the account's other sessions and starts a new one. Repeating
+ * this within a minute succeeds, since a button may be pressed twice and a response may get lost.
+ */
+export async function resetPassword(
+  database: Engine,
+  token: string,
+  password: string,
+): Promise<Session | undefined> {
+  const hash = await hashPassword(password)
+  return database.transaction(async (sql) => {
+    const { rows } = await sql.query<{ id: string }>(
+      `with used as (update auth.recovery_tokens set expires_at = least(expires_at, now() + interval '1 minute')
+         where hash = $1 and expires_at > now() returning user_id),
+       ended as (delete from auth.sessions where user_id in (select user_id from used))
+       update auth.users set encrypted_password = $2, updated_at = now(), last_sign_in_at = now()
+       where id in (select user_id from used) returning id`,
+      [hashOf(token), hash],
+    )
+    return rows[0] && startSession(sql, rows[0].id, { byRecovery: false })
   })
 }
 

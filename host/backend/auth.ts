@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import { isOneOf } from '#game/model/rawData.ts'
+import { type Lang, localizePath } from '#shell/languages.ts'
 import { readText } from '../bodies.ts'
 import { ConcurrencyLimiter } from '../concurrencyLimiter.ts'
 import { parseJson } from '../json.ts'
@@ -10,9 +11,11 @@ import {
   endSessions,
   redeemRecovery,
   renewSession,
+  resetPassword,
   type Session,
   sessionUser,
   signIn,
+  signInWithGoogle,
   signOutScopes,
   signUp,
   startRecovery,
@@ -20,12 +23,30 @@ import {
 } from './accounts.ts'
 import { Attempts } from './attempts.ts'
 import type { Database } from './database.ts'
-import { googlePage } from './googlePage.ts'
 import { type GoogleSignIn, googleReturnPath } from './googleSignIn.ts'
-import { handOverPage, pathToReturnTo, resetPage, returnPage, signInPage, signInPath } from './signInPage.ts'
+import type { DeliverResetLink } from './resetLinks.ts'
+import {
+  createButton,
+  googleOutcomes,
+  handOverPage,
+  languageOf,
+  newPasswordPage,
+  newPasswordPath,
+  type Outcome,
+  pathToReturnTo,
+  recoverPage,
+  recoverPath,
+  resetPage,
+  returnPage,
+  signInPage,
+  signInPath,
+} from './signInPage.ts'
 import { type CallerOptions, isSignedIn, type SignedInCaller, type Tokens, tokenSeconds } from './tokens.ts'
 
-/** The path of reset links. The service worker doesn't cache URLs below `/~oauth`, and these contain a token. */
+/**
+ * The path of the panel's reset links. The service worker doesn't cache URLs below `/~oauth`, and these contain a
+ * token.
+ */
 const resetPath = '/~oauth/reset'
 const minPasswordLength = 8
 const emailText = z.string().check(z.maxLength(254))
@@ -34,6 +55,8 @@ const SignInForm = z.object({
   email: z.email().check(z.maxLength(254)),
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
+const RecoverForm = z.pick(SignInForm, { email: true })
+const NewPasswordForm = z.pick(SignInForm, { password: true })
 /**
  * Limits per IP address within ten minutes: sign-in attempts for one account, and requests overall. The total is high
  * because a school's 200 pupils may all sign in at the same time.
@@ -48,14 +71,16 @@ interface AuthOptions {
   tokens: Tokens
   /** The site's URL. Reset links point to it, never to a host name taken from a request. */
   getSiteUrl: () => string
-  /** Called instead of sending an e-mail with the reset link. */
-  deliverResetLink: (email: string, link: string) => void
+  deliverResetLink: DeliverResetLink
+  /** Whether reset links arrive by e-mail, so that players can ask for one. */
+  sendsMail: boolean
   /** Without it, players sign in on the host's own page. */
   google?: GoogleSignIn
 }
 
 /** Handles accounts the way the backend's client expects: password sign-in, sessions and forgotten passwords. */
-export function createAuth({ database, tokens, getSiteUrl, deliverResetLink, google }: AuthOptions) {
+export function createAuth(options: AuthOptions) {
+  const { database, tokens, getSiteUrl, deliverResetLink, sendsMail, google } = options
   const attempts = new Attempts()
   const limiter = new ConcurrencyLimiter({ ...passwordCheckLimits, refuse: () => new Busy() })
   const accounts = database.admin
@@ -63,12 +88,12 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink, goo
   return async function handleAuth(request: Request & { ip?: string }): Promise<Response> {
     const url = new URL(request.url)
     const visitor = networkOf(request.ip)
-    if (url.pathname === signInPath) {
-      if (request.method === 'POST') return signInByForm()
-      return google ? google.begin(request) : signInPage(request)
-    }
+    const isPost = request.method === 'POST'
+    if (url.pathname === signInPath) return isPost ? signInByForm() : beginSignIn()
     if (google && url.pathname === googleReturnPath) return returnFromGoogle(google)
-    if (url.pathname === resetPath) return request.method === 'POST' ? followResetLink() : resetPage()
+    if (url.pathname === recoverPath && sendsMail) return isPost ? recoverByForm() : recoverPage(request)
+    if (url.pathname === newPasswordPath) return isPost ? resetByForm() : newPasswordPage(request)
+    if (url.pathname === resetPath) return isPost ? followResetLink() : resetPage()
     switch (`${request.method} ${url.pathname.slice('/auth/v1/'.length)}`) {
       case 'POST token':
         return url.searchParams.get('grant_type') === 'refresh_token' ? refresh() : signInWithPassword()
@@ -91,13 +116,39 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink, goo
       return json(await describeSession(session))
     }
 
-    /** Signs players in, creating an account if they have none, and sends them back to the game with their session. */
+    function showSignIn(outcome?: Outcome, email?: string) {
+      return signInPage(request, { outcome, email, hasGoogle: Boolean(google), canRecover: sendsMail })
+    }
+
+    /** Sends players to Google, if the site is registered there and they don't ask for the host's own page. */
+    async function beginSignIn() {
+      const outcome = googleOutcomes.find((known) => known === url.searchParams.get('outcome'))
+      if (!google || url.searchParams.get('provider') === 'email') return showSignIn(outcome)
+      return (await google.begin(url)) ?? showSignIn('unfinished')
+    }
+
+    /** Signs in a player who comes back from Google. Otherwise leads to the host's own page, which says why not. */
+    async function returnFromGoogle({ finish }: GoogleSignIn) {
+      if (!attempts.allow(visitor, requestsPerAddress)) throw tooMany()
+      const { begun, player } = await finish(request)
+      const session = player ? await signInWithGoogle(accounts, player) : 'unfinished'
+      if (typeof session === 'string') {
+        begun.searchParams.set('provider', 'email')
+        begun.searchParams.set('outcome', session)
+        return redirect(begun.pathname + begun.search)
+      }
+      await accounts.flush?.()
+      return openGame(session, begun)
+    }
+
+    /** Signs players in or creates their account, and sends them back to the game with their session. */
     async function signInByForm() {
       // Refuses forms submitted from other sites, which could sign visitors in to an attacker's account.
-      if (!isSameOrigin(request)) return signInPage(request, { reason: 'elsewhere', email: '' })
+      if (!isSameOrigin(request)) return showSignIn('elsewhere')
       const form = new URLSearchParams(await readText(request))
       const email = form.get('email') ?? ''
       const { data } = SignInForm.safeParse(Object.fromEntries(form))
+      const isNew = form.has(createButton)
       let session: Session | undefined
       try {
         session =
@@ -105,36 +156,20 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink, goo
           (await guarded(
             data.email,
             async () =>
-              (await signIn(accounts, data.email, data.password)) ??
-              (await signUp(accounts, data.email, data.password)) ??
-              // Tries to sign in again: after a double click, the other request may have just created the account.
-              (await signIn(accounts, data.email, data.password)),
+              (isNew && (await signUp(accounts, data.email, data.password))) ||
+              // If the account exists, opens it: after a double click, the other request may have just created it.
+              signIn(accounts, data.email, data.password),
           ))
       } catch (error) {
-        // The visitor sees this response in the browser, so it is a page instead of JSON.
-        if (error instanceof Busy) return signInPage(request, { reason: 'busy', email })
-        if (error instanceof Refusal && error.status === 429)
-          return signInPage(request, { reason: 'tooMany', email })
-        throw error
+        return showSignIn(outcomeOf(error), email)
       }
-      if (!session) return signInPage(request, { reason: 'wrong', email })
+      if (!session) return showSignIn(data && isNew ? 'taken' : 'wrong', email)
       return openGame(session, url, form.get('state'))
     }
 
-    /** Signs in a player who comes back from Google. */
-    async function returnFromGoogle({ finish }: GoogleSignIn) {
-      if (!attempts.allow(visitor, requestsPerAddress)) return googlePage(request, 'tooMany')
-      try {
-        return await inTurn(() => finish(request, accounts, openGame))
-      } catch (error) {
-        if (error instanceof Busy) return googlePage(request, 'busy')
-        throw error
-      }
-    }
-
     /**
-     * Sends a player back to the game with their session. `begun` is the URL with which the game began the sign-in. Its
-     * `state` comes back too, unless the sign-in page has replaced it.
+     * Sends a player back to the page where they began to sign in, with their session. `begun` is the URL with which
+     * that page opened the sign-in. The page recognises the session by the `state`, which the form may have replaced.
      */
     async function openGame(session: Session, begun: URL, newState: string | null = null) {
       const query = begun.searchParams
@@ -142,6 +177,37 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink, goo
       const issued = { ...(await describeTokens(session)), ...(state && { state }) }
       if (query.get('response_mode') === 'web_message') return handOverPage(issued)
       return returnPage(pathToReturnTo(query.get('redirect_uri'), begun.host), issued)
+    }
+
+    /** Sends players a link to set a new password. */
+    async function recoverByForm() {
+      const { data } = RecoverForm.safeParse(Object.fromEntries(new URLSearchParams(await readText(request))))
+      try {
+        if (data) await sendResetLink(data.email, languageOf(request), newPasswordPath)
+        return recoverPage(request, 'sent')
+      } catch (error) {
+        return recoverPage(request, outcomeOf(error))
+      }
+    }
+
+    /** Sets a player's new password, and sends them back to the game, signed in. */
+    async function resetByForm() {
+      const form = new URLSearchParams(await readText(request))
+      const { data } = NewPasswordForm.safeParse(Object.fromEntries(form))
+      const token = url.searchParams.get('token') ?? ''
+      try {
+        limit(`reset ${visitor}`, guessesPerAccount)
+        const session = data && (await inTurn(() => resetPassword(accounts, token, data.password)))
+        if (!session) return newPasswordPage(request, 'expired')
+        const game = new URL(localizePath('/jogo', languageOf(request)), url)
+        return openGame(
+          session,
+          new URL(`?${new URLSearchParams({ redirect_uri: game.href })}`, url),
+          form.get('state'),
+        )
+      } catch (error) {
+        return newPasswordPage(request, outcomeOf(error))
+      }
     }
 
     /** Limits how often somebody can guess an account's password. */
@@ -199,16 +265,26 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink, goo
 
     async function recover() {
       const { email } = await read(request, z.object({ email: emailText }))
+      // Only the panel calls this, and it is only in Portuguese.
+      await sendResetLink(email, 'pt', resetPath, {
+        redirect_to: pathOf(url.searchParams.get('redirect_to')),
+      })
+      return json({})
+    }
+
+    /**
+     * Sends the owner of an account a link to set a new password. Does nothing if there is no account: the caller
+     * responds the same way, so that nobody learns which e-mail addresses have one.
+     */
+    async function sendResetLink(email: string, lang: Lang, path: string, query?: { redirect_to: string }) {
       limit(`recover ${visitor}`, guessesPerAccount)
       const token = await startRecovery(accounts, email)
-      if (token) {
-        const link = new URL(resetPath, getSiteUrl())
-        link.searchParams.set('token', token)
-        link.searchParams.set('redirect_to', url.searchParams.get('redirect_to') ?? '')
-        deliverResetLink(email, link.href)
-      }
-      // Responds the same way if there is no account, so that nobody learns which e-mail addresses have one.
-      return json({})
+      if (!token) return
+      const link = new URL(path, getSiteUrl())
+      link.search = String(new URLSearchParams({ token, ...query }))
+      // Sends it to the account's own address, which is in lower case. The typed one may belong to somebody else: a few
+      // foreign letters turn into Latin ones in lower case, such as the Kelvin sign into "k".
+      deliverResetLink(email.toLowerCase(), link.href, lang)
     }
 
     async function followResetLink() {
@@ -216,11 +292,13 @@ export function createAuth({ database, tokens, getSiteUrl, deliverResetLink, goo
       // Opens only a path, so the browser stays on the host name under which it opened the link.
       const path = pathOf(url.searchParams.get('redirect_to'))
       if (session) return returnPage(path, { ...(await describeTokens(session)), type: 'recovery' })
-      return seeOther(path, {
+      const problem = {
         error: 'access_denied',
         error_code: 'otp_expired',
         error_description: 'Email link is invalid or has expired',
-      })
+      }
+      // Only the page itself can read the fragment.
+      return redirect(`${path}#${new URLSearchParams(problem)}`)
     }
 
     async function requireSignedIn(options?: CallerOptions): Promise<{ caller: SignedInCaller; user: User }> {
@@ -278,13 +356,18 @@ function isSameOrigin(request: Request): boolean {
   return false
 }
 
-/** Redirects to a URL with the fields in its fragment, which only the page at that URL can read. */
-function seeOther(target: string, fields: Record<string, string>): Response {
-  const fragment = new URLSearchParams(fields)
-  return new Response(null, {
-    status: 303,
-    headers: { Location: `${target}#${fragment}`, 'Cache-Control': 'no-store' },
-  })
+/**
+ * Returns what a form's page shows if the host refuses the form for now. Visitors see that response in the browser, so
+ * it can't be JSON.
+ */
+function outcomeOf(error: unknown): Outcome {
+  if (error instanceof Busy) return 'busy'
+  if (error instanceof Refusal && error.status === 429) return 'tooMany'
+  throw error
+}
+
+function redirect(path: string): Response {
+  return new Response(null, { status: 303, headers: { Location: path, 'Cache-Control': 'no-store' } })
 }
 
 function describeUser({ provider, ...user }: User) {

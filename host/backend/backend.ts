@@ -10,6 +10,7 @@ import { Allowances } from './allowances.ts'
 import { createAuth } from './auth.ts'
 import { type Caller, type Database, openDatabase } from './database.ts'
 import { createGoogleSignIn, type GoogleClient } from './googleSignIn.ts'
+import { type DeliverResetLink, type MailSettings, openResetLinks } from './resetLinks.ts'
 import { handleRest } from './rest.ts'
 import { hasRight } from './rights.ts'
 import { signInPage, signInPath } from './signInPage.ts'
@@ -24,10 +25,12 @@ export interface BackendOptions {
   trustProxy?: boolean
   /** The site's URL. */
   getSiteUrl: () => string
-  /** Called instead of sending an e-mail with the reset link. Prints the link by default. */
-  deliverResetLink?: (email: string, link: string) => void
   /** This site's registration with Google. */
   googleClient?: GoogleClient
+  /** How to send e-mails. Without a mail server, reset links are printed. */
+  mail?: MailSettings
+  /** Called instead of sending or printing a reset link. */
+  deliverResetLink?: DeliverResetLink
   /** Whether the disk has no room left for the data. */
   isDiskFull?: () => boolean
 }
@@ -42,7 +45,8 @@ export interface Backend {
 }
 
 export async function openBackend(options: BackendOptions): Promise<Backend> {
-  const { data, getSiteUrl, deliverResetLink = printResetLink, trustProxy = false } = options
+  const { data, getSiteUrl, mail = {}, trustProxy = false } = options
+  const { deliverResetLink = await openResetLinks(mail, getSiteUrl) } = options
   const google = createGoogleSignIn(options.googleClient)
   const { folder } = data
   const freeSpace = folder === undefined ? undefined : () => freeBytes(folder)
@@ -55,7 +59,14 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   })
   const secret = await readSecret(database.admin, data.secret)
   const tokens = createTokens(secret)
-  const handleAuth = createAuth({ database, tokens, getSiteUrl, deliverResetLink, google })
+  const handleAuth = createAuth({
+    database,
+    tokens,
+    getSiteUrl,
+    deliverResetLink,
+    sendsMail: Boolean(mail.server),
+    google,
+  })
 
   const allowances = new Allowances()
 
@@ -99,7 +110,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     const { pathname } = new URL(request.url)
     // Refuse requests from other sites, which could store data in a visitor's name or use up the visitor's limits.
     if (request.method !== 'GET' && request.headers.get('sec-fetch-site') === 'cross-site') {
-      if (pathname === signInPath) return signInPage(request, { reason: 'elsewhere', email: '' })
+      if (pathname === signInPath) return signInPage(request, { outcome: 'elsewhere' })
       throw new Refusal(403, { message: 'The request came from another site' })
     }
     if (!(await maySend(request))) {
@@ -138,14 +149,3 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
 
 /** Error codes of a database that can't write: it is read-only, or its disk is full. */
 const diskFullCodes = ['25006', '53100']
-
-function printResetLink(email: string, link: string): void {
-  console.log(
-    `\nSomebody asked for a new password for ${email}. This link sets it, and is valid for an hour:\n${link}\n`,
-  )
-  if (/^http:..(localhost|127\.)/.test(link)) {
-    console.log(
-      'To open it on another machine, replace its beginning with the URL at which you open the site there.\n',
-    )
-  }
-}

@@ -56,12 +56,12 @@ async function readArrival(response: APIResponse) {
   return { path, state, access_token, refresh_token, user: data.user }
 }
 
-test('while Google is unreachable, a page leads back to the game, and afterwards players can sign in', async () => {
+test('while Google is unreachable, players get the host’s own page, and afterwards they can sign in', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   const browser = await openBrowser({ 'Accept-Language': 'en' })
   const query = new URLSearchParams({ redirect_uri: `${host.url}/jogo?canal=itch` })
   const page = await (await browser.get(`${host.url}/~oauth/initiate?${query}`)).text()
-  expect(page).toMatch(/wasn’t completed.*location.replace\("\/jogo\?canal=itch"\)/s)
+  expect(page).toMatch(/wasn’t completed.*Sign in with Google/s)
   expect(log).toHaveBeenCalledOnce()
   log.mockRestore()
 
@@ -91,7 +91,7 @@ test('a Google account opens the same account after its e-mail address has chang
 
 test('an account that somebody had created for another person’s address belongs to that person after their sign-in', async () => {
   const credentials = { email: accounts.bia.email, password: 'senha de outro' }
-  const form = { method: 'POST', body: new URLSearchParams(credentials) }
+  const form = { method: 'POST', body: new URLSearchParams({ ...credentials, create: '' }) }
   const { session } = await runReturnPage(await fetch(`${host.url}/~oauth/initiate`, form))
   const { auth } = openClient()
   const { data: former } = await auth.getUser(session.get('access_token')!)
@@ -121,7 +121,7 @@ test('an account that somebody had created for another person’s address belong
 test.each([
   ['an operator’s account', 'operator', 'só abre com a senha'],
   ['the account of another Google account with the same address', 'anotherBia', 'só abre com a senha'],
-  ['an account for an unverified address', 'davi', 'ainda não foi verificado'],
+  ['an account for an unverified address', 'davi', 'ainda não verificou'],
 ] as const)('Google doesn’t open %s', async (_, account, sentence) => {
   const response = await enter(account)
   expect([response.status(), await response.text()]).toEqual([403, expect.stringContaining(sentence)])
@@ -158,7 +158,7 @@ test('two tabs can sign in at the same time, and each return from Google only wo
   const cancelled = await browser.get(`${await begin(browser)}/`)
   expect([cancelled.status(), await cancelled.text()]).toEqual([
     400,
-    expect.stringContaining('/jogo?canal=itch'),
+    expect.stringContaining('não foi concluída'),
   ])
 })
 

@@ -10,16 +10,12 @@ import {
   randomPKCECodeVerifier,
   randomState,
 } from 'openid-client'
-import { type Session, signInWithGoogle } from './accounts.ts'
-import type { Engine } from './database.ts'
-import { googlePage } from './googlePage.ts'
-import { pathToReturnTo, signInPage, signInPath } from './signInPage.ts'
+import type { GoogleAccount } from './accounts.ts'
+import { signInPath } from './signInPage.ts'
 
 /** The path to which Google sends players back. The site's owner registers it with Google. */
 export const googleReturnPath = '/~oauth/google'
 
-/** Query parameter that opens the host's own sign-in page, for accounts that need their password. */
-const passwordParameter = 'needs_password'
 /** How long to wait for each response from Google. */
 const timeoutSeconds = 5
 /** How long players may take to choose a Google account, or to create one. */
@@ -34,14 +30,13 @@ export interface GoogleClient {
 }
 
 export interface GoogleSignIn {
-  /** Sends a player to Google's list of accounts. */
-  begin(request: Request): Promise<Response>
-  /** Signs in a player whom Google has sent back. `openGame` receives the URL with which the sign-in began. */
-  finish(
-    request: Request,
-    accounts: Engine,
-    openGame: (session: Session, begun: URL) => Promise<Response>,
-  ): Promise<Response>
+  /** Sends a player to Google's list of accounts. Resolves with undefined if Google can't be reached. */
+  begin(begun: URL): Promise<Response | undefined>
+  /**
+   * Resolves with the URL at which a player's sign-in began, and with what Google says about the player, unless they
+   * have cancelled it or it has failed.
+   */
+  finish(request: Request): Promise<{ begun: URL; player?: GoogleAccount }>
 }
 
 /** Returns undefined if neither id nor secret is set. Players then sign in on the host's own page. */
@@ -65,10 +60,7 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
   }
 
   return {
-    async begin(request) {
-      const begun = new URL(request.url)
-      if (begun.searchParams.has(passwordParameter))
-        return signInPage(request, { reason: 'needsPassword', email: '' })
+    async begin(begun) {
       const [state, nonce, verifier] = [randomState(), randomNonce(), randomPKCECodeVerifier()]
       const returnUrl = returnUrlOf(begun)
       try {
@@ -81,48 +73,42 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
           state,
           nonce,
         })
-        const saved = new URLSearchParams({ nonce, verifier, search: begun.search })
+        // Each sign-in has a cookie of its own, so two tabs can sign in at the same time, and any host can finish what
+        // another one has begun.
+        const kept = new URLSearchParams({ nonce, verifier, search: begun.search })
         const secure = returnUrl.protocol === 'https:' ? '; Secure' : ''
-        return redirect(googleUrl.href, cookie(state, `${saved}`, signInSeconds) + secure)
+        const cookie = `google-${state}=${kept}; Path=/~oauth/; Max-Age=${signInSeconds}; HttpOnly; SameSite=Lax${secure}`
+        const headers = { Location: googleUrl.href, 'Set-Cookie': cookie, 'Cache-Control': 'no-store' }
+        return new Response(null, { status: 303, headers })
       } catch (error) {
-        return explainFailure(request, begun, error)
+        logFailure(error)
+        return undefined
       }
     },
 
-    async finish(request, accounts, openGame) {
+    async finish(request) {
       const url = new URL(request.url)
       const state = url.searchParams.get('state') ?? ''
-      const saved = readCookie(request, state)
-      if (!saved) return googlePage(request, 'unfinished')
-      const { nonce, verifier, search } = Object.fromEntries(new URLSearchParams(saved))
-      const begun = new URL(signInPath + search, url)
-      const response = await enter()
-      response.headers.append('Set-Cookie', cookie(state, '', 0))
-      return response
-
-      async function enter(): Promise<Response> {
-        const player = await askGoogle().catch((error) => explainFailure(request, begun, error))
-        if (player instanceof Response) return player
-        const session = await signInWithGoogle(accounts, player)
-        if (session === 'unverified') return googlePage(request, 'unverified', gamePathOf(begun))
-        if (session === 'needsPassword') {
-          begun.searchParams.set(passwordParameter, '1')
-          return redirect(begun.pathname + begun.search)
-        }
-        await accounts.written?.()
-        return openGame(session, begun)
-      }
-
-      async function askGoogle() {
-        const returnUrl = returnUrlOf(begun)
-        returnUrl.search = url.search
+      const cookies = request.headers.get('cookie')?.split('; ') ?? []
+      const kept = cookies.find((cookie) => cookie.startsWith(`google-${state}=`))
+      const begun = new URL(signInPath, url)
+      // Without its cookie, a sign-in was begun in another browser, or too long ago.
+      if (!kept) return { begun }
+      const query = new URLSearchParams(kept.slice(kept.indexOf('=') + 1))
+      begun.search = query.get('search') ?? ''
+      const returnUrl = returnUrlOf(begun)
+      returnUrl.search = url.search
+      try {
         const tokens = await authorizationCodeGrant(await configure(), returnUrl, {
           expectedState: state,
-          expectedNonce: nonce,
-          pkceCodeVerifier: verifier,
+          expectedNonce: query.get('nonce') ?? '',
+          pkceCodeVerifier: query.get('verifier') ?? '',
         })
         const { sub, email, email_verified } = tokens.claims()!
-        return { id: sub, email: String(email), isVerified: email_verified === true }
+        return { begun, player: { id: sub, email: String(email), isVerified: email_verified === true } }
+      } catch (error) {
+        if (!(error instanceof AuthorizationResponseError)) logFailure(error)
+        return { begun }
       }
     },
   }
@@ -138,36 +124,9 @@ function returnUrlOf(begun: URL): URL {
   return new URL(googleReturnPath, isSecure ? game.origin : begun.origin)
 }
 
-function gamePathOf(begun: URL): string {
-  return pathToReturnTo(begun.searchParams.get('redirect_uri'), begun.host)
-}
-
-/** Logs why a sign-in failed, unless the player has cancelled it. Never logs the request's URL, which has a code. */
-function explainFailure(request: Request, begun: URL, reason: unknown): Response {
-  if (!(reason instanceof AuthorizationResponseError)) {
-    const { message, error, code, cause } = reason as Error & { error?: string; code?: string }
-    const detail = error ?? code ?? (cause as { code?: string } | undefined)?.code
-    console.error(`A sign-in with Google failed: ${message} (${detail})`)
-  }
-  return googlePage(request, 'unfinished', gamePathOf(begun))
-}
-
-/**
- * Returns a cookie that keeps what a sign-in needs when the player comes back. Each sign-in has its own, so two tabs can
- * sign in at the same time. Any host can finish what another one has begun.
- */
-function cookie(state: string, value: string, seconds: number): string {
-  return `google-${state}=${value}; Path=/~oauth/; Max-Age=${seconds}; HttpOnly; SameSite=Lax`
-}
-
-function readCookie(request: Request, state: string): string | undefined {
-  const start = `google-${state}=`
-  const cookies = request.headers.get('cookie')?.split('; ')
-  return cookies?.find((text) => text.startsWith(start))?.slice(start.length)
-}
-
-function redirect(url: string, newCookie?: string): Response {
-  const headers = new Headers({ Location: url, 'Cache-Control': 'no-store' })
-  if (newCookie) headers.set('Set-Cookie', newCookie)
-  return new Response(null, { status: 303, headers })
+/** Never logs the request's URL, which contains a code. */
+function logFailure(reason: unknown): void {
+  const { message, error, code, cause } = reason as Error & { error?: string; code?: string }
+  const detail = error ?? code ?? (cause as { code?: string } | undefined)?.code
+  console.error(`A sign-in with Google failed: ${message} (${detail})`)
 }

@@ -4,12 +4,12 @@ import { arrivedSessionKey, signInStateKey } from '#shell/sessionCapture.ts'
 import { announcedBytes, readText } from '../bodies.ts'
 import { Busy, type Handler } from '../responses.ts'
 
-export const texts = {
+const texts = {
   title: trilingual('Entrar no ZorboTest', 'Sign in to ZorboTest', 'Entrar en ZorboTest'),
   hint: trilingual(
-    'Use a sua conta deste site. Se o e-mail for novo, a conta é criada na hora.',
-    'Use your account on this site. If the email address is new, we’ll create an account for you.',
-    'Usa tu cuenta de este sitio. Si el correo es nuevo, la cuenta se crea al momento.',
+    'A conta do ZorboTest tem senha própria. Não use a da sua conta Google.',
+    'Your ZorboTest account has a password of its own. Don’t use your Google password.',
+    'La cuenta de ZorboTest tiene su propia contraseña. No uses la de tu cuenta de Google.',
   ),
   email: trilingual('E-mail', 'Email', 'Correo'),
   password: trilingual(
@@ -18,10 +18,37 @@ export const texts = {
     'Contraseña (8 caracteres o más)',
   ),
   enter: trilingual('Entrar', 'Sign in', 'Entrar'),
+  create: trilingual('Criar conta', 'Create account', 'Crear cuenta'),
   wrong: trilingual(
-    'Confira o e-mail e a senha.',
-    'Check your email address and password.',
-    'Revisa el correo y la contraseña.',
+    'Confira o e-mail e a senha, ou crie uma conta.',
+    'Check your email address and password, or create an account.',
+    'Revisa el correo y la contraseña, o crea una cuenta.',
+  ),
+  taken: trilingual(
+    'Este e-mail já tem uma conta, com outra senha.',
+    'This email address already has an account, with a different password.',
+    'Este correo ya tiene una cuenta, con otra contraseña.',
+  ),
+  forgotten: trilingual('Esqueci minha senha', 'I forgot my password', 'Olvidé mi contraseña'),
+  recover: trilingual('Recuperar senha', 'Recover your password', 'Recuperar contraseña'),
+  send: trilingual('Enviar link', 'Send link', 'Enviar enlace'),
+  sent: trilingual(
+    'Se o e-mail existir, você receberá um link para criar nova senha.',
+    'If the email address exists, you’ll receive a link to create a new password.',
+    'Si el correo existe, recibirás un enlace para crear una nueva contraseña.',
+  ),
+  back: trilingual('Voltar para entrar', 'Back to sign-in', 'Volver para entrar'),
+  newTitle: trilingual('Nova senha', 'New password', 'Nueva contraseña'),
+  newPassword: trilingual(
+    'Nova senha (8 caracteres ou mais)',
+    'New password (8 characters or more)',
+    'Nueva contraseña (8 caracteres o más)',
+  ),
+  save: trilingual('Salvar senha', 'Save password', 'Guardar contraseña'),
+  expired: trilingual(
+    'Link inválido ou expirado. Peça um novo.',
+    'This link is invalid or has expired. Ask for a new one.',
+    'El enlace no es válido o ha caducado. Pide uno nuevo.',
   ),
   elsewhere: trilingual(
     'Entre por aqui: o pedido veio de outro site.',
@@ -38,20 +65,50 @@ export const texts = {
     'The site is very busy right now. Wait a minute and try again.',
     'El sitio está muy ocupado ahora. Espera un minuto e inténtalo de nuevo.',
   ),
+  unfinished: trilingual(
+    'A entrada com o Google não foi concluída.',
+    'The Google sign-in wasn’t completed.',
+    'El inicio de sesión con Google no se completó.',
+  ),
+  unverified: trilingual(
+    'O Google ainda não verificou o e-mail da sua conta.',
+    'Google hasn’t verified your account’s email address yet.',
+    'Google aún no ha verificado el correo de tu cuenta.',
+  ),
   needsPassword: trilingual(
     'A conta com o seu e-mail do Google só abre com a senha.',
     'The account with your Google email address only opens with its password.',
     'La cuenta con tu correo de Google solo se abre con su contraseña.',
   ),
+  google: trilingual('Entrar com Google', 'Sign in with Google', 'Entrar con Google'),
 }
 
-interface Failure {
-  reason: 'wrong' | 'elsewhere' | 'tooMany' | 'busy' | 'needsPassword'
-  /** The e-mail address as it was typed, so that only the password has to be entered again. */
-  email: string
+const statuses = {
+  sent: 200,
+  wrong: 400,
+  taken: 400,
+  expired: 400,
+  unfinished: 400,
+  unverified: 403,
+  needsPassword: 403,
+  elsewhere: 403,
+  tooMany: 429,
+  busy: 503,
 }
+/**
+ * The outcome that a form's page shows. `taken`: the player wanted a new account, but the address has one with another
+ * password.
+ */
+export type Outcome = keyof typeof statuses
+/** Why a sign-in with Google opened no account. */
+export const googleOutcomes = ['unfinished', 'unverified', 'needsPassword'] as const
 
 export const signInPath = '/~oauth/initiate'
+/** The page where players ask for a link to set a new password, and the one that the link opens. */
+export const recoverPath = '/~oauth/recover'
+export const newPasswordPath = '/~oauth/new-password'
+/** The form contains a field with this name if the player has pressed the button for a new account. */
+export const createButton = 'create'
 /** The form always sends less than this. */
 const maxFormBytes = 2_000
 /** The game's own sign-in links have shorter queries. Parsing a long one would delay everybody's pings. */
@@ -69,23 +126,101 @@ export function withSignInPage(handler: Handler): Handler {
       if (!(error instanceof Busy) || pathname !== signInPath || search.length > maxQueryLength) throw error
       const isUnread = !request.runtime!.node!.req.readableDidRead
       const form = isUnread && announcedBytes(request) < maxFormBytes ? await readText(request) : ''
-      return signInPage(request, { reason: 'busy', email: new URLSearchParams(form).get('email') ?? '' })
+      return signInPage(request, { outcome: 'busy', email: new URLSearchParams(form).get('email') ?? '' })
     }
   }
 }
 
+interface SignInPageOptions {
+  outcome?: Outcome
+  /** The e-mail address as it was typed, so that only the password has to be entered again. */
+  email?: string
+  /** Whether players can also sign in with Google. */
+  hasGoogle?: boolean
+  /** Whether the host can send a link to players who have forgotten their password. */
+  canRecover?: boolean
+}
+
 /** Returns the players' sign-in page, which posts its form to its own URL. A hosted backend has a different page. */
-export function signInPage(request: Request, failure?: Failure): Response {
+export function signInPage(
+  request: Request,
+  { outcome, email = '', hasGoogle = false, canRecover = false }: SignInPageOptions = {},
+): Response {
   const lang = languageOf(request)
-  const statuses = { wrong: 400, elsewhere: 403, tooMany: 429, busy: 503, needsPassword: 403 }
-  const status = failure ? statuses[failure.reason] : 200
+  const state = isForApp(request) ? undefined : randomUUID()
+  return formPage(request, {
+    title: texts.title[lang],
+    hint: texts.hint[lang],
+    outcome,
+    fields: `
+    <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(email)}" required autofocus></label>
+    <label>${texts.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
+    <div>
+      <button>${texts.enter[lang]}</button>
+      <button name="${createButton}" class="second">${texts.create[lang]}</button>
+    </div>
+    ${canRecover ? linkTo(recoverPath, texts.forgotten[lang], request) : ''}
+    ${hasGoogle ? linkTo(signInPath, texts.google[lang], request, { provider: 'google', state }) : ''}
+    ${state ? stateField(state) : ''}`,
+  })
+}
+
+/** Returns the page where players ask for a link to set a new password. */
+export function recoverPage(request: Request, outcome?: Outcome): Response {
+  const lang = languageOf(request)
+  return formPage(request, {
+    title: texts.recover[lang],
+    outcome,
+    fields: `
+    <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" required autofocus></label>
+    <button>${texts.send[lang]}</button>
+    ${linkTo(signInPath, texts.back[lang], request)}`,
+  })
+}
+
+/** Returns the page that a player's link opens. It signs them in with their new password. */
+export function newPasswordPage(request: Request, outcome?: Outcome): Response {
+  const lang = languageOf(request)
+  return formPage(request, {
+    title: texts.newTitle[lang],
+    outcome,
+    fields: `
+    <label>${texts.newPassword[lang]}<input name="password" type="password" autocomplete="new-password" minlength="8" required autofocus></label>
+    <button>${texts.save[lang]}</button>
+    ${outcome === 'expired' ? linkTo(recoverPath, texts.forgotten[lang]) : ''}
+    ${stateField(randomUUID())}`,
+  })
+}
+
+/** Returns a link to another of these pages, with the query that says where a sign-in leads. */
+function linkTo(
+  path: string,
+  text: string,
+  request?: Request,
+  changes: Record<string, string | undefined> = {},
+): string {
+  const query = new URLSearchParams(request && new URL(request.url).search)
+  query.delete('outcome')
+  for (const [name, value] of Object.entries(changes)) if (value) query.set(name, value)
+  return `<a href="${quoted(`${path}?${query}`)}">${text}</a>`
+}
+
+interface FormPage {
+  title: string
+  hint?: string
+  outcome?: Outcome
+  fields: string
+}
+
+function formPage(request: Request, { title, hint, outcome, fields }: FormPage): Response {
+  const lang = languageOf(request)
   return page(
-    status,
+    outcome ? statuses[outcome] : 200,
     `<!doctype html>
 <html lang="${languageTags[lang]}">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
-<title>${texts.title[lang]}</title>
+<title>${title}</title>
 <link rel="icon" href="/favicon.ico">
 <link rel="stylesheet" href="/fonts/fonts.css">
 <script>${resetFormScript}</script>
@@ -93,13 +228,9 @@ ${look}
 <main>
   <a href="/"><img src="/icon-136.png" alt="" width="34" height="34"> <span>Zorbo<b>Test</b></span></a>
   <form method="post">
-    <h1>${texts.title[lang]}</h1>
-    <p>${texts.hint[lang]}</p>
-    ${failure ? `<p role="alert"><strong>${texts[failure.reason][lang]}</strong></p>` : ''}
-    <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(failure?.email ?? '')}" required autofocus></label>
-    <label>${texts.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
-    <button>${texts.enter[lang]}</button>
-    ${isForApp(request) ? '' : newStateField()}
+    <h1>${title}</h1>
+    ${hint ? `<p>${hint}</p>` : ''}
+    ${outcome ? `<p role="alert"><strong>${texts[outcome][lang]}</strong></p>` : ''}${fields}
   </form>
 </main>
 </html>`,
@@ -113,7 +244,7 @@ const resetFormScript = 'onpageshow = (event) => event.persisted && document.for
  * Imitates the site's look. The site's style sheet has a different name in every build, so this file's pages can't
  * link to it. Ends with `<body>`, because Firefox shows no background until a page has a body.
  */
-export const look = `
+const look = `
 <script>document.documentElement.classList.toggle('dark', localStorage.theme === 'dark')</script>
 <style>
   :root { color-scheme: light; --ground: #fff; --ink: #0c2a35; --card: #fff; --muted: #4a6672; --line: #d5e4e9; --primary: #0e7490; --on-primary: #fff }
@@ -121,8 +252,8 @@ export const look = `
   * { box-sizing: border-box; margin: 0 }
   body { display: grid; min-height: 100dvh; place-items: center; padding: 1.25rem; background: var(--ground); color: var(--ink); font: 1rem/1.5 Manrope, system-ui, sans-serif }
   main { display: grid; gap: 1.5rem; width: min(24rem, 100%) }
-  a { display: flex; gap: 0.5rem; align-items: center; color: inherit; font: 700 1.125rem Sora, sans-serif; text-decoration: none }
-  a b { color: var(--primary) }
+  main > a { display: flex; gap: 0.5rem; align-items: center; color: inherit; font: 700 1.125rem Sora, sans-serif; text-decoration: none }
+  b { color: var(--primary) }
   img { border-radius: 0.75rem }
   form { display: grid; gap: 0.75rem; border: 1px solid var(--line); border-radius: 1.5rem; padding: 1.5rem; background: var(--card); box-shadow: 0 8px 24px -12px rgb(12 42 53 / 0.14) }
   h1 { font: 700 1.5rem/1.25 Sora, sans-serif }
@@ -130,22 +261,22 @@ export const look = `
   strong { color: var(--ink) }
   label { display: grid; gap: 0.25rem; font-weight: 600 }
   input { min-height: 3rem; width: 100%; border: 1px solid var(--line); border-radius: 0.75rem; padding: 0 1rem; background: var(--ground); color: inherit; font: inherit; font-weight: 400 }
+  div { display: grid; grid-template-columns: 1fr 1fr; gap: 0.75rem }
   button { min-height: 3rem; border: 0; border-radius: 99px; background: var(--primary); color: var(--on-primary); font: 600 1rem Manrope, sans-serif; cursor: pointer }
+  .second { border: 1px solid var(--line); background: none; color: inherit }
+  form a { justify-self: start; padding: 0.625rem 0; color: var(--primary); font-weight: 600 }
   :focus-visible { outline: 2px solid var(--primary); outline-offset: 2px }
 </style>
 <body>`
 
 /**
- * Returns a hidden `state` field with a new value, and a script that stores the value in the tab when the form is sent.
- * The game only accepts a session that arrives with the stored value. The game stores one itself before it opens this
- * page, but deletes it after use, so players who go back to this page need a new one.
+ * Returns a hidden `state` field, and a script that stores its value in the tab when somebody presses anything in the
+ * form. The game only accepts a session that arrives with the stored value. The game stores one itself before it opens
+ * this page, but deletes it after use, so players who go back to this page need a new one.
  */
-function newStateField(): string {
-  return `<input type="hidden" name="state" value="${randomUUID()}">
-  <script>
-    const form = document.forms[0]
-    form.onsubmit = () => sessionStorage.setItem('${signInStateKey}', form.elements.state.value)
-  </script>`
+function stateField(state: string): string {
+  return `<input type="hidden" name="state" value="${state}">
+  <script>document.forms[0].onclick = () => sessionStorage.setItem('${signInStateKey}', '${state}')</script>`
 }
 
 /** Returns whether the sign-in is for the Android app. The browser then only passes the session on to the app. */
@@ -187,7 +318,7 @@ export function resetPage(): Response {
   )
 }
 
-export function scriptValue(value: unknown): string {
+function scriptValue(value: unknown): string {
   return JSON.stringify(value).replaceAll('<', '\\u003c')
 }
 
@@ -206,7 +337,7 @@ function quoted(text: string): string {
   return text.replaceAll('&', '&amp;').replaceAll('"', '&quot;')
 }
 
-export function page(status: number, html: string): Response {
+function page(status: number, html: string): Response {
   return new Response(html, {
     status,
     headers: {
@@ -217,6 +348,7 @@ export function page(status: number, html: string): Response {
   })
 }
 
+/** Returns the language of these pages for the visitor's browser. */
 export function languageOf(request: Request): Lang {
   const wanted = request.headers.get('accept-language')?.toLowerCase() ?? ''
   const places = languages.map((lang) => ({ lang, at: wanted.search(new RegExp(`(^|,)\\s*${lang}\\b`)) }))

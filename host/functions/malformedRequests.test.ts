@@ -10,7 +10,7 @@ let host: TestHost
 let userId = ''
 
 beforeAll(async () => {
-  host = await startTestHost({ trustProxy: true })
+  host = await startTestHost({ trustProxy: true, mail: { server: 'smtp://localhost' } })
   const { rows } = await host.database.admin.query<{ id: string }>('select id from auth.users')
   userId = rows[0]!.id
 })
@@ -128,8 +128,10 @@ test.each(oddities)('malformed requests never make the host fail: %j', async (od
     'auth/v1/recover',
     '~oauth/reset',
     '~oauth/initiate',
+    '~oauth/recover',
+    '~oauth/new-password',
   ]) {
-    const login = { email: 'a@b.example', password: 'uma senha longa', refresh_token: 'x' }
+    const login = { email: 'a@b.example', password: 'uma senha longa', create: '', refresh_token: 'x' }
     for (const other of malformedCopies(login, odd)) requests.push([`/${path}`, Object(other)])
     for (const name of [
       'scope',

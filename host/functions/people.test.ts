@@ -30,10 +30,13 @@ async function call(name: keyof typeof ids, data?: object, token = '') {
   return response.ok ? response.json() : response.status
 }
 
-/** Signs in on the players' sign-in page. Resolves with the response's status, path and access token. */
+/**
+ * Creates an account on the players' sign-in page, or opens it. Resolves with the response's status, path and access
+ * token.
+ */
 async function signIn(email: string, password = 'outra senha longa') {
   const page = `${host.url}/~oauth/initiate?redirect_uri=${encodeURIComponent(`${host.url}/jogo?canal=itch`)}`
-  const body = new URLSearchParams({ email, password })
+  const body = new URLSearchParams({ email, password, create: '' })
   const response = await fetch(page, { method: 'POST', body, redirect: 'manual' })
   if (!response.ok) return { status: response.status, path: '', token: '' }
   const { path, session } = await runReturnPage(response)
@@ -57,6 +60,26 @@ test('only administrators can call the panel’s functions', async () => {
   for (const name of Object.keys(adminFunctionIds) as (keyof typeof adminFunctionIds)[]) {
     expect([name, await call(name, {}), await call(name, {}, token)]).toEqual([name, 401, 403])
   }
+})
+
+const wrong = 'Confira o e-mail e a senha, ou crie uma conta.'
+test.each([
+  ['Entrar', 'iris@example.com', 'outra senha longa', ''],
+  ['Entrar', 'iris@example.com', 'uma senha errada', wrong],
+  ['Entrar', 'irsi@example.com', 'outra senha longa', wrong],
+  ['Criar conta', 'irma@example.com', 'outra senha longa', ''],
+  ['Criar conta', 'iris@example.com', 'outra senha longa', ''],
+  ['Criar conta', 'iris@example.com', 'uma senha errada', 'Este e-mail já tem uma conta'],
+])('%s with %s and “%s” creates an account only if asked to', async (button, email, password, message) => {
+  await signIn('iris@example.com')
+  const form = new URLSearchParams({ email, password, ...(button === 'Criar conta' && { create: '' }) })
+  const response = await fetch(`${host.url}/~oauth/initiate`, { method: 'POST', body: form })
+  expect([response.status, await response.text()]).toEqual([
+    message ? 400 : 200,
+    expect.stringContaining(message || 'access_token'),
+  ])
+  const { rows } = await host.database.admin.query('select from auth.users where email = $1', [email])
+  expect(rows).toHaveLength(email.startsWith('irsi') ? 0 : 1)
 })
 
 test('players can sign in on the host itself, and an account only opens with its own password', async () => {
@@ -85,7 +108,7 @@ test.each([
   const response = await fetch(`${host.url}/~oauth/initiate?state=s1`, {
     method: 'POST',
     headers,
-    body: new URLSearchParams({ email: 'rui@example.com', password: 'outra senha longa' }),
+    body: new URLSearchParams({ email: 'rui@example.com', password: 'outra senha longa', create: '' }),
     redirect: 'manual',
   })
   expect(response.status).toBe(status)

@@ -3,7 +3,7 @@ import { type BackendOptions, openBackend } from '../backend/backend.ts'
 import { handleInThread } from './handleInThread.ts'
 
 export interface BackendSettings
-  extends Pick<BackendOptions, 'data' | 'administrator' | 'trustProxy' | 'googleClient'> {
+  extends Pick<BackendOptions, 'data' | 'administrator' | 'trustProxy' | 'googleClient' | 'mail'> {
   siteUrl: string
 }
 

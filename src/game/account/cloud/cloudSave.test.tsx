@@ -14,7 +14,7 @@ import { markTestRunning } from '#shell/testRunning.ts'
 import '#shell/theme.css'
 import { afterCloudCheck } from './afterCloudCheck.ts'
 import { CloudSaveChip } from './CloudSaveChip.tsx'
-import { loadCloudProgress, signOutAndReset, wipeIfOwnerSignedOut } from './cloudSync.ts'
+import { leftAccountKey, loadCloudProgress, signOutAndReset, wipeIfOwnerSignedOut } from './cloudSync.ts'
 import { cloudSave } from './cloudWatch.ts'
 import { GiftToast } from './GiftToast.tsx'
 import { takeNewGift } from './gifts.ts'
@@ -220,6 +220,18 @@ test.each([0, 2])(
       server.mock.calls[call]![0].includes(gameFunctionIds.applySyncBatch),
     )
     expect(sent.at(-1)?.value.ok).toBe(true)
+  },
+)
+
+test.each([0, 300])(
+  'promises that the account keeps its progress only if it has any: %i carrots',
+  async (coins) => {
+    signIn()
+    cloud = { wardrobe: { coins, owned: [], equipped: null, trail: null, color: null } }
+    await loadCloudProgress()
+    sessionStorage.clear()
+    await signOutAndReset()
+    expect(sessionStorage.getItem(leftAccountKey) !== null).toBe(coins > 0)
   },
 )
 

@@ -31,7 +31,7 @@ import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
 import { isOffline, isSiteReachable, withTimeout } from '#shell/network.ts'
 import { reportSignOuts, signOutLock } from '#shell/signOuts.ts'
-import { localStore } from '#shell/storage.ts'
+import { localStore, sessionStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { clearCloudRecord, readCloudRecord, readGrants } from './cloudRequests.ts'
 import { applyGrants, applyServerRecord, mergeWithCloud } from './cloudToDevice.ts'
@@ -78,6 +78,8 @@ import {
  */
 
 const epochKey = 'zorboclimb.reset-epoch'
+/** Session storage key, set when a sign-out has removed the player's carrots from this device. */
+export const leftAccountKey = 'zq:left-account'
 const maxSyncRounds = 3
 const cloudLock = 'zorboclimb-cloud'
 /** How long a sign-out waits for the last sync. */
@@ -419,8 +421,11 @@ async function removeSignedOutProgress(): Promise<boolean> {
   const wipe = async () => {
     cloudGeneration += 1
     await waitAtMost(lastTaskTimeoutMs, lastTask)
+    const { coins } = readWardrobe()
     // Check again, because somebody may have signed in during the wait.
-    return !hasLocalSession() && wipeLocalProgress(owner)
+    const isWiped = !hasLocalSession() && (await wipeLocalProgress(owner))
+    if (isWiped && coins > 0) sessionStore.write(leftAccountKey, '1')
+    return isWiped
   }
   // If another tab is signing out, waits until it has finished. The lock request fails if this page enters the
   // back/forward cache.

@@ -1,10 +1,11 @@
-import { Sparkles } from 'lucide-react'
+import { CloudCheck, Sparkles } from 'lucide-react'
 import { useEffect, useState } from 'react'
+import { leftAccountKey } from '#game/account/cloud/cloudSync.ts'
 import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
 import { GAME_VERSION, newestRelease } from '#game/model/releases/newestRelease.data.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { localStore } from '#shell/storage.ts'
+import { localStore, sessionStore } from '#shell/storage.ts'
 
 /** Local storage key for the game's version at the last visit. */
 const seenVersionKey = 'zorboclimb.seen-version'
@@ -18,18 +19,34 @@ const texts = {
     'Details in Settings › About',
     'Detalles en Ajustes › Acerca de',
   ),
+  signedOut: trilingual('Conta desconectada', 'Signed out', 'Sesión cerrada'),
+  safe: trilingual(
+    'O seu progresso está guardado na conta e volta quando você entrar.',
+    'Your progress is safe in your account, and comes back when you sign in.',
+    'Tu progreso está guardado en la cuenta y vuelve cuando entres.',
+  ),
 }
 
-/** Announces the newest version once, at the first visit after an update. */
+/** Returns what to announce once: that a sign-out left the progress in the account, or a new version of the game. */
+function takeNews() {
+  if (sessionStore.read(leftAccountKey) !== null) {
+    sessionStore.remove(leftAccountKey)
+    return 'sign-out'
+  }
+  const seen = localStore.read(seenVersionKey)
+  const isStored = localStore.write(seenVersionKey, GAME_VERSION)
+  return seen && seen !== GAME_VERSION && isStored ? 'version' : null
+}
+
+/** Shows one piece of news when the game opens. */
 export function WhatsNewToast() {
   const { tr } = useI18n()
-  const [isShown, setIsShown] = useState(false)
+  const [shown, setShown] = useState<ReturnType<typeof takeNews>>(null)
   useEffect(() => {
-    const seen = localStore.read(seenVersionKey)
-    const isStored = localStore.write(seenVersionKey, GAME_VERSION)
-    if (!seen || seen === GAME_VERSION || !isStored) return
-    const opening = setTimeout(() => setIsShown(true), delayMs)
-    const closing = setTimeout(() => setIsShown(false), delayMs + shownMs)
+    const news = takeNews()
+    if (!news) return
+    const opening = setTimeout(() => setShown(news), delayMs)
+    const closing = setTimeout(() => setShown(null), delayMs + shownMs)
     return () => {
       clearTimeout(opening)
       clearTimeout(closing)
@@ -37,7 +54,12 @@ export function WhatsNewToast() {
   }, [])
   return (
     <Toast>
-      {isShown && (
+      {shown === 'sign-out' && (
+        <LongToastCard icon={<CloudCheck aria-hidden />} title={tr(texts.signedOut)}>
+          {tr(texts.safe)}
+        </LongToastCard>
+      )}
+      {shown === 'version' && (
         <LongToastCard icon={<Sparkles aria-hidden />} title={`${tr(texts.title)} · v${GAME_VERSION}`}>
           {tr(newestRelease.items[0]!)}
           <span className="block text-xs font-normal">{tr(texts.more)}</span>
