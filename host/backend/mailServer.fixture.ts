@@ -7,7 +7,6 @@ export async function startMailServer(accept: () => Promise<boolean> | boolean =
   const mails: { from: string; to: string[]; head: string; text: string }[] = []
   const server = new SMTPServer({
     authOptional: true,
-    disabledCommands: ['STARTTLS'],
     async onData(stream, { envelope }, respond) {
       const [head = '', body = ''] = Buffer.concat(await stream.toArray())
         .toString()

@@ -68,7 +68,13 @@ export async function openResetLinks(
     throw new Error(`SMTP_FROM must be an e-mail address, not "${sender}".`)
   }
   const { createTransport } = await import('nodemailer')
-  const transport = createTransport({ url: server, connectionTimeout: 20_000, socketTimeout: 60_000 })
+  const transport = createTransport({
+    url: server,
+    // A mail server on the same machine needs no encryption, and its certificate is rarely valid.
+    ignoreTLS: /^(localhost|127\.|\[::1\])/.test(url.hostname),
+    connectionTimeout: 20_000,
+    socketTimeout: 60_000,
+  })
 
   async function send(email: string, link: string, lang: Lang) {
     const siteName = new URL(getSiteUrl()).hostname.replace(/^www\./, '')
