@@ -5,6 +5,7 @@ import { freeBytes, type StoredData } from '../dataFolder.ts'
 import { handleFunction } from '../functions/handleFunction.ts'
 import { type Handler, handleSafely, notFound, Refusal } from '../responses.ts'
 import { networkOf, visitorOf } from '../visitor.ts'
+import { AccountGate } from './accountGate.ts'
 import { type Administrator, ensureAdministrator, hasSession } from './accounts.ts'
 import { Allowances } from './allowances.ts'
 import { createAuth } from './auth.ts'
@@ -13,6 +14,7 @@ import { createGoogleSignIn, type GoogleClient } from './googleSignIn.ts'
 import { type DeliverResetLink, type MailSettings, openResetLinks } from './resetLinks.ts'
 import { handleRest } from './rest.ts'
 import { hasRight } from './rights.ts'
+import { createSignIn } from './signIn.ts'
 import { signInPage, signInPath } from './signInPage.ts'
 import { createTokens, isSignedIn, readSecret } from './tokens.ts'
 import { startUpkeep } from './upkeep.ts'
@@ -59,14 +61,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   })
   const secret = await readSecret(database.admin, data.secret)
   const tokens = createTokens(secret)
-  const handleAuth = createAuth({
-    database,
-    tokens,
-    getSiteUrl,
-    deliverResetLink,
-    sendsMail: Boolean(mail.server),
-    google,
-  })
+  const gate = new AccountGate({ accounts: database.admin, tokens, getSiteUrl, deliverResetLink })
 
   const allowances = new Allowances()
 
@@ -75,8 +70,8 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
       start: '/rest/v1/',
       handler: async (request) => handleRest(database, await callerOf(request), request),
     },
-    { start: '/auth/v1/', handler: handleAuth },
-    { start: '/~oauth/', handler: handleAuth },
+    { start: '/auth/v1/', handler: createAuth(gate, tokens) },
+    { start: '/~oauth/', handler: createSignIn(gate, { google, sendsMail: Boolean(mail.server) }) },
     {
       start: '/_serverFn/',
       async handler(request) {
