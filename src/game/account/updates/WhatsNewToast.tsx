@@ -2,13 +2,11 @@ import { CloudCheck, Sparkles } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { leftAccountKey } from '#game/account/cloud/cloudSync.ts'
 import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
-import { GAME_VERSION, newestRelease } from '#game/model/releases/newestRelease.data.ts'
+import { GAME_VERSION, newestRelease, SEEN_VERSION_KEY } from '#game/model/releases/newestRelease.data.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
 
-/** Local storage key for the game's version at the last visit. */
-const seenVersionKey = 'zorboclimb.seen-version'
 const delayMs = 1200
 const shownMs = 7000
 
@@ -33,8 +31,8 @@ function takeNews() {
     sessionStore.remove(leftAccountKey)
     return 'sign-out'
   }
-  const seen = localStore.read(seenVersionKey)
-  const isStored = localStore.write(seenVersionKey, GAME_VERSION)
+  const seen = localStore.read(SEEN_VERSION_KEY)
+  const isStored = localStore.write(SEEN_VERSION_KEY, GAME_VERSION)
   return seen && seen !== GAME_VERSION && isStored ? 'version' : null
 }
 

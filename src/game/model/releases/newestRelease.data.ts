@@ -76,3 +76,6 @@ export const newestRelease = releaseNote(
 
 /** The game's version, as players see it. */
 export const GAME_VERSION = newestRelease.version
+
+/** Local storage key for the game's version at the last visit. */
+export const SEEN_VERSION_KEY = 'zorboclimb.seen-version'
