@@ -1,3 +1,4 @@
+import * as z from 'zod/mini'
 import type { Lang } from '#shell/languages.ts'
 import { ConcurrencyLimiter } from '../concurrencyLimiter.ts'
 import { Busy, Refusal } from '../responses.ts'
@@ -14,6 +15,9 @@ import { type Tokens, tokenSeconds } from './tokens.ts'
  */
 const attemptsPerAccount = 10
 const requestsPerAddress = 300
+export const minPasswordLength = 8
+export const emailText = z.string().check(z.maxLength(254))
+export const passwordText = z.string().check(z.maxLength(1000))
 /** How many of one visitor's password checks may run at the same time, and how many more may wait. */
 const passwordCheckLimits = { concurrent: 2, waiting: 100 }
 
@@ -73,7 +77,7 @@ export class AccountGate {
     email: string,
     { lang, path, ...query }: { lang: Lang; path: string; redirect_to?: string },
   ): Promise<void> {
-    this.limit(request, `recover ${networkOf(request.ip)}`)
+    this.limit(request, `recover ${email.toLowerCase()}`)
     const token = await startRecovery(this.accounts, email)
     if (!token) return
     const link = new URL(path, this.#options.getSiteUrl())

@@ -66,7 +66,10 @@ export interface GoogleAccount {
   /** Never changes, unlike the e-mail address. */
   id: string
   email: string
+  /** Whether the player has once shown Google that the address is theirs. */
   isVerified: boolean
+  /** Whether Google runs the address's mailbox. Any other address may belong to somebody else by now. */
+  isMailboxOfGoogle: boolean
 }
 
 /**
@@ -92,16 +95,17 @@ export async function signInWithGoogle(
 }
 
 /**
- * Links a Google account to the account with the same e-mail address, or to a new one. Anybody may have created that
- * account, since a password doesn't prove who owns an address. So its password, sessions and reset link end. Resolves
- * with undefined if the account belongs to an operator or to another Google account.
+ * Links a Google account to a new account, or to the one with the same e-mail address if Google runs its mailbox.
+ * Anybody may have created that account, since a password doesn't prove who owns an address. So its password, sessions
+ * and reset link end. Resolves with undefined if the account can't be linked, also because it belongs to an operator or
+ * to another Google account.
  */
-async function linkGoogleAccount(sql: Sql, { id, email }: GoogleAccount): Promise<string | undefined> {
+async function linkGoogleAccount(sql: Sql, google: GoogleAccount): Promise<string | undefined> {
   const { rows } = await sql.query<{ id: string }>(
     `insert into auth.users as u (email, google_id) values ($1, $2)
      on conflict (email) do update set google_id = $2, encrypted_password = null, updated_at = now()
-     where u.google_id is null and not public.has_role(u.id, 'admin') returning id`,
-    [email.toLowerCase(), id],
+     where $3 and u.google_id is null and not public.has_role(u.id, 'admin') returning id`,
+    [google.email.toLowerCase(), google.id, google.isMailboxOfGoogle],
   )
   const account = rows[0]?.id
   await sql.query('delete from auth.sessions where user_id = $1', [account])
@@ -223,21 +227,27 @@ async function readPassword(database: Engine, { sessionId }: SignedInCaller) {
   return found.rows[0]
 }
 
-/**
- * Creates the token of a reset link. It is valid for an hour, and replaces any earlier one. Writes an empty message to
- * the database's journal, so that this takes as long without an account: response times must not reveal which exist.
- */
+/** Creates the token of a reset link. It is valid for an hour, and replaces any earlier one. */
 export async function startRecovery(database: Engine, email: string): Promise<string | undefined> {
   const token = newToken()
-  const { rows } = await database.query<{ stored: boolean }>(
-    `with stored as (insert into auth.recovery_tokens (user_id, hash, expires_at)
-       select id, $2, now() + interval '1 hour' from auth.users where email = $1
-       on conflict (user_id) do update set hash = excluded.hash, expires_at = excluded.expires_at
-       returning user_id)
-     select count(*) > 0 as stored, pg_logical_emit_message(true, '', '') from stored`,
+  const stored = await database.query(
+    `insert into auth.recovery_tokens (user_id, hash, expires_at)
+     select id, $2, now() + interval '1 hour' from auth.users where email = $1
+     on conflict (user_id) do update set hash = excluded.hash, expires_at = excluded.expires_at
+     returning user_id`,
     [email.toLowerCase(), hashOf(token)],
   )
-  return rows[0]!.stored ? token : undefined
+  return stored.rows.length > 0 ? token : undefined
+}
+
+/** Resolves with the e-mail address of the account whose password a reset link sets, or undefined if it has expired. */
+export async function readRecovery(database: Engine, token: string): Promise<string | undefined> {
+  const { rows } = await database.query<{ email: string }>(
+    `select email from auth.users where id =
+     (select user_id from auth.recovery_tokens where hash = $1 and expires_at > now())`,
+    [hashOf(token)],
+  )
+  return rows[0]?.email
 }
 
 export async function redeemRecovery(database: Engine, token: string): Promise<Session | undefined> {

@@ -4,7 +4,14 @@ import { readText } from '../bodies.ts'
 import { parseJson } from '../json.ts'
 import { json, notFound } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
-import { type AccountGate, refusal, type VisitorRequest } from './accountGate.ts'
+import {
+  type AccountGate,
+  emailText,
+  minPasswordLength,
+  passwordText,
+  refusal,
+  type VisitorRequest,
+} from './accountGate.ts'
 import {
   changePassword,
   endSessions,
@@ -15,7 +22,7 @@ import {
   signOutScopes,
   type User,
 } from './accounts.ts'
-import { emailText, minPasswordLength, passwordText, pathOf, resetPath } from './signIn.ts'
+import { pathOf, resetPath } from './signInPage.ts'
 import { type CallerOptions, isSignedIn, type SignedInCaller, type Tokens } from './tokens.ts'
 
 /** Handles accounts the way the backend's client expects: password sign-in, sessions and forgotten passwords. */

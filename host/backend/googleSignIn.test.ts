@@ -8,8 +8,9 @@ import { type GoogleServer, startGoogleServer } from './googleServer.fixture.ts'
 const operator = { email: 'chefe@example.com', password: 'uma senha longa' }
 const accounts = {
   ana: { email: 'Ana@example.com', email_verified: true },
-  bia: { email: 'bia@example.com', email_verified: true },
-  anotherBia: { email: 'bia@example.com', email_verified: true },
+  bia: { email: 'bia@gmail.com', email_verified: true },
+  anotherBia: { email: 'bia@gmail.com', email_verified: true },
+  formerBia: { email: 'vendas@example.com', email_verified: true },
   caio: { email: 'caio@example.com', email_verified: true },
   davi: { email: 'davi@example.com', email_verified: false },
   eva: { email: 'eva@example.com', email_verified: true },
@@ -39,7 +40,7 @@ const openClient = () =>
 
 /** Opens the page behind the game's button. Resolves with the URL of Google's list of accounts. */
 async function begin(browser: APIRequestContext, state = 's1'): Promise<string> {
-  const query = new URLSearchParams({ redirect_uri: `${host.url}/jogo?canal=itch`, state })
+  const query = new URLSearchParams({ redirect_uri: `${host.url}/jogo?canal=itch`, state, google: '' })
   return (await browser.get(`${host.url}/~oauth/initiate?${query}`)).url()
 }
 
@@ -121,8 +122,15 @@ test('an account that somebody had created for another person’s address belong
 test.each([
   ['an operator’s account', 'operator', 'só abre com a senha'],
   ['the account of another Google account with the same address', 'anotherBia', 'só abre com a senha'],
+  ['an existing account whose address may have changed hands', 'formerBia', 'só abre com a senha'],
   ['an account for an unverified address', 'davi', 'ainda não verificou'],
 ] as const)('Google doesn’t open %s', async (_, account, sentence) => {
+  const form = new URLSearchParams({
+    email: accounts.formerBia.email,
+    password: 'uma senha longa',
+    create: '',
+  })
+  await fetch(`${host.url}/~oauth/initiate`, { method: 'POST', body: form })
   const response = await enter(account)
   expect([response.status(), await response.text()]).toEqual([403, expect.stringContaining(sentence)])
   expect(await response.text()).not.toContain('access_token')
@@ -174,13 +182,24 @@ test('Google returns to the origin that the browser shows, even if a proxy hides
   expect(await start('https://evil.example/jogo')).toEqual([`${host.url}/~oauth/google`, false])
 })
 
-test('returns from Google count towards a visitor’s limit', async () => {
-  const browser = await openBrowser({ 'X-Forwarded-For': '203.0.113.80' })
-  const statuses = []
+test('players who come back from Google without signing in can choose another way', async () => {
+  const browser = await openBrowser()
+  // A finished sign-in doesn't count.
+  await browser.get(`${await begin(browser)}/caio`)
+  const press = async () => (await browser.get(`${host.url}/~oauth/initiate?redirect_uri=/jogo`)).url()
+  expect([await press(), await press()]).toEqual([
+    expect.stringContaining('/choose/'),
+    expect.stringContaining(host.url),
+  ])
+})
+
+test('pages that request returns from Google in a visitor’s name don’t use up the visitor’s limit', async () => {
+  const headers = { 'X-Forwarded-For': '203.0.113.80' }
   for (let turn = 0; turn < 301; turn++) {
-    statuses.push((await browser.get(`${host.url}/~oauth/google?code=x&state=x`)).status())
+    await fetch(`${host.url}/~oauth/google?code=x&state=x`, { headers, redirect: 'manual' })
   }
-  expect(statuses).toEqual([...Array(300).fill(400), 429])
+  const form = { method: 'POST', headers, body: new URLSearchParams(operator) }
+  expect((await fetch(`${host.url}/~oauth/initiate`, form)).status).toBe(200)
 })
 
 test('a host doesn’t start with only one of the two Google settings', async () => {

@@ -11,7 +11,6 @@ import {
   randomState,
 } from 'openid-client'
 import type { GoogleAccount } from './accounts.ts'
-import { signInPath } from './signInPage.ts'
 
 /** The path to which Google sends players back. The site's owner registers it with Google. */
 export const googleReturnPath = '/~oauth/google'
@@ -29,14 +28,20 @@ export interface GoogleClient {
   issuer?: string
 }
 
+/** A sign-in for which a player has been sent to Google. */
+interface PendingSignIn {
+  state: string
+  /** The query with which the game began the sign-in. */
+  query: URLSearchParams
+  nonce: string
+  verifier: string
+}
+
 export interface GoogleSignIn {
   /** Sends a player to Google's list of accounts. Resolves with undefined if Google can't be reached. */
-  begin(begun: URL): Promise<Response | undefined>
-  /**
-   * Resolves with the URL at which a player's sign-in began, and with what Google says about the player, unless they
-   * have cancelled it or it has failed.
-   */
-  finish(request: Request): Promise<{ begun: URL; player?: GoogleAccount }>
+  begin(url: URL): Promise<Response | undefined>
+  /** Resolves with what Google says about the player, or undefined if they have cancelled or the sign-in has failed. */
+  finish(pending: PendingSignIn, returned: URL): Promise<GoogleAccount | undefined>
 }
 
 /** Returns undefined if neither id nor secret is set. Players then sign in on the host's own page. */
@@ -60,24 +65,26 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
   }
 
   return {
-    async begin(begun) {
-      const [state, nonce, verifier] = [randomState(), randomNonce(), randomPKCECodeVerifier()]
-      const returnUrl = returnUrlOf(begun)
+    async begin(url) {
+      const pending = {
+        state: randomState(),
+        query: url.searchParams,
+        nonce: randomNonce(),
+        verifier: randomPKCECodeVerifier(),
+      }
+      const returnUrl = returnUrlOf(url, pending)
       try {
         const googleUrl = buildAuthorizationUrl(await configure(), {
           redirect_uri: returnUrl.href,
           scope: 'openid email',
           prompt: 'select_account',
-          code_challenge: await calculatePKCECodeChallenge(verifier),
+          code_challenge: await calculatePKCECodeChallenge(pending.verifier),
           code_challenge_method: 'S256',
-          state,
-          nonce,
+          state: pending.state,
+          nonce: pending.nonce,
         })
-        // Each sign-in has a cookie of its own, so two tabs can sign in at the same time, and any host can finish what
-        // another one has begun.
-        const kept = new URLSearchParams({ nonce, verifier, search: begun.search })
         const secure = returnUrl.protocol === 'https:' ? '; Secure' : ''
-        const cookie = `google-${state}=${kept}; Path=/~oauth/; Max-Age=${signInSeconds}; HttpOnly; SameSite=Lax${secure}`
+        const cookie = pendingCookie(pending, signInSeconds) + secure
         const headers = { Location: googleUrl.href, 'Set-Cookie': cookie, 'Cache-Control': 'no-store' }
         return new Response(null, { status: 303, headers })
       } catch (error) {
@@ -86,42 +93,71 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
       }
     },
 
-    async finish(request) {
-      const url = new URL(request.url)
-      const state = url.searchParams.get('state') ?? ''
-      const cookies = request.headers.get('cookie')?.split('; ') ?? []
-      const kept = cookies.find((cookie) => cookie.startsWith(`google-${state}=`))
-      const begun = new URL(signInPath, url)
-      // Without its cookie, a sign-in was begun in another browser, or too long ago.
-      if (!kept) return { begun }
-      const query = new URLSearchParams(kept.slice(kept.indexOf('=') + 1))
-      begun.search = query.get('search') ?? ''
-      const returnUrl = returnUrlOf(begun)
-      returnUrl.search = url.search
+    async finish(pending, returned) {
+      const url = returnUrlOf(returned, pending)
+      url.search = returned.search
       try {
-        const tokens = await authorizationCodeGrant(await configure(), returnUrl, {
-          expectedState: state,
-          expectedNonce: query.get('nonce') ?? '',
-          pkceCodeVerifier: query.get('verifier') ?? '',
+        const tokens = await authorizationCodeGrant(await configure(), url, {
+          expectedState: pending.state,
+          expectedNonce: pending.nonce,
+          pkceCodeVerifier: pending.verifier,
         })
-        const { sub, email, email_verified } = tokens.claims()!
-        return { begun, player: { id: sub, email: String(email), isVerified: email_verified === true } }
+        const { sub, email, email_verified, hd } = tokens.claims()!
+        return {
+          id: sub,
+          email: String(email),
+          isVerified: email_verified === true,
+          // `hd` is the domain of an organisation whose mail Google runs.
+          isMailboxOfGoogle: hd !== undefined || /@gmail\.com$/i.test(String(email)),
+        }
       } catch (error) {
         if (!(error instanceof AuthorizationResponseError)) logFailure(error)
-        return { begun }
+        return undefined
       }
     },
   }
 }
 
+const cookiePrefix = 'google-'
+
+/**
+ * Returns a cookie that keeps what is needed when the player comes back. Each sign-in has its own, so two tabs can sign
+ * in at the same time, and any host can finish what another one has begun.
+ */
+export function pendingCookie({ state, ...pending }: PendingSignIn, seconds: number): string {
+  const value = new URLSearchParams({ ...pending, query: `${pending.query}` })
+  return `${cookiePrefix}${state}=${value}; Path=/~oauth/; Max-Age=${seconds}; HttpOnly; SameSite=Lax`
+}
+
+/** Returns this browser's sign-ins for which the player hasn't come back from Google yet. */
+export function pendingSignIns(request: Request): PendingSignIn[] {
+  const cookies = request.headers.get('cookie')?.split('; ') ?? []
+  return cookies
+    .filter((cookie) => cookie.startsWith(cookiePrefix))
+    .map((cookie) => {
+      const end = cookie.indexOf('=')
+      const {
+        query,
+        nonce = '',
+        verifier = '',
+      } = Object.fromEntries(new URLSearchParams(cookie.slice(end + 1)))
+      return {
+        state: cookie.slice(cookiePrefix.length, end),
+        query: new URLSearchParams(query),
+        nonce,
+        verifier,
+      }
+    })
+}
+
 /**
  * Returns the URL to which Google sends the player back, under the origin at which their browser has opened the site.
- * Behind a proxy, the host sees HTTP, and only the game's own URL, in `redirect_uri`, tells whether it is HTTPS.
+ * If a proxy hides HTTPS, only the game's own URL, in `redirect_uri`, tells about it.
  */
-function returnUrlOf(begun: URL): URL {
-  const game = URL.parse(begun.searchParams.get('redirect_uri') ?? '')
-  const isSecure = game?.protocol === 'https:' && game.host === begun.host
-  return new URL(googleReturnPath, isSecure ? game.origin : begun.origin)
+function returnUrlOf({ host, origin }: URL, { query }: Pick<PendingSignIn, 'query'>): URL {
+  const game = URL.parse(query.get('redirect_uri') ?? '')
+  const isSecure = game?.protocol === 'https:' && game.host === host
+  return new URL(googleReturnPath, isSecure ? game.origin : origin)
 }
 
 /** Never logs the request's URL, which contains a code. */

@@ -70,8 +70,8 @@ export async function openResetLinks(
   const { createTransport } = await import('nodemailer')
   const transport = createTransport({
     url: server,
-    // A mail server on the same machine needs no encryption, and its certificate is rarely valid.
-    ignoreTLS: /^(localhost|127\.|\[::1\])/.test(url.hostname),
+    // The certificate of a mail server on the same machine is rarely valid, and needn't be.
+    tls: { rejectUnauthorized: !/^(localhost|127\.|\[::1\])/.test(url.hostname) },
     connectionTimeout: 20_000,
     socketTimeout: 60_000,
   })

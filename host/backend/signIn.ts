@@ -3,34 +3,37 @@ import { localizePath } from '#shell/languages.ts'
 import { readText } from '../bodies.ts'
 import { Busy, notFound, Refusal } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
-import type { AccountGate, VisitorRequest } from './accountGate.ts'
-import { redeemRecovery, resetPassword, type Session, signIn, signInWithGoogle, signUp } from './accounts.ts'
-import { type GoogleSignIn, googleReturnPath } from './googleSignIn.ts'
+import { type AccountGate, minPasswordLength, passwordText, type VisitorRequest } from './accountGate.ts'
+import {
+  readRecovery,
+  redeemRecovery,
+  resetPassword,
+  type Session,
+  signIn,
+  signInWithGoogle,
+  signUp,
+} from './accounts.ts'
+import { type GoogleSignIn, googleReturnPath, pendingCookie, pendingSignIns } from './googleSignIn.ts'
 import {
   createButton,
   googleOutcomes,
+  googleParameter,
   handOverPage,
   languageOf,
   newPasswordPage,
   newPasswordPath,
   type Outcome,
+  pathOf,
   pathToReturnTo,
   recoverPage,
   recoverPath,
   resetPage,
+  resetPath,
   returnPage,
   signInPage,
   signInPath,
 } from './signInPage.ts'
 
-/**
- * The path of the panel's reset links. The service worker doesn't cache URLs below `/~oauth`, and these contain a
- * token.
- */
-export const resetPath = '/~oauth/reset'
-export const minPasswordLength = 8
-export const emailText = z.string().check(z.maxLength(254))
-export const passwordText = z.string().check(z.maxLength(1000))
 const SignInForm = z.object({
   email: z.email().check(z.maxLength(254)),
   password: passwordText.check(z.minLength(minPasswordLength)),
@@ -61,7 +64,7 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
         if (!sendsMail) return notFound()
         return isPost ? recoverByForm() : recoverPage(request)
       case newPasswordPath:
-        return isPost ? resetByForm() : newPasswordPage(request)
+        return isPost ? resetByForm() : showNewPassword()
       case resetPath:
         return isPost ? followResetLink() : resetPage()
       default:
@@ -72,25 +75,37 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
       return signInPage(request, { outcome, email, hasGoogle: Boolean(google), canRecover: sendsMail })
     }
 
-    /** Sends players to Google, if the site is registered there and they don't ask for the host's own page. */
+    /**
+     * Sends players to Google if the site is registered there. If they have just come back from there without signing
+     * in, they may have no Google account, so the host's own page lets them choose.
+     */
     async function beginSignIn() {
       const outcome = googleOutcomes.find((known) => known === url.searchParams.get('outcome'))
-      if (!google || url.searchParams.get('provider') === 'email') return showSignIn(outcome)
-      return (await google.begin(url)) ?? showSignIn('unfinished')
+      if (!google || outcome) return showSignIn(outcome)
+      const wantsGoogle = url.searchParams.has(googleParameter) || pendingSignIns(request).length === 0
+      return (wantsGoogle && (await google.begin(url))) || showSignIn('unfinished')
     }
 
     /** Signs in a player who comes back from Google. Otherwise leads to the host's own page, which says why not. */
     async function returnFromGoogle({ finish }: GoogleSignIn) {
-      gate.limit(request)
-      const { begun, player } = await finish(request)
-      const session = player ? await signInWithGoogle(accounts, player) : 'unfinished'
-      if (typeof session === 'string') {
-        begun.searchParams.set('provider', 'email')
-        begun.searchParams.set('outcome', session)
-        return redirect(begun.pathname + begun.search)
+      const pending = pendingSignIns(request).find(({ state }) => state === url.searchParams.get('state'))
+      // It was begun in another browser, or too long ago.
+      if (!pending) return redirect(`${signInPath}?outcome=unfinished`)
+      const session = await enter().catch(outcomeOf)
+      const response =
+        typeof session === 'string'
+          ? redirect(`${signInPath}?${pending.query}&outcome=${session}`)
+          : await openGame(session, pending.query)
+      response.headers.append('Set-Cookie', pendingCookie(pending, 0))
+      return response
+
+      async function enter() {
+        gate.limit(request)
+        const player = await finish(pending!, url)
+        const session = player ? await signInWithGoogle(accounts, player) : 'unfinished'
+        await accounts.flush?.()
+        return session
       }
-      await accounts.flush?.()
-      return openGame(session, begun.searchParams)
     }
 
     /** Signs players in or creates their account, and sends them back to the game with their session. */
@@ -143,6 +158,11 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
       }
     }
 
+    async function showNewPassword(outcome?: Outcome) {
+      const email = await readRecovery(accounts, url.searchParams.get('token') ?? '')
+      return newPasswordPage(request, { email, outcome: email ? outcome : 'expired', canRecover: sendsMail })
+    }
+
     /** Sets a player's new password, and sends them back to the game, signed in. */
     async function resetByForm() {
       const form = new URLSearchParams(await readText(request))
@@ -154,11 +174,11 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
           (await gate.checkPassword(request, `reset ${networkOf(request.ip)}`, () =>
             resetPassword(accounts, token, data.password),
           ))
-        if (!session) return newPasswordPage(request, 'expired')
+        if (!session) return showNewPassword('expired')
         const game = new URLSearchParams({ redirect_uri: localizePath('/jogo', languageOf(request)) })
         return openGame(session, game, form.get('state'))
       } catch (error) {
-        return newPasswordPage(request, outcomeOf(error))
+        return showNewPassword(outcomeOf(error))
       }
     }
 
@@ -212,10 +232,4 @@ function outcomeOf(error: unknown): Outcome {
 
 function redirect(path: string): Response {
   return new Response(null, { status: 303, headers: { Location: path, 'Cache-Control': 'no-store' } })
-}
-
-/** Returns only the path of the URL, so that a reset link can't lead to another site. */
-export function pathOf(url: string | null): string {
-  const path = URL.parse(url ?? '', 'http://localhost')?.pathname ?? '/'
-  return /^\/(?![/\\])/.test(path) ? path : '/'
 }

@@ -25,9 +25,9 @@ const texts = {
     'Revisa el correo y la contraseña, o crea una cuenta.',
   ),
   taken: trilingual(
-    'Este e-mail já tem uma conta, com outra senha.',
-    'This email address already has an account, with a different password.',
-    'Este correo ya tiene una cuenta, con otra contraseña.',
+    'Este e-mail já tem uma conta. Entre nela.',
+    'This email address already has an account. Sign in to it instead.',
+    'Este correo ya tiene una cuenta. Entra en ella.',
   ),
   forgotten: trilingual('Esqueci minha senha', 'I forgot my password', 'Olvidé mi contraseña'),
   recover: trilingual('Recuperar senha', 'Recover your password', 'Recuperar contraseña'),
@@ -101,12 +101,18 @@ const statuses = {
  */
 export type Outcome = keyof typeof statuses
 /** Why a sign-in with Google opened no account. */
-export const googleOutcomes = ['unfinished', 'unverified', 'needsPassword'] as const
+export const googleOutcomes = ['unfinished', 'unverified', 'needsPassword', 'tooMany', 'busy'] as const
 
 export const signInPath = '/~oauth/initiate'
 /** The page where players ask for a link to set a new password, and the one that the link opens. */
 export const recoverPath = '/~oauth/recover'
 export const newPasswordPath = '/~oauth/new-password'
+/**
+ * The path of the panel's reset links. The service worker doesn't cache URLs below `/~oauth`, and these contain a token.
+ */
+export const resetPath = '/~oauth/reset'
+/** Query parameter of the link that leads from the sign-in page to Google. */
+export const googleParameter = 'google'
 /** The form contains a field with this name if the player has pressed the button for a new account. */
 export const createButton = 'create'
 /** The form always sends less than this. */
@@ -160,7 +166,7 @@ export function signInPage(
       <button name="${createButton}" class="second">${texts.create[lang]}</button>
     </div>
     ${canRecover ? linkTo(recoverPath, texts.forgotten[lang], request) : ''}
-    ${hasGoogle ? linkTo(signInPath, texts.google[lang], request, { provider: 'google', state }) : ''}
+    ${hasGoogle ? linkTo(signInPath, texts.google[lang], request, { [googleParameter]: '', state }) : ''}
     ${state ? stateField(state) : ''}`,
   })
 }
@@ -178,17 +184,28 @@ export function recoverPage(request: Request, outcome?: Outcome): Response {
   })
 }
 
+interface NewPasswordPageOptions {
+  outcome?: Outcome
+  /** The account's e-mail address. Unknown if the link has expired. */
+  email?: string
+  canRecover: boolean
+}
+
 /** Returns the page that a player's link opens. It signs them in with their new password. */
-export function newPasswordPage(request: Request, outcome?: Outcome): Response {
+export function newPasswordPage(
+  request: Request,
+  { outcome, email, canRecover }: NewPasswordPageOptions,
+): Response {
   const lang = languageOf(request)
+  const fields = `
+    <label>${texts.email[lang]}<input type="email" autocomplete="username" value="${quoted(email ?? '')}" readonly></label>
+    <label>${texts.newPassword[lang]}<input name="password" type="password" autocomplete="new-password" minlength="8" required autofocus></label>
+    <button>${texts.save[lang]}</button>
+    ${stateField(randomUUID())}`
   return formPage(request, {
     title: texts.newTitle[lang],
     outcome,
-    fields: `
-    <label>${texts.newPassword[lang]}<input name="password" type="password" autocomplete="new-password" minlength="8" required autofocus></label>
-    <button>${texts.save[lang]}</button>
-    ${outcome === 'expired' ? linkTo(recoverPath, texts.forgotten[lang]) : ''}
-    ${stateField(randomUUID())}`,
+    fields: email ? fields : canRecover ? linkTo(recoverPath, texts.forgotten[lang]) : '',
   })
 }
 
@@ -201,7 +218,7 @@ function linkTo(
 ): string {
   const query = new URLSearchParams(request && new URL(request.url).search)
   query.delete('outcome')
-  for (const [name, value] of Object.entries(changes)) if (value) query.set(name, value)
+  for (const [name, value] of Object.entries(changes)) if (value !== undefined) query.set(name, value)
   return `<a href="${quoted(`${path}?${query}`)}">${text}</a>`
 }
 
@@ -276,7 +293,10 @@ const look = `
  */
 function stateField(state: string): string {
   return `<input type="hidden" name="state" value="${state}">
-  <script>document.forms[0].onclick = () => sessionStorage.setItem('${signInStateKey}', '${state}')</script>`
+  <script>
+    const form = document.forms[0]
+    form.onclick = form.onsubmit = () => sessionStorage.setItem('${signInStateKey}', '${state}')
+  </script>`
 }
 
 /** Returns whether the sign-in is for the Android app. The browser then only passes the session on to the app. */
@@ -332,6 +352,12 @@ export function pathToReturnTo(url: string | null, host: string): string {
   return isHere ? wanted.pathname + wanted.search : '/jogo'
 }
 
+/** Returns only the path of the URL, so that a reset link can't lead to another site. */
+export function pathOf(url: string | null): string {
+  const path = URL.parse(url ?? '', 'http://localhost')?.pathname ?? '/'
+  return /^\/(?![/\\])/.test(path) ? path : '/'
+}
+
 /** Escapes a string for use in an attribute. */
 function quoted(text: string): string {
   return text.replaceAll('&', '&amp;').replaceAll('"', '&quot;')
@@ -344,6 +370,8 @@ function page(status: number, html: string): Response {
       'Content-Type': 'text/html; charset=utf-8',
       'Cache-Control': 'no-store',
       'Content-Security-Policy': "frame-ancestors 'none'",
+      // These pages' URLs may contain a token.
+      'Referrer-Policy': 'strict-origin',
     },
   })
 }
