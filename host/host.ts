@@ -1,6 +1,5 @@
 import { handleApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
-import { withSignInPage } from './backend/signInPage.ts'
 import { openData } from './dataFolder.ts'
 import { openPages } from './pages.ts'
 import { type Part, partOf } from './parts.ts'
@@ -72,7 +71,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
     )
     openParts.push(backend)
     const newAdministrator = await backend.ready
-    backendOpened.resolve(withSignInPage(backend.handler))
+    backendOpened.resolve(backend.handler)
     return { url: server.url, newAdministrator, close }
   } catch (error) {
     await close()

@@ -1,5 +1,6 @@
 import { runInNewContext } from 'node:vm'
 import type { ServerRequest } from 'srvx'
+import { arrivedSessionKey, signInStateKey } from '#shell/sessionCapture.ts'
 import { handleApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
 import { type BackendOptions, openBackend } from './backend/backend.ts'
@@ -66,12 +67,17 @@ export async function startTestHost(options: TestHostOptions = {}): Promise<Test
   return host
 }
 
-/** Runs the page at the end of a sign-in. Resolves with the path it opens, and the session it stores in the tab. */
+/**
+ * Runs the page at the end of a sign-in. Resolves with the path it opens, the session it stores in the tab, and the
+ * `state` of the session that the game will accept.
+ */
 export async function runReturnPage(response: { text(): Promise<string> }) {
-  const opened = { path: '', session: new URLSearchParams() }
+  const sessionStorage: Record<string, string> = {}
+  let path = ''
   runInNewContext(/.*<script>(.*)<\/script>/s.exec(await response.text())![1]!, {
-    sessionStorage: { setItem: (_: string, sent: string) => (opened.session = new URLSearchParams(sent)) },
-    location: { replace: (path: string) => (opened.path = path) },
+    sessionStorage,
+    location: { replace: (opened: string) => (path = opened) },
   })
-  return opened
+  const session = new URLSearchParams(sessionStorage[arrivedSessionKey])
+  return { path, session, state: sessionStorage[signInStateKey] }
 }

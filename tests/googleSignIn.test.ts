@@ -4,10 +4,14 @@ import { closeUninvitedDialogs, openAccount, signInButton } from './support/acco
 import { openSite, type Site } from './support/site.ts'
 
 const email = 'ana@example.com'
+const right = 'bia@example.com'
 let google: GoogleServer
 let site: Site
 beforeAll(async () => {
-  google = await startGoogleServer({ ana: { email, email_verified: true } })
+  google = await startGoogleServer({
+    ana: { email, email_verified: true },
+    bia: { email: right, email_verified: true },
+  })
   site = await openSite({ googleClient: google.client })
   google.register(site.url)
 })
@@ -16,18 +20,26 @@ afterAll(async () => {
   google.close()
 })
 
-test('the game’s button leads to Google, and back to a lobby that shows the Google account', async () => {
+test('the game’s button leads to Google and back to the lobby, even if another account is chosen after pressing Back', async () => {
   const page = await site.visit('/faq', { reducedMotion: 'reduce' })
   await closeUninvitedDialogs(page)
   await page.goto('/jogo')
   await openAccount(page, signInButton(page))
   const backupCode = page.getByText('Código de backup')
   expect(await backupCode.isVisible()).toBe(true)
-  await signInButton(page).click()
+  const [list] = await Promise.all([
+    page.waitForRequest((request) => request.url().startsWith(`${google.client.issuer}/auth?`)),
+    signInButton(page).click(),
+  ])
   await page.getByText(email).click()
   await openAccount(page, page.getByText('Salvo na nuvem'))
   expect(await page.getByText(email).isVisible()).toBe(true)
   expect(await backupCode.isVisible()).toBe(false)
+
+  // Google's list still works when the player goes back to it.
+  await page.goto(list.url())
+  await page.getByText(right).click()
+  await openAccount(page, page.getByText(right))
 })
 
 test('in a frame, the game signs in through a pop-up', async () => {

@@ -75,7 +75,7 @@ export class AccountGate {
   async sendResetLink(
     request: VisitorRequest,
     email: string,
-    { lang, path, ...query }: { lang: Lang; path: string; redirect_to?: string },
+    { lang, path, ...query }: { lang: Lang; path: string; redirect_to?: string; redirect_uri?: string },
   ): Promise<void> {
     this.limit(request, `recover ${email.toLowerCase()}`)
     const token = await startRecovery(this.accounts, email)

@@ -22,7 +22,7 @@ import {
   signOutScopes,
   type User,
 } from './accounts.ts'
-import { pathOf, resetPath } from './signInPage.ts'
+import { pathOf, resetPath } from './signInUrls.ts'
 import { type CallerOptions, isSignedIn, type SignedInCaller, type Tokens } from './tokens.ts'
 
 /** Handles accounts the way the backend's client expects: password sign-in, sessions and forgotten passwords. */

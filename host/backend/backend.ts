@@ -15,7 +15,7 @@ import { type DeliverResetLink, type MailSettings, openResetLinks } from './rese
 import { handleRest } from './rest.ts'
 import { hasRight } from './rights.ts'
 import { createSignIn } from './signIn.ts'
-import { signInPage, signInPath } from './signInPage.ts'
+import { signInFolder } from './signInUrls.ts'
 import { createTokens, isSignedIn, readSecret } from './tokens.ts'
 import { startUpkeep } from './upkeep.ts'
 
@@ -71,7 +71,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
       handler: async (request) => handleRest(database, await callerOf(request), request),
     },
     { start: '/auth/v1/', handler: createAuth(gate, tokens) },
-    { start: '/~oauth/', handler: createSignIn(gate, { google, sendsMail: Boolean(mail.server) }) },
+    { start: signInFolder, handler: createSignIn(gate, { google, sendsMail: Boolean(mail.server) }) },
     {
       start: '/_serverFn/',
       async handler(request) {
@@ -105,7 +105,6 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     const { pathname } = new URL(request.url)
     // Refuse requests from other sites, which could store data in a visitor's name or use up the visitor's limits.
     if (request.method !== 'GET' && request.headers.get('sec-fetch-site') === 'cross-site') {
-      if (pathname === signInPath) return signInPage(request, { outcome: 'elsewhere' })
       throw new Refusal(403, { message: 'The request came from another site' })
     }
     if (!(await maySend(request))) {

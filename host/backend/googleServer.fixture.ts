@@ -5,7 +5,8 @@ import type { AddressInfo } from 'node:net'
 // @ts-expect-error: the package has no types.
 import Provider, { interactionPolicy } from 'oidc-provider'
 import { vi } from 'vitest'
-import { type GoogleClient, googleReturnPath } from './googleSignIn.ts'
+import type { GoogleClient } from './googleSignIn.ts'
+import { googleReturnPath } from './signInUrls.ts'
 
 interface Account {
   email: string

@@ -51,16 +51,16 @@ async function enter(account: keyof typeof accounts): Promise<APIResponse> {
 
 /** Resolves with what the game receives at the end of a sign-in. */
 async function readArrival(response: APIResponse) {
-  const { path, session } = await runReturnPage(response)
-  const { access_token = '', refresh_token = '', state } = Object.fromEntries(session)
+  const { path, session, state } = await runReturnPage(response)
+  const { access_token = '', refresh_token = '' } = Object.fromEntries(session)
   const { data } = await openClient().auth.getUser(access_token)
   return { path, state, access_token, refresh_token, user: data.user }
 }
 
 test('while Google is unreachable, players get the host’s own page, and afterwards they can sign in', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
-  const browser = await openBrowser({ 'Accept-Language': 'en' })
-  const query = new URLSearchParams({ redirect_uri: `${host.url}/jogo?canal=itch` })
+  const browser = await openBrowser()
+  const query = new URLSearchParams({ redirect_uri: `${host.url}/en/jogo` })
   const page = await (await browser.get(`${host.url}/~oauth/initiate?${query}`)).text()
   expect(page).toMatch(/wasn’t completed.*Sign in with Google/s)
   expect(log).toHaveBeenCalledOnce()

@@ -11,14 +11,12 @@ import {
   randomState,
 } from 'openid-client'
 import type { GoogleAccount } from './accounts.ts'
-
-/** The path to which Google sends players back. The site's owner registers it with Google. */
-export const googleReturnPath = '/~oauth/google'
+import { googleReturnPath } from './signInUrls.ts'
 
 /** How long to wait for each response from Google. */
 const timeoutSeconds = 5
 /** How long players may take to choose a Google account, or to create one. */
-const signInSeconds = 30 * 60
+const visitSeconds = 30 * 60
 
 /** The id and the secret with which Google has registered the site. */
 export interface GoogleClient {
@@ -28,20 +26,22 @@ export interface GoogleClient {
   issuer?: string
 }
 
-/** A sign-in for which a player has been sent to Google. */
-interface PendingSignIn {
+/** A player's visit to Google's list of accounts. */
+interface GoogleVisit {
   state: string
   /** The query with which the game began the sign-in. */
   query: URLSearchParams
   nonce: string
   verifier: string
+  /** Whether the player has come back from Google, signed in or not. */
+  hasReturned: boolean
 }
 
 export interface GoogleSignIn {
   /** Sends a player to Google's list of accounts. Resolves with undefined if Google can't be reached. */
   begin(url: URL): Promise<Response | undefined>
   /** Resolves with what Google says about the player, or undefined if they have cancelled or the sign-in has failed. */
-  finish(pending: PendingSignIn, returned: URL): Promise<GoogleAccount | undefined>
+  finish(visit: GoogleVisit, returned: URL): Promise<GoogleAccount | undefined>
 }
 
 /** Returns undefined if neither id nor secret is set. Players then sign in on the host's own page. */
@@ -66,26 +66,28 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
 
   return {
     async begin(url) {
-      const pending = {
+      const visit = {
         state: randomState(),
         query: url.searchParams,
         nonce: randomNonce(),
         verifier: randomPKCECodeVerifier(),
+        hasReturned: false,
       }
-      const returnUrl = returnUrlOf(url, pending)
       try {
         const googleUrl = buildAuthorizationUrl(await configure(), {
-          redirect_uri: returnUrl.href,
+          redirect_uri: returnUrlOf(url, visit).href,
           scope: 'openid email',
           prompt: 'select_account',
-          code_challenge: await calculatePKCECodeChallenge(pending.verifier),
+          code_challenge: await calculatePKCECodeChallenge(visit.verifier),
           code_challenge_method: 'S256',
-          state: pending.state,
-          nonce: pending.nonce,
+          state: visit.state,
+          nonce: visit.nonce,
         })
-        const secure = returnUrl.protocol === 'https:' ? '; Secure' : ''
-        const cookie = pendingCookie(pending, signInSeconds) + secure
-        const headers = { Location: googleUrl.href, 'Set-Cookie': cookie, 'Cache-Control': 'no-store' }
+        const headers = {
+          Location: googleUrl.href,
+          'Set-Cookie': visitCookie(visit, url),
+          'Cache-Control': 'no-store',
+        }
         return new Response(null, { status: 303, headers })
       } catch (error) {
         logFailure(error)
@@ -93,14 +95,14 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
       }
     },
 
-    async finish(pending, returned) {
-      const url = returnUrlOf(returned, pending)
+    async finish(visit, returned) {
+      const url = returnUrlOf(returned, visit)
       url.search = returned.search
       try {
         const tokens = await authorizationCodeGrant(await configure(), url, {
-          expectedState: pending.state,
-          expectedNonce: pending.nonce,
-          pkceCodeVerifier: pending.verifier,
+          expectedState: visit.state,
+          expectedNonce: visit.nonce,
+          pkceCodeVerifier: visit.verifier,
         })
         const { sub, email, email_verified, hd } = tokens.claims()!
         return {
@@ -121,31 +123,33 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
 const cookiePrefix = 'google-'
 
 /**
- * Returns a cookie that keeps what is needed when the player comes back. Each sign-in has its own, so two tabs can sign
- * in at the same time, and any host can finish what another one has begun.
+ * Returns a cookie that keeps what is needed when the player comes back. Each visit has its own, so two tabs can sign in
+ * at the same time, and any host can finish what another one has begun.
  */
-export function pendingCookie({ state, ...pending }: PendingSignIn, seconds: number): string {
-  const value = new URLSearchParams({ ...pending, query: `${pending.query}` })
-  return `${cookiePrefix}${state}=${value}; Path=/~oauth/; Max-Age=${seconds}; HttpOnly; SameSite=Lax`
+export function visitCookie({ state, hasReturned, ...visit }: GoogleVisit, url: URL): string {
+  const value = new URLSearchParams({
+    ...visit,
+    query: `${visit.query}`,
+    ...(hasReturned && { hasReturned: '' }),
+  })
+  const secure = returnUrlOf(url, visit).protocol === 'https:' ? '; Secure' : ''
+  return `${cookiePrefix}${state}=${value}; Path=/~oauth/; Max-Age=${visitSeconds}; HttpOnly; SameSite=Lax${secure}`
 }
 
-/** Returns this browser's sign-ins for which the player hasn't come back from Google yet. */
-export function pendingSignIns(request: Request): PendingSignIn[] {
+/** Returns this browser's latest visits to Google. */
+export function readVisits(request: Request): GoogleVisit[] {
   const cookies = request.headers.get('cookie')?.split('; ') ?? []
   return cookies
     .filter((cookie) => cookie.startsWith(cookiePrefix))
     .map((cookie) => {
       const end = cookie.indexOf('=')
-      const {
-        query,
-        nonce = '',
-        verifier = '',
-      } = Object.fromEntries(new URLSearchParams(cookie.slice(end + 1)))
+      const value = new URLSearchParams(cookie.slice(end + 1))
       return {
         state: cookie.slice(cookiePrefix.length, end),
-        query: new URLSearchParams(query),
-        nonce,
-        verifier,
+        query: new URLSearchParams(value.get('query') ?? ''),
+        nonce: value.get('nonce') ?? '',
+        verifier: value.get('verifier') ?? '',
+        hasReturned: value.has('hasReturned'),
       }
     })
 }
@@ -154,7 +158,7 @@ export function pendingSignIns(request: Request): PendingSignIn[] {
  * Returns the URL to which Google sends the player back, under the origin at which their browser has opened the site.
  * If a proxy hides HTTPS, only the game's own URL, in `redirect_uri`, tells about it.
  */
-function returnUrlOf({ host, origin }: URL, { query }: Pick<PendingSignIn, 'query'>): URL {
+function returnUrlOf({ host, origin }: URL, { query }: Pick<GoogleVisit, 'query'>): URL {
   const game = URL.parse(query.get('redirect_uri') ?? '')
   const isSecure = game?.protocol === 'https:' && game.host === host
   return new URL(googleReturnPath, isSecure ? game.origin : origin)

@@ -44,14 +44,14 @@ test('players who have forgotten their password get back into the game with a li
   expect(mail!.text).toMatch(/valid for an hour/)
   const link = /^https:\/\/www\.zorbo\.example(\/\S+)$/m.exec(mail!.text.replaceAll('\r', ''))![1]!
 
-  expect((await send(link, { password: 'curta' })).status).toBe(400)
+  expect(await (await send(link, { password: 'curta' })).text()).toContain('value="kim@example.com"')
   // A second press on the button.
   const presses = [
-    await send(link, { password: 'a nova senha', state: 's1' }),
-    await send(link, { password: 'a nova senha', state: 's1' }),
+    await send(link, { password: 'a nova senha' }),
+    await send(link, { password: 'a nova senha' }),
   ]
   const { path, session } = await runReturnPage(presses[1]!)
-  expect([path, session.get('state')]).toEqual(['/en/jogo', 's1'])
+  expect(path).toBe('/en/jogo')
   const headers = { Authorization: `Bearer ${session.get('access_token')}` }
   expect(await (await fetch(`${host.url}/auth/v1/user`, { headers })).json()).toMatchObject({
     email: 'kim@example.com',

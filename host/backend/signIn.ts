@@ -1,7 +1,7 @@
+import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
-import { localizePath } from '#shell/languages.ts'
 import { readText } from '../bodies.ts'
-import { Busy, notFound, Refusal } from '../responses.ts'
+import { notFound, Refusal } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
 import { type AccountGate, minPasswordLength, passwordText, type VisitorRequest } from './accountGate.ts'
 import {
@@ -13,26 +13,29 @@ import {
   signInWithGoogle,
   signUp,
 } from './accounts.ts'
-import { type GoogleSignIn, googleReturnPath, pendingCookie, pendingSignIns } from './googleSignIn.ts'
+import { type GoogleSignIn, readVisits, visitCookie } from './googleSignIn.ts'
+import { handOverPage, resetPage, returnPage } from './returnPages.ts'
 import {
   createButton,
-  googleOutcomes,
   googleParameter,
-  handOverPage,
-  languageOf,
+  messageParameter,
   newPasswordPage,
+  recoverPage,
+  signInPage,
+} from './signInPages.ts'
+import { googleProblems, type Message } from './signInTexts.ts'
+import {
+  gameQuery,
+  googleReturnPath,
+  isForApp,
+  languageOf,
   newPasswordPath,
-  type Outcome,
   pathOf,
   pathToReturnTo,
-  recoverPage,
   recoverPath,
-  resetPage,
   resetPath,
-  returnPage,
-  signInPage,
   signInPath,
-} from './signInPage.ts'
+} from './signInUrls.ts'
 
 const SignInForm = z.object({
   email: z.email().check(z.maxLength(254)),
@@ -48,13 +51,19 @@ interface SignInOptions {
   google?: GoogleSignIn
 }
 
-/** Handles the pages on which players sign in, and the links that set a new password. */
+/**
+ * Handles the pages on which players sign in, and the links that set a new password. A refusal becomes a page too, in
+ * `handleSafely`.
+ */
 export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOptions) {
   const { accounts } = gate
 
   return async function handleSignIn(request: VisitorRequest): Promise<Response> {
     const url = new URL(request.url)
     const isPost = request.method === 'POST'
+    // Forms of other sites could sign visitors in to an attacker's account, or use up their attempts.
+    if (isPost && !isSameOrigin(request))
+      throw new Refusal(403, { message: 'The form came from another site' })
     switch (url.pathname) {
       case signInPath:
         return isPost ? signInByForm() : beginSignIn()
@@ -71,8 +80,8 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
         return notFound()
     }
 
-    function showSignIn(outcome?: Outcome, email?: string) {
-      return signInPage(request, { outcome, email, hasGoogle: Boolean(google), canRecover: sendsMail })
+    function showSignIn(message?: Message, email?: string) {
+      return signInPage(request, { message, email, hasGoogle: Boolean(google), canRecover: sendsMail })
     }
 
     /**
@@ -80,106 +89,86 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
      * in, they may have no Google account, so the host's own page lets them choose.
      */
     async function beginSignIn() {
-      const outcome = googleOutcomes.find((known) => known === url.searchParams.get('outcome'))
-      if (!google || outcome) return showSignIn(outcome)
-      const wantsGoogle = url.searchParams.has(googleParameter) || pendingSignIns(request).length === 0
+      const message = googleProblems.find((known) => known === url.searchParams.get(messageParameter))
+      if (!google || message) return showSignIn(message)
+      const wantsGoogle =
+        url.searchParams.has(googleParameter) || readVisits(request).every(({ hasReturned }) => hasReturned)
       return (wantsGoogle && (await google.begin(url))) || showSignIn('unfinished')
     }
 
     /** Signs in a player who comes back from Google. Otherwise leads to the host's own page, which says why not. */
     async function returnFromGoogle({ finish }: GoogleSignIn) {
-      const pending = pendingSignIns(request).find(({ state }) => state === url.searchParams.get('state'))
+      const visit = readVisits(request).find(({ state }) => state === url.searchParams.get('state'))
       // It was begun in another browser, or too long ago.
-      if (!pending) return redirect(`${signInPath}?outcome=unfinished`)
-      const session = await enter().catch(outcomeOf)
+      if (!visit) return askAgain('unfinished', new URLSearchParams(gameQuery(languageOf(request))))
+      gate.limit(request)
+      const player = await finish(visit, url)
+      const session = player ? await signInWithGoogle(accounts, player) : 'unfinished'
       const response =
-        typeof session === 'string'
-          ? redirect(`${signInPath}?${pending.query}&outcome=${session}`)
-          : await openGame(session, pending.query)
-      response.headers.append('Set-Cookie', pendingCookie(pending, 0))
+        typeof session === 'string' ? askAgain(session, visit.query) : await openGame(session, visit.query)
+      // The cookie stays: players may go back to Google's list, and choose another account.
+      response.headers.append('Set-Cookie', visitCookie({ ...visit, hasReturned: true }, url))
+      await accounts.flush?.()
       return response
-
-      async function enter() {
-        gate.limit(request)
-        const player = await finish(pending!, url)
-        const session = player ? await signInWithGoogle(accounts, player) : 'unfinished'
-        await accounts.flush?.()
-        return session
-      }
     }
 
     /** Signs players in or creates their account, and sends them back to the game with their session. */
     async function signInByForm() {
-      // Refuses forms submitted from other sites, which could sign visitors in to an attacker's account.
-      if (!isSameOrigin(request)) return showSignIn('elsewhere')
-      const form = new URLSearchParams(await readText(request))
+      const form = await readForm()
       const email = form.get('email') ?? ''
       const { data } = SignInForm.safeParse(Object.fromEntries(form))
       const isNew = form.has(createButton)
-      let session: Session | undefined
-      try {
-        session =
-          data &&
-          (await gate.checkPassword(
-            request,
-            `${networkOf(request.ip)} ${data.email.toLowerCase()}`,
-            async () =>
-              (isNew && (await signUp(accounts, data.email, data.password))) ||
-              // If the account exists, opens it: after a double click, the other request may have just created it.
-              signIn(accounts, data.email, data.password),
-          ))
-      } catch (error) {
-        return showSignIn(outcomeOf(error), email)
-      }
+      const session =
+        data &&
+        (await gate.checkPassword(
+          request,
+          `${networkOf(request.ip)} ${data.email.toLowerCase()}`,
+          async () =>
+            (isNew && (await signUp(accounts, data.email, data.password))) ||
+            // If the account exists, opens it: after a double click, the other request may have just created it.
+            signIn(accounts, data.email, data.password),
+        ))
       if (!session) return showSignIn(data && isNew ? 'taken' : 'wrong', email)
-      return openGame(session, url.searchParams, form.get('state'))
+      return openGame(session, url.searchParams)
     }
 
     /**
      * Sends a player back to the page where they began to sign in, with their session. `query` is the one with which
-     * that page opened the sign-in. The page recognises the session by the `state`, which the form may have replaced.
+     * that page opened the sign-in.
      */
-    async function openGame(session: Session, query: URLSearchParams, newState: string | null = null) {
-      const state = newState ?? query.get('state')
-      const issued = { ...(await gate.describeTokens(session)), ...(state && { state }) }
-      if (query.get('response_mode') === 'web_message') return handOverPage(issued)
-      return returnPage(pathToReturnTo(query.get('redirect_uri'), url.host), issued)
+    async function openGame(session: Session, query: URLSearchParams) {
+      const tokens = await gate.describeTokens(session)
+      if (query.get('response_mode') === 'web_message') return handOverPage(tokens)
+      const path = pathToReturnTo(query, url.host)
+      const state = query.get('state') ?? randomUUID()
+      // The browser passes the app's session on, and only uses it itself if it has begun the sign-in.
+      return isForApp(query) ? returnPage(path, { ...tokens, state }) : returnPage(path, tokens, state)
     }
 
     /** Sends players a link to set a new password. */
     async function recoverByForm() {
-      const { data } = RecoverForm.safeParse(Object.fromEntries(new URLSearchParams(await readText(request))))
-      try {
-        const lang = languageOf(request)
-        if (data) await gate.sendResetLink(request, data.email, { lang, path: newPasswordPath })
-        return recoverPage(request, 'sent')
-      } catch (error) {
-        return recoverPage(request, outcomeOf(error))
-      }
+      const { data } = RecoverForm.safeParse(Object.fromEntries(await readForm()))
+      const lang = languageOf(request)
+      if (data)
+        await gate.sendResetLink(request, data.email, { lang, path: newPasswordPath, ...gameQuery(lang) })
+      return recoverPage(request, 'sent')
     }
 
-    async function showNewPassword(outcome?: Outcome) {
+    async function showNewPassword() {
       const email = await readRecovery(accounts, url.searchParams.get('token') ?? '')
-      return newPasswordPage(request, { email, outcome: email ? outcome : 'expired', canRecover: sendsMail })
+      return email ? newPasswordPage(request, email) : recoverPage(request, 'expired')
     }
 
     /** Sets a player's new password, and sends them back to the game, signed in. */
     async function resetByForm() {
-      const form = new URLSearchParams(await readText(request))
-      const { data } = NewPasswordForm.safeParse(Object.fromEntries(form))
+      const { data } = NewPasswordForm.safeParse(Object.fromEntries(await readForm()))
       const token = url.searchParams.get('token') ?? ''
-      try {
-        const session =
-          data &&
-          (await gate.checkPassword(request, `reset ${networkOf(request.ip)}`, () =>
-            resetPassword(accounts, token, data.password),
-          ))
-        if (!session) return showNewPassword('expired')
-        const game = new URLSearchParams({ redirect_uri: localizePath('/jogo', languageOf(request)) })
-        return openGame(session, game, form.get('state'))
-      } catch (error) {
-        return showNewPassword(outcomeOf(error))
-      }
+      const session =
+        data &&
+        (await gate.checkPassword(request, `reset ${networkOf(request.ip)}`, () =>
+          resetPassword(accounts, token, data.password),
+        ))
+      return session ? openGame(session, url.searchParams) : showNewPassword()
     }
 
     async function followResetLink() {
@@ -195,7 +184,16 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
       // Only the page itself can read the fragment.
       return redirect(`${path}#${new URLSearchParams(problem)}`)
     }
+
+    async function readForm() {
+      return new URLSearchParams(await readText(request))
+    }
   }
+}
+
+/** Leads to the host's own page, with a message and the query with which the game began the sign-in. */
+function askAgain(message: Message, query: URLSearchParams): Response {
+  return redirect(`${signInPath}?${query}&${messageParameter}=${message}`)
 }
 
 /** Whether the warning about a proxy that hides the host name has been printed. */
@@ -218,16 +216,6 @@ function isSameOrigin(request: Request): boolean {
     )
   }
   return false
-}
-
-/**
- * Returns what a form's page shows if the host refuses the form for now. Visitors see that response in the browser, so
- * it can't be JSON.
- */
-function outcomeOf(error: unknown): Outcome {
-  if (error instanceof Busy) return 'busy'
-  if (error instanceof Refusal && error.status === 429) return 'tooMany'
-  throw error
 }
 
 function redirect(path: string): Response {

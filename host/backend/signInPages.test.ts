@@ -1,0 +1,27 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { Busy, Refusal } from '../responses.ts'
+import { openServer } from '../server.ts'
+
+afterEach(() => vi.restoreAllMocks())
+
+test.each([
+  [new Refusal(403, {}), 403, 'Sign in here'],
+  [new Refusal(429, {}), 429, 'Too many attempts'],
+  [new Busy(), 503, 'very busy'],
+  [new Refusal(507, {}), 507, 'has a problem'],
+  [new Error('a fault'), 500, 'has a problem'],
+])(
+  'if the host refuses a request with %j, people who are signing in see a page, and others get JSON',
+  async (error, status, text) => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const server = await openServer({}, () => Promise.reject(error))
+    const headers = { 'Accept-Language': 'en' }
+    const page = await fetch(`${server.url}/~oauth/google?code=x&state=y`, { headers })
+    const html = await page.text()
+    expect([page.status, html]).toEqual([status, expect.stringContaining(text)])
+    expect(html).toContain('href="/~oauth/google?code=x&amp;state=y"')
+    const response = await fetch(`${server.url}/auth/v1/user`)
+    expect([response.status, await response.json()]).toEqual([status, expect.anything()])
+    server.close()
+  },
+)

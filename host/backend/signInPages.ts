@@ -1,0 +1,102 @@
+import { googleLogo } from '#shell/googleLogo.ts'
+import { formPage, quoted } from './formPage.ts'
+import { labels, type Message } from './signInTexts.ts'
+import { languageOf, recoverPath, signInPath } from './signInUrls.ts'
+
+/** Query parameter of the sign-in page, with the message that it shows. */
+export const messageParameter = 'message'
+/** Query parameter of the link that leads from the sign-in page to Google. */
+export const googleParameter = 'google'
+/** The form contains a field with this name if the player has pressed the button for a new account. */
+export const createButton = 'create'
+
+interface SignInPageOptions {
+  message?: Message
+  /** The e-mail address as it was typed, so that only the password has to be entered again. */
+  email?: string
+  /** Whether players can also sign in with Google. */
+  hasGoogle: boolean
+  /** Whether the host can send a link to players who have forgotten their password. */
+  canRecover: boolean
+}
+
+/** Returns the players' sign-in page, which posts its form to its own URL. A hosted backend has a different page. */
+export function signInPage(
+  request: Request,
+  { message, email = '', hasGoogle, canRecover }: SignInPageOptions,
+): Response {
+  const lang = languageOf(request)
+  const google = `
+    <a class="button google" href="${urlWithQuery(signInPath, request)}&amp;${googleParameter}">${logo}${labels.google[lang]}</a>
+    <p class="or">${labels.or[lang]}</p>`
+  return formPage(request, {
+    title: labels.signIn[lang],
+    message,
+    content: `${hasGoogle ? google : ''}
+    <p>${labels.hint[lang]}</p>
+    <label>${labels.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(email)}" required${hasGoogle ? '' : ' autofocus'}></label>
+    <label>${labels.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
+    <div>
+      <button>${labels.enter[lang]}</button>
+      <button name="${createButton}" class="second">${labels.create[lang]}</button>
+    </div>
+    ${canRecover ? `<a href="${urlWithQuery(recoverPath, request)}">${labels.forgotten[lang]}</a>` : ''}`,
+  })
+}
+
+/**
+ * Returns the page where players ask for a link to set a new password. An expired link opens it too, so the form always
+ * names its URL.
+ */
+export function recoverPage(request: Request, message?: Message): Response {
+  const lang = languageOf(request)
+  return formPage(request, {
+    title: labels.recover[lang],
+    message,
+    content: `
+    <label>${labels.email[lang]}<input name="email" type="email" autocomplete="email" required autofocus></label>
+    <button formaction="${urlWithQuery(recoverPath, request)}">${labels.send[lang]}</button>
+    <a href="${urlWithQuery(signInPath, request)}">${labels.back[lang]}</a>`,
+  })
+}
+
+/** Returns the page that a player's link opens. It sets a new password for the account with this e-mail address. */
+export function newPasswordPage(request: Request, email: string): Response {
+  const lang = languageOf(request)
+  return formPage(request, {
+    title: labels.newTitle[lang],
+    content: `
+    <label>${labels.email[lang]}<input type="email" autocomplete="username" value="${quoted(email)}" readonly></label>
+    <label>${labels.newPassword[lang]}<input name="password" type="password" autocomplete="new-password" minlength="8" required autofocus></label>
+    <button>${labels.save[lang]}</button>`,
+  })
+}
+
+/** Returns the page that people see if the host refuses a request to one of these pages, or fails. */
+export function problemPage(request: Request, status: number): Response {
+  const lang = languageOf(request)
+  const { pathname, search } = new URL(request.url)
+  return formPage(request, {
+    title: labels.signIn[lang],
+    message: problems.get(status) ?? 'failed',
+    status,
+    content: `
+    <a class="button" href="${quoted(pathname + search)}">${labels.again[lang]}</a>`,
+  })
+}
+
+const problems = new Map<number, Message>([
+  [403, 'elsewhere'],
+  [429, 'tooMany'],
+  [503, 'busy'],
+])
+
+/** Returns the URL of another of these pages for an attribute, with the query that says where a sign-in leads. */
+function urlWithQuery(path: string, request: Request): string {
+  const { searchParams } = new URL(request.url)
+  for (const name of [messageParameter, googleParameter, 'token']) searchParams.delete(name)
+  return quoted(`${path}?${searchParams}`)
+}
+
+const logoParts = googleLogo.map(([colour, outline]) => `<path fill="${colour}" d="${outline}"/>`)
+const logo = `<svg width="18" height="18" viewBox="0 0 18 18" aria-hidden="true">${logoParts.join('')}</svg>`
