@@ -342,7 +342,7 @@ export class GameController implements Observable<GameState> {
   }
 
   /** Closes one of the dialogs shown over the results: the goals, the achievements or the season pass. */
-  closeDialogAfterRun = (dialog: 'goals' | 'journey' | 'pass'): void => {
+  closeAfterRunDialog = (dialog: 'goals' | 'journey' | 'pass'): void => {
     const { results } = this.view()
     if (!results) return
     // Updates the achievements, because claiming goals may have earned more.

@@ -161,7 +161,7 @@ export class SimulatedGame {
       if (mode === 'playing' && !game.world.over) return
       if (game.view().popup) this.dismissPopup()
       else if (game.view().panel) game.closePanel()
-      else if (shown.afterRun) game.closeDialogAfterRun(shown.afterRun)
+      else if (shown.afterRun) game.closeAfterRunDialog(shown.afterRun)
       else if (shown.results) game.pressPlayAgain()
       else if (shown.pause === 'card' || mode === 'ready') game.pressPlay()
       else if (shown.draft || shown.openingPicks) game.cards.pick(offer!.cards[0]!.id)
@@ -377,9 +377,9 @@ const steps: Record<string, StepAction> = {
   'close the panel'() {
     this.game.closePanel()
   },
-  'close news'() {
+  'close the dialog after the run'() {
     const { afterRun } = getVisibleParts(this.game.view())
-    if (afterRun) this.game.closeDialogAfterRun(afterRun)
+    if (afterRun) this.game.closeAfterRunDialog(afterRun)
   },
   'open settings'() {
     if (getVisibleParts(this.game.view()).rightControlsVisible && !this.game.view().popup) {

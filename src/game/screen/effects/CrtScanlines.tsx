@@ -38,13 +38,13 @@ function drawLines(canvas: HTMLCanvasElement, picture: HTMLElement, host: HTMLEl
   const { width, height } = picture.getBoundingClientRect()
   const context = canvas.getContext('2d')
   if (height === 0 || !context) return
-  const environment = host.getBoundingClientRect()
+  const area = host.getBoundingClientRect()
   const { period, rows, cssHeight, topOffset } = scanlineGeometry(
     width,
-    environment.height,
+    area.height,
     devicePixelRatio || 1,
     scale,
-    environment.top,
+    area.top,
   )
   Object.assign(canvas.style, { width: '100%', height: `${cssHeight}px`, top: `${topOffset}px` })
   canvas.width = 1

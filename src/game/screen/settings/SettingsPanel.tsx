@@ -205,8 +205,8 @@ function usePlaceBeside(button: RefObject<HTMLElement | null>, panel: RefObject<
     const measure = () => {
       if (!button.current || !panel.current) return
       const size = { width: panel.current.offsetWidth, height: panel.current.offsetHeight }
-      const environment = { width: innerWidth, height: innerHeight }
-      setPlace(placePanel(button.current.getBoundingClientRect(), size, environment))
+      const windowSize = { width: innerWidth, height: innerHeight }
+      setPlace(placePanel(button.current.getBoundingClientRect(), size, windowSize))
     }
     const frame = requestAnimationFrame(measure)
     const observer = new ResizeObserver(measure)

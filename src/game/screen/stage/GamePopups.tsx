@@ -41,12 +41,12 @@ export function useAfterRunDialog(): ReactNode {
   const { goals, journey, pass, run } = state.results
   if (goals) {
     const { done, near, grand, look } = goals
-    const close = () => game.closeDialogAfterRun('goals')
+    const close = () => game.closeAfterRunDialog('goals')
     return <RunGoalsDialog {...{ done, near, grand, look }} onReward={game.refreshProgress} onClose={close} />
   }
   if (journey?.length) {
-    const close = () => game.closeDialogAfterRun('journey')
+    const close = () => game.closeAfterRunDialog('journey')
     return <JourneyAchievementsDialog list={journey} look={run.look} onClose={close} />
   }
-  return pass && <RunPassResult run={pass} onClose={() => game.closeDialogAfterRun('pass')} />
+  return pass && <RunPassResult run={pass} onClose={() => game.closeAfterRunDialog('pass')} />
 }
