@@ -13,7 +13,7 @@ const wardrobeCategories = ['skins', 'colors', 'accessories', 'trails', 'relics'
 export type WardrobeCategory = (typeof wardrobeCategories)[number]
 
 /** The slot in which the pieces of each category are worn. Relics don't need one. */
-export const slotOfCategory = { skins: 'skin', colors: 'color', accessories: 'acc', trails: 'trail' } as const
+const slotOfCategory = { skins: 'skin', colors: 'color', accessories: 'acc', trails: 'trail' } as const
 
 /** Returns the pieces that the player owns in a category, in catalog order. */
 export function ownedWardrobeItems(

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { EnlargedPreview } from '#game/kit/previews/EnlargedPreview.tsx'
-import { isWearingPieces, slotOfCategory } from '#game/model/look/wardrobeItems.ts'
+import { isWearingPieces, isWornItem } from '#game/model/look/wardrobeItems.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -71,7 +71,7 @@ function TakeOffButtons({ shop, tab }: { shop: Shop; tab: Exclude<ShopTab, 'reli
     <>
       <button
         type="button"
-        disabled={shop.choices[tab] === null && shop.worn[slotOfCategory[categoryOfTab[tab]]] === null}
+        disabled={shop.choices[tab] === null && isWornItem(categoryOfTab[tab], null)}
         onClick={() => shop.takeOff(tab)}
       >
         {tr(resetTexts[tab])}
