@@ -193,6 +193,20 @@ test('players who come back from Google without signing in can choose another wa
   ])
 })
 
+test('players can visit Google often, from pages with long URLs, and a late return still leads back there', async () => {
+  const path = `/en/jogo?from=${'x'.repeat(3000)}`
+  const query = new URLSearchParams({ redirect_uri: host.url + path, google: '' })
+  const browser = await openBrowser()
+  const start = `${host.url}/~oauth/initiate?${query}`
+  for (let turn = 0; turn < 6; turn++) await browser.get(start)
+  const list = (await browser.get(start)).url()
+  expect(await readArrival(await browser.get(`${list}/caio`))).toMatchObject({ path })
+
+  const lateList = (await browser.get(start)).url()
+  await browser.clearCookies({ path: '/~oauth/' })
+  expect((await browser.get(`${lateList}/caio`)).url()).toBe(`${start}&message=unfinished`)
+})
+
 test('pages that request returns from Google in a visitor’s name don’t use up the visitor’s limit', async () => {
   const headers = { 'X-Forwarded-For': '203.0.113.80' }
   for (let turn = 0; turn < 301; turn++) {

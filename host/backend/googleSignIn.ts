@@ -1,3 +1,4 @@
+import { createHmac } from 'node:crypto'
 import {
   AuthorizationResponseError,
   allowInsecureRequests,
@@ -6,8 +7,6 @@ import {
   type Configuration,
   calculatePKCECodeChallenge,
   discovery,
-  randomNonce,
-  randomPKCECodeVerifier,
   randomState,
 } from 'openid-client'
 import type { GoogleAccount } from './accounts.ts'
@@ -26,22 +25,19 @@ export interface GoogleClient {
   issuer?: string
 }
 
-/** A player's visit to Google's list of accounts. */
-interface GoogleVisit {
-  state: string
-  /** The query with which the game began the sign-in. */
-  query: URLSearchParams
-  nonce: string
-  verifier: string
-  /** Whether the player has come back from Google, signed in or not. */
-  hasReturned: boolean
+/** What a browser remembers about its player's visits to Google. */
+export interface GoogleVisitor {
+  /** Proves that a sign-in was begun in this browser. */
+  key: string
+  /** Whether the player has gone to Google and hasn't come back yet, signed in or not. */
+  isAway: boolean
 }
 
 export interface GoogleSignIn {
   /** Sends a player to Google's list of accounts. Resolves with undefined if Google can't be reached. */
-  begin(url: URL): Promise<Response | undefined>
+  begin(request: Request): Promise<Response | undefined>
   /** Resolves with what Google says about the player, or undefined if they have cancelled or the sign-in has failed. */
-  finish(visit: GoogleVisit, returned: URL): Promise<GoogleAccount | undefined>
+  finish(returned: URL, visitor: GoogleVisitor): Promise<GoogleAccount | undefined>
 }
 
 /** Returns undefined if neither id nor secret is set. Players then sign in on the host's own page. */
@@ -65,27 +61,24 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
   }
 
   return {
-    async begin(url) {
-      const visit = {
-        state: randomState(),
-        query: url.searchParams,
-        nonce: randomNonce(),
-        verifier: randomPKCECodeVerifier(),
-        hasReturned: false,
-      }
+    async begin(request) {
+      const url = new URL(request.url)
+      const query = url.searchParams
+      const { key } = readVisitor(request) ?? { key: randomState() }
+      const state = stateOf(query, key)
       try {
         const googleUrl = buildAuthorizationUrl(await configure(), {
-          redirect_uri: returnUrlOf(url, visit).href,
+          redirect_uri: returnUrlOf(url, query).href,
           scope: 'openid email',
           prompt: 'select_account',
-          code_challenge: await calculatePKCECodeChallenge(visit.verifier),
+          code_challenge: await calculatePKCECodeChallenge(sign(`verifier ${state}`, key)),
           code_challenge_method: 'S256',
-          state: visit.state,
-          nonce: visit.nonce,
+          state,
+          nonce: sign(`nonce ${state}`, key),
         })
         const headers = {
           Location: googleUrl.href,
-          'Set-Cookie': visitCookie(visit, url),
+          'Set-Cookie': visitorCookie({ key, isAway: true }, url, query),
           'Cache-Control': 'no-store',
         }
         return new Response(null, { status: 303, headers })
@@ -95,14 +88,15 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
       }
     },
 
-    async finish(visit, returned) {
-      const url = returnUrlOf(returned, visit)
+    async finish(returned, { key }) {
+      const state = returned.searchParams.get('state') ?? ''
+      const url = returnUrlOf(returned, queryOfVisit(returned))
       url.search = returned.search
       try {
         const tokens = await authorizationCodeGrant(await configure(), url, {
-          expectedState: visit.state,
-          expectedNonce: visit.nonce,
-          pkceCodeVerifier: visit.verifier,
+          expectedState: state,
+          expectedNonce: sign(`nonce ${state}`, key),
+          pkceCodeVerifier: sign(`verifier ${state}`, key),
         })
         const { sub, email, email_verified, hd } = tokens.claims()!
         return {
@@ -120,45 +114,50 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
   }
 }
 
-const cookiePrefix = 'google-'
-
 /**
- * Returns a cookie that keeps what is needed when the player comes back. Each visit has its own, so two tabs can sign in
- * at the same time, and any host can finish what another one has begun.
+ * Returns the `state` that comes back from Google with the player. It contains the query with which the game began the
+ * sign-in, so any host can finish what another one has begun, and the browser's cookie stays small.
  */
-export function visitCookie({ state, hasReturned, ...visit }: GoogleVisit, url: URL): string {
-  const value = new URLSearchParams({
-    ...visit,
-    query: `${visit.query}`,
-    ...(hasReturned && { hasReturned: '' }),
-  })
-  const secure = returnUrlOf(url, visit).protocol === 'https:' ? '; Secure' : ''
-  return `${cookiePrefix}${state}=${value}; Path=/~oauth/; Max-Age=${visitSeconds}; HttpOnly; SameSite=Lax${secure}`
+function stateOf(query: URLSearchParams, key: string): string {
+  const text = Buffer.from(`${query}`).toString('base64url')
+  return `${text}.${sign(text, key)}`
 }
 
-/** Returns this browser's latest visits to Google. */
-export function readVisits(request: Request): GoogleVisit[] {
+/** Returns the query with which the game began the sign-in from which a player comes back. */
+export function queryOfVisit(returned: URL): URLSearchParams {
+  const [text = ''] = returned.searchParams.get('state')?.split('.') ?? []
+  return new URLSearchParams(Buffer.from(text, 'base64url').toString())
+}
+
+/** Returns whether a player comes back from a sign-in that was begun in this browser. */
+export function hasBegunVisit(returned: URL, { key }: GoogleVisitor): boolean {
+  return returned.searchParams.get('state') === stateOf(queryOfVisit(returned), key)
+}
+
+function sign(text: string, key: string): string {
+  return createHmac('sha256', key).update(text).digest('base64url')
+}
+
+const cookieName = 'google'
+
+export function visitorCookie({ key, isAway }: GoogleVisitor, url: URL, query: URLSearchParams): string {
+  const secure = returnUrlOf(url, query).protocol === 'https:' ? '; Secure' : ''
+  return `${cookieName}=${key}${isAway ? '.away' : ''}; Path=/~oauth/; Max-Age=${visitSeconds}; HttpOnly; SameSite=Lax${secure}`
+}
+
+/** Returns undefined if this browser hasn't visited Google lately. */
+export function readVisitor(request: Request): GoogleVisitor | undefined {
   const cookies = request.headers.get('cookie')?.split('; ') ?? []
-  return cookies
-    .filter((cookie) => cookie.startsWith(cookiePrefix))
-    .map((cookie) => {
-      const end = cookie.indexOf('=')
-      const value = new URLSearchParams(cookie.slice(end + 1))
-      return {
-        state: cookie.slice(cookiePrefix.length, end),
-        query: new URLSearchParams(value.get('query') ?? ''),
-        nonce: value.get('nonce') ?? '',
-        verifier: value.get('verifier') ?? '',
-        hasReturned: value.has('hasReturned'),
-      }
-    })
+  const value = cookies.find((cookie) => cookie.startsWith(`${cookieName}=`))?.slice(cookieName.length + 1)
+  const [key, away] = value?.split('.') ?? []
+  return key ? { key, isAway: away !== undefined } : undefined
 }
 
 /**
  * Returns the URL to which Google sends the player back, under the origin at which their browser has opened the site.
  * If a proxy hides HTTPS, only the game's own URL, in `redirect_uri`, tells about it.
  */
-function returnUrlOf({ host, origin }: URL, { query }: Pick<GoogleVisit, 'query'>): URL {
+function returnUrlOf({ host, origin }: URL, query: URLSearchParams): URL {
   const game = URL.parse(query.get('redirect_uri') ?? '')
   const isSecure = game?.protocol === 'https:' && game.host === host
   return new URL(googleReturnPath, isSecure ? game.origin : origin)

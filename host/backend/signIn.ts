@@ -13,7 +13,7 @@ import {
   signInWithGoogle,
   signUp,
 } from './accounts.ts'
-import { type GoogleSignIn, readVisits, visitCookie } from './googleSignIn.ts'
+import { type GoogleSignIn, hasBegunVisit, queryOfVisit, readVisitor, visitorCookie } from './googleSignIn.ts'
 import { handOverPage, resetPage, returnPage } from './returnPages.ts'
 import {
   createButton,
@@ -91,23 +91,22 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
     async function beginSignIn() {
       const message = googleProblems.find((known) => known === url.searchParams.get(messageParameter))
       if (!google || message) return showSignIn(message)
-      const wantsGoogle =
-        url.searchParams.has(googleParameter) || readVisits(request).every(({ hasReturned }) => hasReturned)
-      return (wantsGoogle && (await google.begin(url))) || showSignIn('unfinished')
+      const wantsGoogle = url.searchParams.has(googleParameter) || !readVisitor(request)?.isAway
+      return (wantsGoogle && (await google.begin(request))) || showSignIn('unfinished')
     }
 
     /** Signs in a player who comes back from Google. Otherwise leads to the host's own page, which says why not. */
     async function returnFromGoogle({ finish }: GoogleSignIn) {
-      const visit = readVisits(request).find(({ state }) => state === url.searchParams.get('state'))
+      const visitor = readVisitor(request)
+      const query = queryOfVisit(url)
       // It was begun in another browser, or too long ago.
-      if (!visit) return askAgain('unfinished', new URLSearchParams(gameQuery(languageOf(request))))
+      if (!visitor || !hasBegunVisit(url, visitor)) return askAgain('unfinished', query)
       gate.limit(request)
-      const player = await finish(visit, url)
+      const player = await finish(url, visitor)
       const session = player ? await signInWithGoogle(accounts, player) : 'unfinished'
-      const response =
-        typeof session === 'string' ? askAgain(session, visit.query) : await openGame(session, visit.query)
-      // The cookie stays: players may go back to Google's list, and choose another account.
-      response.headers.append('Set-Cookie', visitCookie({ ...visit, hasReturned: true }, url))
+      const response = typeof session === 'string' ? askAgain(session, query) : await openGame(session, query)
+      // The key stays: players may go back to Google's list, and choose another account.
+      response.headers.append('Set-Cookie', visitorCookie({ ...visitor, isAway: false }, url, query))
       await accounts.flush?.()
       return response
     }
@@ -193,7 +192,9 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
 
 /** Leads to the host's own page, with a message and the query with which the game began the sign-in. */
 function askAgain(message: Message, query: URLSearchParams): Response {
-  return redirect(`${signInPath}?${query}&${messageParameter}=${message}`)
+  const wanted = new URLSearchParams(query)
+  wanted.set(messageParameter, message)
+  return redirect(`${signInPath}?${wanted}`)
 }
 
 /** Whether the warning about a proxy that hides the host name has been printed. */
