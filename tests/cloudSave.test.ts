@@ -35,9 +35,9 @@ async function playSignedIn(coins: number): Promise<Page> {
   return page
 }
 
-async function enter(page: Page): Promise<void> {
+async function enter(page: Page, typed = password): Promise<void> {
   await page.getByLabel('E-mail').fill(email)
-  await page.getByLabel('Senha').fill(password)
+  await page.getByLabel('Senha').fill(typed)
   await page.getByRole('button', { name: 'Entrar' }).click()
 }
 
@@ -199,11 +199,15 @@ test('after signing in from the game, players find their account there even if t
   await page.evaluate(() => Object.assign(window, { isKept: true }))
   await openAccount(page, signInButton(page))
   await signInButton(page).click()
+  await enter(page, 'uma senha errada')
+  await page.getByText('Confira o e-mail e a senha').waitFor()
   await enter(page)
   await openAccount(page, page.getByText('Salvo na nuvem'))
-  // Goes back to the sign-in page. It must not keep the password, or others could use it.
-  await goBack(page)
-  expect(await page.getByLabel('Senha').inputValue()).toBe('')
+  // Goes back to both sign-in pages. They must not keep the password, or others could use it.
+  for (let pages = 0; pages < 2; pages++) {
+    await goBack(page)
+    expect(await page.getByLabel('Senha').inputValue()).toBe('')
+  }
   await goBack(page)
   await openAccount(page, page.getByText('Salvo na nuvem'))
   expect(await page.evaluate(() => 'isKept' in window)).toBe(true)

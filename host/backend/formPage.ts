@@ -23,7 +23,7 @@ export function formPage(request: Request, { title, message, status, content }: 
 <title>${title}</title>
 <link rel="icon" href="/favicon.ico">
 <link rel="stylesheet" href="/fonts/fonts.css">
-<script>${resetFormScript}</script>
+<script>${resetFormScript}${request.method === 'POST' ? forgetFormScript : ''}</script>
 ${look}
 <main>
   <a href="/"><img src="/icon-136.png" alt="" width="34" height="34"> <span>Zorbo<b>Test</b></span></a>
@@ -62,6 +62,12 @@ export function quoted(text: string): string {
 
 /** Resets the form when the page returns from the back/forward cache, so that nobody finds the password in it. */
 const resetFormScript = 'onpageshow = (event) => event.persisted && document.forms[0].reset()'
+
+/**
+ * Runs in the response to a form. Makes the browser forget that form, because otherwise people who go back to the page
+ * see an error page of the browser, which offers to send the password again.
+ */
+const forgetFormScript = "; history.replaceState(null, '')"
 
 /**
  * Imitates the site's look. The site's style sheet has a different name in every build, so these pages can't link to
