@@ -1,18 +1,26 @@
 import { arrivedSessionKey, signInStateKey } from '#shell/sessionCapture.ts'
 import { scriptPage } from './formPage.ts'
+import { messageParameter } from './signInPages.ts'
+import type { SignInProblem } from './signInTexts.ts'
+import { signInPath } from './signInUrls.ts'
 
 /**
  * Returns a page that stores a session in the tab, and then opens `path`. A session in the URL would stay in the
  * browser's history, which may be synced to other devices. The game ignores sessions whose `state` the tab hasn't
- * stored, because a link could contain somebody else's. `state` makes it accept this one.
+ * stored, because a link could contain somebody else's. `state` makes it accept this one. If the browser refuses to
+ * store anything, the sign-in page says so.
  */
 export function returnPage(path: string, session: object, state?: string): Response {
   const sent = new URLSearchParams(Object.entries(session))
   if (state) sent.set('state', state)
   const stored = { [arrivedSessionKey]: `${sent}`, ...(state && { [signInStateKey]: state }) }
-  return scriptPage(
-    `try { Object.assign(sessionStorage, ${scriptValue(stored)}) } catch {} location.replace(${scriptValue(path)})`,
-  )
+  const query = { redirect_uri: path, [messageParameter]: 'blocked' satisfies SignInProblem }
+  const problemPath = `${signInPath}?${new URLSearchParams(query)}`
+  return scriptPage(`
+    let path = ${scriptValue(path)}
+    try { Object.assign(sessionStorage, ${scriptValue(stored)}) } catch { path = ${scriptValue(problemPath)} }
+    location.replace(path)
+  `)
 }
 
 /**

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { readText } from '../bodies.ts'
-import { notFound, Refusal } from '../responses.ts'
+import { Refusal } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
 import { type AccountGate, minPasswordLength, passwordText, type VisitorRequest } from './accountGate.ts'
 import {
@@ -23,7 +23,7 @@ import {
   recoverPage,
   signInPage,
 } from './signInPages.ts'
-import { googleProblems, type Message } from './signInTexts.ts'
+import { type Message, type SignInProblem, signInProblems } from './signInTexts.ts'
 import {
   gameQuery,
   googleReturnPath,
@@ -68,16 +68,16 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
       case signInPath:
         return isPost ? signInByForm() : beginSignIn()
       case googleReturnPath:
-        return google ? returnFromGoogle(google) : notFound()
+        return google ? returnFromGoogle(google) : askAgain('unfinished', queryOfVisit(url))
       case recoverPath:
-        if (!sendsMail) return notFound()
+        if (!sendsMail) return askAgain('missing', url.searchParams)
         return isPost ? recoverByForm() : recoverPage(request)
       case newPasswordPath:
         return isPost ? resetByForm() : showNewPassword()
       case resetPath:
         return isPost ? followResetLink() : resetPage()
       default:
-        return notFound()
+        return askAgain('missing', url.searchParams)
     }
 
     function showSignIn(message?: Message, email?: string) {
@@ -89,7 +89,7 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
      * in, they may have no Google account, so the host's own page lets them choose.
      */
     async function beginSignIn() {
-      const message = googleProblems.find((known) => known === url.searchParams.get(messageParameter))
+      const message = signInProblems.find((known) => known === url.searchParams.get(messageParameter))
       if (!google || message) return showSignIn(message)
       const wantsGoogle = url.searchParams.has(googleParameter) || !readVisitor(request)?.isAway
       return (wantsGoogle && (await google.begin(request))) || showSignIn('unfinished')
@@ -191,7 +191,7 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
 }
 
 /** Leads to the host's own page, with a message and the query with which the game began the sign-in. */
-function askAgain(message: Message, query: URLSearchParams): Response {
+function askAgain(message: SignInProblem, query: URLSearchParams): Response {
   const wanted = new URLSearchParams(query)
   wanted.set(messageParameter, message)
   return redirect(`${signInPath}?${wanted}`)

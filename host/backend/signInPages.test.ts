@@ -1,6 +1,9 @@
+import { runInNewContext } from 'node:vm'
 import { afterEach, expect, test, vi } from 'vitest'
 import { Busy, Refusal } from '../responses.ts'
 import { openServer } from '../server.ts'
+import { startTestHost } from '../testHost.fixture.ts'
+import { returnPage } from './returnPages.ts'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -25,3 +28,17 @@ test.each([
     server.close()
   },
 )
+
+test('players whose browser stores nothing, and those with an old link, find a sign-in page that says so', async () => {
+  const [, script] = /<body><script>(.*)<\/script>/s.exec(await returnPage('/en/jogo', {}).text())!
+  let path = ''
+  runInNewContext(script!, { location: { replace: (opened: string) => (path = opened) } })
+  const host = await startTestHost()
+  const read = async (path: string) =>
+    (await fetch(host.url + path, { headers: { 'Accept-Language': 'en' } })).text()
+  expect(await read(path)).toMatch(/Allow cookies.*Password/s)
+  expect(await read('/~oauth/google?code=x')).toMatch(/wasn’t completed.*Password/s)
+  expect(await read('/~oauth/recover')).toMatch(/no longer works.*Password/s)
+  expect(await read('/~oauth/other')).toMatch(/no longer works.*Password/s)
+  await host.close()
+})

@@ -70,6 +70,17 @@ export const messages = {
     'The account with your Google email address only opens with its password.',
     'La cuenta con tu correo de Google solo se abre con su contraseña.',
   ),
+  blocked: trilingual(
+    'O seu navegador bloqueia os dados deste site. Permita os cookies e entre de novo.',
+    'Your browser blocks this site’s data. Allow cookies, then sign in again.',
+    'Tu navegador bloquea los datos de este sitio. Permite las cookies y entra de nuevo.',
+  ),
+  /** The link's page doesn't exist, or only while the host has other settings. */
+  missing: trilingual(
+    'Este link não funciona mais. Entre por aqui.',
+    'This link no longer works. Sign in here.',
+    'Este enlace ya no funciona. Entra por aquí.',
+  ),
   elsewhere: trilingual(
     'Entre por aqui: o pedido veio de outro site.',
     'Sign in here: the request came from another site.',
@@ -93,8 +104,9 @@ export const messages = {
 }
 export type Message = keyof typeof messages
 
-/** Why a sign-in with Google opened no account. */
-export const googleProblems = ['unfinished', 'unverified', 'needsPassword'] as const
+/** The messages that the sign-in page shows if its URL names them: why another page led here. */
+export const signInProblems = ['unfinished', 'unverified', 'needsPassword', 'blocked', 'missing'] as const
+export type SignInProblem = (typeof signInProblems)[number]
 
 /** The status of a response with each message. */
 export const statuses: Record<Message, number> = {
@@ -105,6 +117,8 @@ export const statuses: Record<Message, number> = {
   unfinished: 400,
   unverified: 403,
   needsPassword: 403,
+  blocked: 400,
+  missing: 404,
   elsewhere: 403,
   tooMany: 429,
   busy: 503,
