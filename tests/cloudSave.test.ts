@@ -201,7 +201,9 @@ test('after signing in from the game, players find their account there even if t
   await signInButton(page).click()
   await enter(page, 'uma senha errada')
   await page.getByText('Confira o e-mail e a senha').waitFor()
-  await enter(page)
+  // Only the password has to be entered again.
+  await page.locator('[name=password]:focus').fill(password)
+  await page.keyboard.press('Enter')
   await openAccount(page, page.getByText('Salvo na nuvem'))
   // Goes back to both sign-in pages. They must not keep the password, or others could use it.
   for (let pages = 0; pages < 2; pages++) {

@@ -16,11 +16,12 @@ interface FormPage {
 
 export function formPage(request: Request, { title, message, status, content }: FormPage): Response {
   const lang = languageOf(request)
+  const notice = message && messages[message][lang]
   return htmlPage(
     `<html lang="${languageTags[lang]}">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
-<title>${title}</title>
+<title>${notice ? `${notice} ` : ''}${title}</title>
 <link rel="icon" href="/favicon.ico">
 <link rel="stylesheet" href="/fonts/fonts.css">
 <script>${resetFormScript}${request.method === 'POST' ? forgetFormScript : ''}</script>
@@ -29,7 +30,7 @@ ${look}
   <a href="/"><img src="/icon-136.png" alt="" width="34" height="34"> <span>Zorbo<b>Test</b></span></a>
   <form method="post">
     <h1>${title}</h1>
-    ${message ? `<p role="alert">${messages[message][lang]}</p>` : ''}${content}
+    ${notice ? `<p role="alert">${notice}</p>` : ''}${content}
   </form>
 </main>
 </html>`,

@@ -34,8 +34,8 @@ export function signInPage(
     message,
     content: `${hasGoogle ? google : ''}
     <p>${labels.hint[lang]}</p>
-    <label>${labels.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(email)}" required${hasGoogle ? '' : ' autofocus'}></label>
-    <label>${labels.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
+    <label>${labels.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(email)}" required${hasGoogle || email ? '' : ' autofocus'}></label>
+    <label>${labels.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required${email ? ' autofocus' : ''}></label>
     <div>
       <button>${labels.enter[lang]}</button>
       <button name="${createButton}" class="second">${labels.create[lang]}</button>
