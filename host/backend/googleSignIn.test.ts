@@ -191,6 +191,10 @@ test('players who come back from Google without signing in can choose another wa
     expect.stringContaining('/choose/'),
     expect.stringContaining(host.url),
   ])
+  // So can those who look for their password.
+  const recover = await (await openBrowser()).get(`${host.url}/~oauth/new-password`)
+  const back = host.url + /\/~oauth\/initiate[^"]+/.exec(await recover.text())![0].replaceAll('&amp;', '&')
+  expect((await (await openBrowser()).get(back)).url()).toBe(back)
 })
 
 test('players can visit Google often, from pages with long URLs, and a late return still leads back there', async () => {

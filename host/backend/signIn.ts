@@ -90,7 +90,7 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
      */
     async function beginSignIn() {
       const message = signInProblems.find((known) => known === url.searchParams.get(messageParameter))
-      if (!google || message) return showSignIn(message)
+      if (!google || url.searchParams.has(messageParameter)) return showSignIn(message)
       const wantsGoogle = url.searchParams.has(googleParameter) || !readVisitor(request)?.isAway
       return (wantsGoogle && (await google.begin(request))) || showSignIn('unfinished')
     }

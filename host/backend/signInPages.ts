@@ -3,7 +3,7 @@ import { formPage, quoted } from './formPage.ts'
 import { labels, type Message } from './signInTexts.ts'
 import { languageOf, recoverPath, signInPath } from './signInUrls.ts'
 
-/** Query parameter of the sign-in page, with the message that it shows. */
+/** Query parameter that opens the host's own sign-in page, not Google's. Its value is the message to show, if any. */
 export const messageParameter = 'message'
 /** Query parameter of the link that leads from the sign-in page to Google. */
 export const googleParameter = 'google'
@@ -56,7 +56,7 @@ export function recoverPage(request: Request, message?: Message): Response {
     content: `
     <label>${labels.email[lang]}<input name="email" type="email" autocomplete="email" required autofocus></label>
     <button formaction="${urlWithQuery(recoverPath, request)}">${labels.send[lang]}</button>
-    <a href="${urlWithQuery(signInPath, request)}">${labels.back[lang]}</a>`,
+    <a href="${urlWithQuery(signInPath, request)}&amp;${messageParameter}">${labels.back[lang]}</a>`,
   })
 }
 
