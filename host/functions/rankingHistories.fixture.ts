@@ -20,6 +20,11 @@ interface Run {
 class Device extends SimulatedBrowser<Code> {
   readonly database: Database
   readonly runs: Run[] = []
+  /**
+   * Whether a page died while writing to full storage. Without room for the journal, the token that deletes an entry may
+   * be lost.
+   */
+  mayLackToken = false
 
   constructor(database: Database) {
     const call = {
@@ -31,6 +36,11 @@ class Device extends SimulatedBrowser<Code> {
     } as const
     super(loadCode, (request) => handleFunction(call, request))
     this.database = database
+  }
+
+  override kill(tab: Tab<unknown>): void {
+    if (tab.writesLeft < 0 && this.capacity < Number.POSITIVE_INFINITY) this.mayLackToken = true
+    super.kill(tab)
   }
 
   async board(): Promise<string[]> {
@@ -222,6 +232,7 @@ async function recover(device: Device): Promise<string | undefined> {
   if (fault) return `at the end: ${fault}`
   const queue = device.texts.get('zorboclimb.pending.v1') ?? '[]'
   if (queue !== '[]') return `at the end: still waiting: ${queue}`
+  if (device.mayLackToken) return undefined
   const owned = device.texts.get('zorboclimb.rank-ownership.v1') ?? ''
   const foreign = device.runs.find((run) => run.key && !owned.includes(tokenOf(run)))
   return foreign && `at the end: ${foreign.name} can't be deleted`

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { findFailingHistory, seedRange } from '#game/model/histories.fixture.ts'
+import { findFailingHistory, readHistory, seedRange } from '#game/model/histories.fixture.ts'
 import { type Database, openDatabase } from '../backend/database.ts'
 import { newTestData } from '../backend/emptyDatabase.fixture.ts'
 import { createRankingSimulation, rankingSteps } from './rankingHistories.fixture.ts'
@@ -22,4 +22,10 @@ test('loses no result and counts none twice, regardless of the order of events',
   expect(
     await findFailingHistory(createRankingSimulation(database), { names: rankingSteps, ...seeds }),
   ).toBeUndefined()
+})
+
+test('keeps the token that deletes an entry if the page dies while storing it', async () => {
+  const history =
+    'play a run 0.1, answer all 0.1, lose the network 0.1, send a result 0.1, find the network 0.1, die while writing 0.3, flush 0.1, answer all 0.1'
+  expect(await createRankingSimulation(database)(readHistory(history), 0)).toBeUndefined()
 })

@@ -42,8 +42,10 @@ async function sendPendingScores(): Promise<void> {
  */
 function settle({ key, deletionToken, adv }: PendingScore, response: SubmitResponse): void {
   const isStored = transaction(() => {
-    removePendingScore(key)
+    // Store the token before the queue changes: if this page dies in between, tabs that are already open don't finish
+    // the transaction, but send the result again.
     if (response.ok && deletionToken) addRankOwnership(response.id, Boolean(adv), deletionToken)
+    removePendingScore(key)
     if (response.ok) recordRankingSubmission()
     announce(pendingFlushedEvent, {
       key,
