@@ -134,6 +134,20 @@ test('a script runs again after a deadlock', async () => {
   await database.close()
 })
 
+test('a newer host that updates the tables doesn’t deadlock with other hosts’ saves', async () => {
+  const before = await openDatabase(data.database)
+  await before.admin.exec('delete from auth.table_versions')
+  const waiting = `select from pg_locks where not granted and relation = 'player_batches'::regclass`
+  let update: ReturnType<typeof openDatabase> | undefined
+  await before.admin.transaction(async (sql) => {
+    await sql.query('lock table player_batches in row exclusive mode')
+    update ??= openDatabase(data.database)
+    await expect.poll(async () => (await sql.query(waiting)).rows).toHaveLength(1)
+    await sql.query('lock table auth.users in row share mode nowait')
+  })
+  for (const database of [before, await update!]) await database.close()
+})
+
 test('a backup that was restored on a server without its roles works for everybody as before', async () => {
   const rights = `
     select (select json_agg(p order by tablename, policyname) from pg_policies p) as rows,

@@ -5,25 +5,31 @@ import type { Engine } from './database.ts'
 /** An arbitrary key for the advisory lock that is held while the tables are updated. */
 const updateLock = 438_274_411
 
-const script = ['accounts.sql', 'schema.sql']
-  .map((name) => readFileSync(new URL(name, import.meta.url), 'utf8'))
-  .join('\n')
+const scripts = ['accounts.sql', 'schema.sql'].map((name) =>
+  readFileSync(new URL(name, import.meta.url), 'utf8'),
+)
 
-export const tablesVersion = createHash('sha256').update(script).digest('hex')
+export const tablesVersion = createHash('sha256').update(scripts.join('\n')).digest('hex')
 
 /**
- * Creates the tables, or updates them to this version. Skips the SQL script if this version has already run it, because
- * the script locks the tables and makes all queries wait. An older host that restarts after an update therefore changes
+ * Creates the tables, or updates them to this version. Skips the SQL scripts if this version has already run them,
+ * because they lock the tables and make all queries wait. An older host that restarts after an update therefore changes
  * nothing.
  */
 export async function updateTables(engine: Engine): Promise<void> {
   if (await hasRun(engine, tablesVersion)) return
-  await engine.exec(`
-    begin isolation level read committed;
-    select pg_advisory_xact_lock(${updateLock});
-    ${script}
-    insert into auth.table_versions (hash) values ('${tablesVersion}') on conflict do nothing;
-    commit`)
+  // Each script has its own transaction, to unlock the accounts before it locks other tables. Saves lock those tables
+  // first and then the accounts, so a single transaction could deadlock with them.
+  for (const script of scripts) {
+    await engine.exec(`
+      begin isolation level read committed;
+      select pg_advisory_xact_lock(${updateLock});
+      ${script}
+      commit`)
+  }
+  await engine.query('insert into auth.table_versions (hash) values ($1) on conflict do nothing', [
+    tablesVersion,
+  ])
 }
 
 /**
