@@ -1,15 +1,17 @@
 import { foldText } from '#admin/kit/foldText.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
-import { type ItemCategory, itemCategory } from '#game/model/catalog/itemIds.ts'
+import { itemCategory } from '#game/model/catalog/itemIds.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 
 interface GrandPrize {
   id: string
   name: string
-  type: 'skins' | ItemCategory
+  type: 'skins' | 'acc' | 'trails' | 'colors'
   /** Whether the item is never sold, only won as a reward. */
   daily: boolean
 }
+
+const typeOfCategory = { accessories: 'acc', trails: 'trails', colors: 'colors' } as const
 
 /** Everything that can be the grand prize of a cycle of daily rewards. */
 export const GRAND_PRIZE_CHOICES: readonly GrandPrize[] = [
@@ -22,7 +24,7 @@ export const GRAND_PRIZE_CHOICES: readonly GrandPrize[] = [
   ...CATALOG.map(({ id, name, daily }) => ({
     id,
     name: name.pt,
-    type: itemCategory(id),
+    type: typeOfCategory[itemCategory(id)],
     daily: Boolean(daily),
   })),
 ]
@@ -30,7 +32,7 @@ export const GRAND_PRIZE_CHOICES: readonly GrandPrize[] = [
 export const PRIZE_GROUPS = [
   ['all', 'Todos'],
   ['skins', 'Roupas'],
-  ['accessories', 'Acessórios'],
+  ['acc', 'Acessórios'],
   ['trails', 'Rastros'],
   ['colors', 'Cores'],
   ['daily', 'Exclusivos diários'],
