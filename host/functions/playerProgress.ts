@@ -1,5 +1,4 @@
-import type { PlayerGrant } from '#game/model/save/grants.ts'
-import { creditGrant } from '#game/model/save/grants.ts'
+import { creditGrant, type PlayerGrant } from '#game/model/save/grants.ts'
 import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
 import type { Sql } from '../backend/database.ts'
 import { storable } from '../json.ts'
