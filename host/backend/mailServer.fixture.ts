@@ -4,18 +4,18 @@ import { SMTPServer } from 'smtp-server'
 
 /** Starts a mail server that keeps what it receives. `accept` decides about each e-mail, and may delay it. */
 export async function startMailServer(accept: () => Promise<boolean> | boolean = () => true) {
-  const mails: { from: string; to: string[]; head: string; text: string }[] = []
+  const mails: { from: string; to: string[]; text: string }[] = []
   const server = new SMTPServer({
     authOptional: true,
     async onData(stream, { envelope }, respond) {
-      const [head = '', body = ''] = Buffer.concat(await stream.toArray())
+      const [, body = ''] = Buffer.concat(await stream.toArray())
         .toString()
         .split(/\r\n\r\n(.*)/s)
       if (!(await accept())) return respond(new Error('Try again later'))
       const quoted = body.replace(/=\r\n/g, '').replaceAll('%', '%25').replace(/=(..)/g, '%$1')
       const from = envelope.mailFrom ? envelope.mailFrom.address : ''
       const to = envelope.rcptTo.map(({ address }) => address)
-      mails.push({ from, to, head, text: decodeURIComponent(quoted) })
+      mails.push({ from, to, text: decodeURIComponent(quoted) })
       respond()
     },
   })
