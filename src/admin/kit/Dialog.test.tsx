@@ -1,4 +1,4 @@
-import { Activity, type ReactNode, useState } from 'react'
+import { Activity, type ReactNode, StrictMode, useState } from 'react'
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
@@ -27,12 +27,13 @@ function Opener({ name, children }: { name: string; children?: ReactNode }) {
 
 test('Escape or a click outside closes only the topmost dialog, and restores the focus', async () => {
   await render(
-    <div style={{ height: '300vh' }}>
+    // As in the app: during development, React then opens each dialog, closes it and opens it again.
+    <StrictMode>
       <Opener name="Prêmio">
         <input aria-label="Buscar" />
         <Opener name="Zoom" />
       </Opener>
-    </div>,
+    </StrictMode>,
   )
   const search = page.getByRole('textbox', { name: 'Buscar' })
   for (const close of [

@@ -1,5 +1,5 @@
 import { X } from 'lucide-react'
-import { type ReactNode, useEffectEvent, useId, useLayoutEffect, useRef } from 'react'
+import { type ReactNode, useId } from 'react'
 import { useClickOutside } from '#game/kit/useClickOutside.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
@@ -19,23 +19,13 @@ export function Dialog({
   className: string
 }) {
   const titleId = useId()
-  const dialog = useRef<HTMLDialogElement>(null)
-  const reportClosing = useEffectEvent(onClose)
-  useLayoutEffect(() => {
-    const shown = dialog.current!
-    shown.showModal()
-    shown.addEventListener('close', reportClosing)
-    return () => {
-      shown.removeEventListener('close', reportClosing)
-      // Restores the focus. Removing an open dialog from the page wouldn't.
-      shown.close()
-    }
-  }, [])
   return (
     <dialog
-      ref={dialog}
+      ref={showWhileRendered}
       aria-labelledby={titleId}
       className={`m-auto max-h-[calc(100dvh-2rem)] w-[calc(100vw-2rem)] overflow-y-auto rounded-3xl border bg-card text-foreground shadow-soft transition backdrop:bg-[#04141b]/60 backdrop:backdrop-blur-xs backdrop:transition-opacity starting:scale-95 starting:opacity-0 starting:backdrop:opacity-0 ${className}`}
+      // React also calls this when a dialog inside this one is closed.
+      onCancel={({ target, currentTarget }) => target === currentTarget && onClose()}
       {...useClickOutside(onClose)}
     >
       {/* The padding belongs to this element, because clicks on the `dialog` element itself count as outside. */}
@@ -56,4 +46,11 @@ export function Dialog({
       </div>
     </dialog>
   )
+}
+
+/** A `ref` that keeps the dialog open until React removes or hides it. */
+function showWhileRendered(dialog: HTMLDialogElement) {
+  dialog.showModal()
+  // Restores the focus. Removing an open dialog from the page wouldn't.
+  return () => dialog.close()
 }
