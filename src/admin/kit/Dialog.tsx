@@ -23,7 +23,8 @@ export function Dialog({
     <dialog
       ref={showWhileRendered}
       aria-labelledby={titleId}
-      className={`m-auto max-h-[calc(100dvh-2rem)] w-[calc(100vw-2rem)] overflow-y-auto rounded-3xl border bg-card text-foreground shadow-soft transition backdrop:bg-[#04141b]/60 backdrop:backdrop-blur-xs backdrop:transition-opacity starting:scale-95 starting:opacity-0 starting:backdrop:opacity-0 ${className}`}
+      // `overscroll-contain` keeps the page behind from scrolling, but has no effect without an `overflow` class.
+      className={`m-auto max-h-[calc(100dvh-2rem)] w-[calc(100vw-2rem)] overflow-y-auto overscroll-contain rounded-3xl border bg-card text-foreground shadow-soft transition backdrop:bg-[#04141b]/60 backdrop:overflow-hidden backdrop:overscroll-contain backdrop:backdrop-blur-xs backdrop:transition-opacity starting:scale-95 starting:opacity-0 starting:backdrop:opacity-0 ${className}`}
       // React also calls this when a dialog inside this one is closed.
       onCancel={({ target, currentTarget }) => target === currentTarget && onClose()}
       {...useClickOutside(onClose)}
