@@ -45,6 +45,8 @@ function PrizeDialog({ id, cycle, onChange, onClose }: PickerProps & { onClose: 
           placeholder="Buscar prêmio…"
           value={search}
           onChange={(event) => setSearch(event.target.value)}
+          // Safari's search fields swallow this key even when they are empty, so the dialog wouldn't close.
+          onKeyDown={(event) => event.key === 'Escape' && !search && onClose()}
         />
         <div className="flex flex-wrap gap-2">
           {PRIZE_GROUPS.map(([of, label]) => (
