@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { longToastCount } from '#game/kit/Toast.tsx'
 import { storeRelics } from '#game/world/sim/playedRun.fixture.ts'
 import { SimulatedGame } from './gameHistories.fixture.ts'
 
@@ -51,6 +52,17 @@ test('opens no pop-up while a press may still open something', () => {
   game.popups.recordPress()
   clock.advance(600)
   expect(game.view().popup).toBeNull()
+  clock.advance(600)
+  expect(game.view().popup).toBe('season')
+})
+
+test('opens no pop-up under a long toast, which would cover its title', () => {
+  const { game, clock, simulation } = lobby()
+  simulation.news.add('season')
+  longToastCount.set(1)
+  clock.advance(9000)
+  expect(game.view().popup).toBeNull()
+  longToastCount.set(0)
   clock.advance(600)
   expect(game.view().popup).toBe('season')
 })

@@ -1,3 +1,4 @@
+import { longToastCount } from '#game/kit/Toast.tsx'
 import type { GameCore } from './gameCore.ts'
 
 /** The pop-ups that open by themselves over the lobby, in this order. */
@@ -10,7 +11,7 @@ const delayAfterPressMs = 700
 
 /**
  * Opens pop-ups that have something new: one at a time, only over the idle lobby while it is in view, and never under
- * a dialog or during a speed test.
+ * a dialog or a long toast, or during a speed test.
  */
 export class LobbyPopups {
   private readonly core: GameCore
@@ -45,6 +46,8 @@ export class LobbyPopups {
     const { page, clock } = environment
     if (clock.now() - this.pressedAt < delayAfterPressMs) return
     if (page.isHidden() || !page.isInView() || page.hasDialog() || page.isMeasuring()) return
+    // A long toast would cover the pop-up's title.
+    if (longToastCount.view() > 0) return
     // After a run, only the daily rewards may open, and only if they haven't opened before.
     const isWanted = { season: !hasRunEnded, pass: !hasRunEnded, daily: !this.hasOpenedDaily }
     const next = popups.find((name) => isWanted[name] && environment.isDue(name))
