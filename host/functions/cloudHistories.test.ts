@@ -164,6 +164,14 @@ test.each([
     'a tab that ends its climb before it learns of a sign-out in another tab',
     'sign in 0.1, finish all 0.1, begin a climb 0.108, hear late of other tabs 0.108, sign out 0.1, finish all 0.1, wait a little 0.1, end the climb 0.1',
   ],
+  [
+    'a sign-out from an account that another device has deleted',
+    'sign in 0.1, earn carrots 0.1, finish all 0.1, sign in 0.1005, delete the account 0.1005, finish all 0.1005, sign out 0.1, finish all 0.1',
+  ],
+  [
+    'carrots that another tab earns during a sign-out',
+    'sign in 0.1, earn carrots 0.1, finish all 0.1, sign out 0.1, earn carrots 0.108, finish all 0.1',
+  ],
   ['a page that closes during a sign-out', 'sign in 0.1, sign out 0.1, close the page 0.1'],
   [
     'a browser that is killed during a sign-out',

@@ -14,7 +14,7 @@ import {
 } from './cloudWorld.fixture.ts'
 import { copyHost, putCopyBack } from './hostCopies.fixture.ts'
 import { giveToPlayer } from './playerProgress.ts'
-import { purseOf, trackedGoalId } from './purses.fixture.ts'
+import { purseOf, purseOfRecord, trackedGoalId } from './purses.fixture.ts'
 
 /** Appended to the access token in somebody else's sign-in link, to detect whether a page stores that session. */
 export const foreignMark = '_foreign'
@@ -207,6 +207,30 @@ export function endClimb(world: World, tab: Tab<unknown>): void {
   if (!isPaid && isLost) world.fault = 'a climb is not paid'
 }
 
+/**
+ * Call this before a sign-out, and the returned function after it. Reports a fault if the game then promises that the
+ * account has the player's progress, but the cloud copy is empty or lacks something from the device.
+ */
+function expectTrueNote(world: World, device: Device, tab: Tab<Code>): () => Promise<void> {
+  const account = device.texts.get('zorboclimb.owner')
+  const epoch = numberOf(JSON.parse(device.texts.get('zorboclimb.reset-epoch') ?? '0'))
+  const items = [...purseOf(device).keys()].filter((what) => what.startsWith('custom_'))
+  const countLosses = () => world.emptied + world.deletedAccounts.size + world.rolledBackAccounts.size
+  const losses = countLosses()
+  return async () => {
+    if (tab.texts.get(tab.code.leftAccountKey) !== 'saved') return
+    const isUnsent = device.texts.has(`zorbovault.${account}`)
+    const cloud = await world.cloudOf(account!)
+    // Something that was deleted during the sign-out may have been confirmed just before that.
+    if (countLosses() !== losses) return
+    const purse = purseOfRecord(cloud)
+    const isEmpty = [...purse.values()].every((amount) => amount === 0)
+    const isReset = numberOf(cloud.epoch) > epoch
+    if (isUnsent || isEmpty || (!isReset && items.some((item) => !purse.has(item))))
+      world.fault = 'a sign-out promises saved progress that the account lacks'
+  }
+}
+
 /** For each page that the player left, the account that owned the device's progress at that time. */
 const ownersWhenLeft = new WeakMap<Tab<Code>, string | undefined>()
 
@@ -245,7 +269,9 @@ export const worldActions: Readonly<Record<string, WorldAction>> = {
     // The sign-out counts immediately, unless the page is set to crash or the device has no space to record it.
     const mayFail = tab.writesLeft < Number.POSITIVE_INFINITY || device.capacity < Number.POSITIVE_INFINITY
     if (token && !mayFail) world.signOuts.add(token)
+    const checkNote = expectTrueNote(world, device, tab)
     await tab.code.signOutAndReset()
+    await checkNote()
   },
   'open a link with a session': async ({ world, tab, n }) => {
     const { access_token, refresh_token } = world.newSession(n < 0.5 ? 0 : 1)

@@ -223,15 +223,30 @@ test.each([0, 2])(
   },
 )
 
-test.each([0, 300])(
-  'promises that the account keeps its progress only if it has any: %i carrots',
-  async (coins) => {
+test.each<[string, 'saved' | 'unknown', () => unknown]>([
+  ['nothing unsent', 'saved', () => {}],
+  ['new changes', 'saved', () => localStorage.setItem('zorboclimb.stars.v1', '5')],
+  [
+    'changes that the host refuses',
+    'unknown',
+    () => {
+      takesChanges = false
+      localStorage.setItem('zorboclimb.stars.v1', '5')
+    },
+  ],
+  ['an account that another device has emptied', 'unknown', () => (cloud = { epoch: 1 })],
+  ['no connection to the host', 'unknown', () => (isDown = true)],
+  ['a session that has already ended', 'unknown', endSession],
+])(
+  'promises saved progress after a sign-out only if the host has confirmed it: %s',
+  async (_, note, change) => {
     signIn()
-    cloud = { wardrobe: { coins, owned: [], equipped: null, trail: null, color: null } }
+    cloud = { wardrobe: { coins: 300, owned: [], equipped: null, trail: null, color: null } }
     await loadCloudProgress()
     sessionStorage.clear()
+    await change()
     await signOutAndReset()
-    expect(sessionStorage.getItem(leftAccountKey) !== null).toBe(coins > 0)
+    expect(sessionStorage.getItem(leftAccountKey)).toBe(note)
   },
 )
 

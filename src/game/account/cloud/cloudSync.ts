@@ -25,7 +25,12 @@ import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
 import type { PlayerGrant } from '#game/model/save/grants.ts'
-import { nonNegative, type ProgressRecord } from '#game/model/save/progressRecord.ts'
+import {
+  achievementsIn,
+  nonNegative,
+  type ProgressRecord,
+  wardrobeIn,
+} from '#game/model/save/progressRecord.ts'
 import { createTemporaryClient } from '#shell/backend.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
@@ -78,7 +83,10 @@ import {
  */
 
 const epochKey = 'zorboclimb.reset-epoch'
-/** Session storage key, set when a sign-out has removed the player's carrots from this device. */
+/**
+ * Session storage key, set when a signed-out player's progress has been removed from this device: `saved` if the host
+ * has confirmed that all of it is in their account, otherwise `unknown`.
+ */
 export const leftAccountKey = 'zq:left-account'
 const maxSyncRounds = 3
 const cloudLock = 'zorboclimb-cloud'
@@ -382,26 +390,29 @@ export async function signOutAndReset(): Promise<void> {
   const session = endSession()
   // Credits this tab's climb, so that the last changes include its earnings.
   announceProgressLeaving()
-  const send = () => session && waitAtMost(lastSyncTimeoutMs, sendLastChanges(session))
-  // Until this has ended, no other tab removes the progress or ends the session at the backend.
-  await withLock(signOutLock, send).catch(() => {})
+  await removeSignedOutProgress(session)
   void reportSignOuts()
-  await removeSignedOutProgress()
   announce(progressResetEvent)
 }
 
 /**
- * Sends the changes with a session that this device no longer stores. Doesn't wait for a running speed test, because the
- * sign-out soon reloads the page, which ends the test.
+ * Sends the changes with a session that this device no longer stores. Resolves with the cloud copy, or null if the
+ * changes couldn't be sent. Doesn't wait for a running speed test, because the sign-out soon reloads the page, which
+ * ends the test.
  */
-function sendLastChanges(session: SignedInUser & SessionTokens): Promise<unknown> {
+function sendLastChanges(session: SignedInUser & SessionTokens): Promise<ProgressRecord | null> {
+  const send = async (user: SignedInUser) => {
+    const { ok, data } = await sendSyncBatches(session.id, user)
+    return ok ? (data ?? readCloudRecord(user)) : null
+  }
   return withLock(cloudLock, async () => {
     captureDelta(session.id)
-    if ((await sendSyncBatches(session.id, session)).ok || !(await isSiteReachable())) return
+    const cloud = await send(session).catch(() => null)
+    if (cloud || !(await isSiteReachable())) return cloud
     // The token may have expired, for example while the device was asleep. If so, `setSession` renews it.
     const { auth } = await createTemporaryClient()
     const { data } = await auth.setSession(session)
-    if (data.session) await sendSyncBatches(session.id, { ...session, ...data.session })
+    return data.session && send({ ...session, ...data.session })
   })
 }
 
@@ -410,29 +421,42 @@ function sendLastChanges(session: SignedInUser & SessionTokens): Promise<unknown
  * session may be restored later. Resolves with whether the progress on this device no longer has an owner.
  */
 export async function wipeIfOwnerSignedOut(): Promise<boolean> {
-  if (await removeSignedOutProgress()) announce(progressResetEvent)
+  const isOver = progressOwner() !== null && (await restoreSession()) === 'signed-out'
+  if (isOver && (await removeSignedOutProgress())) announce(progressResetEvent)
   return progressOwner() === null
 }
 
-/** Resolves with whether this page has removed the progress. */
-async function removeSignedOutProgress(): Promise<boolean> {
+/**
+ * Removes the progress of a player without a session. If they have just signed out here, first sends their last changes
+ * with that session. Resolves with whether this page has removed the progress.
+ */
+async function removeSignedOutProgress(session: ReturnType<typeof endSession> = null): Promise<boolean> {
   const owner = progressOwner()
-  if (!owner || (await restoreSession()) !== 'signed-out') return false
-  const wipe = async () => {
+  const remove = async () => {
+    const cloud = session && (await waitAtMost(lastSyncTimeoutMs, sendLastChanges(session)))
     cloudGeneration += 1
     await waitAtMost(lastTaskTimeoutMs, lastTask)
-    const { coins } = readWardrobe()
-    // Check again, because somebody may have signed in during the wait.
-    const isWiped = !hasLocalSession() && (await wipeLocalProgress(owner))
-    if (isWiped && coins > 0) sessionStore.write(leftAccountKey, '1')
-    return isWiped
+    // Check for a session again, because somebody may have signed in during the wait.
+    if (!owner || hasLocalSession() || !(await wipeLocalProgress(owner))) return false
+    const isSaved = session?.id === owner && hasEarnings(cloud ?? {}) && readOutbox(owner).length === 0
+    sessionStore.write(leftAccountKey, isSaved ? 'saved' : 'unknown')
+    return true
   }
-  // If another tab is signing out, waits until it has finished. The lock request fails if this page enters the
-  // back/forward cache.
-  return withLock(signOutLock, wipe).catch(() => false)
+  // Until this has ended, no other tab removes the progress or ends the session at the backend. The lock request fails
+  // if this page enters the back/forward cache.
+  return withLock(signOutLock, remove).catch(() => false)
 }
 
-/** Waits for a task, but not offline, because the task would only wait for the network. */
-async function waitAtMost(ms: number, work: Promise<unknown>): Promise<void> {
-  await withTimeout(work, isOffline() ? 0 : ms).catch(() => {})
+/** Returns whether a player has ever earned anything. New accounts haven't, nor have those that were just reset. */
+function hasEarnings(record: ProgressRecord): boolean {
+  const { counters } = achievementsIn(record)
+  return nonNegative(wardrobeIn(record).coins) > 0 || Object.keys(asRecord(counters)).length > 0
+}
+
+/**
+ * Resolves with a task's result, or null if it fails or takes too long. Doesn't wait offline, because the task would
+ * only wait for the network.
+ */
+function waitAtMost<Result>(ms: number, work: Promise<Result>): Promise<Result | null> {
+  return withTimeout(work, isOffline() ? 0 : ms).catch(() => null)
 }

@@ -1,4 +1,4 @@
-import { CloudCheck, Sparkles } from 'lucide-react'
+import { CloudCheck, LogOut, Sparkles } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { leftAccountKey } from '#game/account/cloud/cloudSync.ts'
 import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
@@ -21,25 +21,36 @@ const texts = {
   safe: trilingual(
     'O seu progresso está guardado na conta e volta quando você entrar.',
     'Your progress is safe in your account, and comes back when you sign in.',
-    'Tu progreso está guardado en la cuenta y vuelve cuando entres.',
+    'Tu progreso está guardado en la cuenta y volverá cuando entres.',
+  ),
+  signIn: trilingual(
+    'Para continuar com o progresso da sua conta, entre de novo.',
+    'To continue with your account’s progress, sign in again.',
+    'Para seguir con el progreso de tu cuenta, vuelve a entrar.',
   ),
 }
 
-/** Returns what to announce once: that a sign-out left the progress in the account, or a new version of the game. */
-function takeNews() {
-  if (sessionStore.read(leftAccountKey) !== null) {
+type News = 'saved' | 'signed out' | 'new version'
+
+/**
+ * Returns what to announce once: that a player has been signed out, or a new version of the game. After a sign-out, the
+ * game begins without their progress. `saved` means that their account certainly has it.
+ */
+function takeNews(): News | null {
+  const signedOut = sessionStore.read(leftAccountKey)
+  if (signedOut !== null) {
     sessionStore.remove(leftAccountKey)
-    return 'sign-out'
+    return signedOut === 'saved' ? 'saved' : 'signed out'
   }
   const seen = localStore.read(SEEN_VERSION_KEY)
   const isStored = localStore.write(SEEN_VERSION_KEY, GAME_VERSION)
-  return seen && seen !== GAME_VERSION && isStored ? 'version' : null
+  return seen && seen !== GAME_VERSION && isStored ? 'new version' : null
 }
 
 /** Shows one piece of news when the game opens. */
 export function WhatsNewToast() {
   const { tr } = useI18n()
-  const [shown, setShown] = useState<ReturnType<typeof takeNews>>(null)
+  const [shown, setShown] = useState<News | null>(null)
   useEffect(() => {
     const news = takeNews()
     if (!news) return
@@ -52,12 +63,17 @@ export function WhatsNewToast() {
   }, [])
   return (
     <Toast>
-      {shown === 'sign-out' && (
+      {shown === 'saved' && (
         <LongToastCard icon={<CloudCheck aria-hidden />} title={tr(texts.signedOut)}>
           {tr(texts.safe)}
         </LongToastCard>
       )}
-      {shown === 'version' && (
+      {shown === 'signed out' && (
+        <LongToastCard icon={<LogOut aria-hidden />} title={tr(texts.signedOut)}>
+          {tr(texts.signIn)}
+        </LongToastCard>
+      )}
+      {shown === 'new version' && (
         <LongToastCard icon={<Sparkles aria-hidden />} title={`${tr(texts.title)} · v${GAME_VERSION}`}>
           {tr(newestRelease.items[0]!)}
           <span className="block text-xs font-normal">{tr(texts.more)}</span>
