@@ -134,22 +134,21 @@ export function hasBegunVisit(returned: URL, { key }: GoogleVisitor): boolean {
   return returned.searchParams.get('state') === stateOf(queryOfVisit(returned), key)
 }
 
+/** Signs a text with a browser's key. Each purpose needs its own texts, so that no signature serves two. */
 function sign(text: string, key: string): string {
   return createHmac('sha256', key).update(text).digest('base64url')
 }
 
-const cookieName = 'google'
-
+/** Returns the cookie that `readVisitor` reads. */
 export function visitorCookie({ key, isAway }: GoogleVisitor, url: URL, query: URLSearchParams): string {
   const secure = returnUrlOf(url, query).protocol === 'https:' ? '; Secure' : ''
-  return `${cookieName}=${key}${isAway ? '.away' : ''}; Path=/~oauth/; Max-Age=${visitSeconds}; HttpOnly; SameSite=Lax${secure}`
+  return `google=${key}${isAway ? '.away' : ''}; Path=/~oauth/; Max-Age=${visitSeconds}; HttpOnly; SameSite=Lax${secure}`
 }
 
 /** Returns undefined if this browser hasn't visited Google lately. */
 export function readVisitor(request: Request): GoogleVisitor | undefined {
-  const cookies = request.headers.get('cookie')?.split('; ') ?? []
-  const value = cookies.find((cookie) => cookie.startsWith(`${cookieName}=`))?.slice(cookieName.length + 1)
-  const [key, away] = value?.split('.') ?? []
+  const cookies = request.headers.get('cookie') ?? ''
+  const [, key, away] = /(?:^|; )google=([\w-]+)(\.away)?/.exec(cookies) ?? []
   return key ? { key, isAway: away !== undefined } : undefined
 }
 
