@@ -73,7 +73,9 @@ function isInstalled() {
 function installEnvironment() {
   // Some systems run npm under an older Node, so `ownVersion.cjs` reports the version of the project's Node to npm.
   const ownVersion = `${root}tools/ownVersion.cjs`.replace(/["\\]/g, '\\$&')
-  const env = { ...process.env, NODE_OPTIONS: `${process.env.NODE_OPTIONS || ''} --require "${ownVersion}"` }
+  // An older npm under the project's Node would print warnings about deprecated functions of Node.
+  const nodeOptions = `${process.env.NODE_OPTIONS || ''} --no-deprecation --require "${ownVersion}"`
+  const env = { ...process.env, NODE_OPTIONS: nodeOptions }
   const cache = process.env.npm_config_cache
   try {
     if (cache) {
