@@ -11,6 +11,7 @@ test.each([
   // Browsers and mail libraries would take "ana" for the mail server.
   [{ server: 'smtps://ana:12/secret@mail.example.com' }, 'SMTP_URL must look like'],
   [{ server: 'smtps://ana:12#secret@mail.example.com' }, 'SMTP_URL must look like'],
+  [{ server: 'smtps://ana:12?secret@mail.example.com' }, 'SMTP_URL must look like'],
   [{ server: 'smtps://mail.example.com', sender: 'ZorboTest' }, 'SMTP_FROM must be an e-mail address'],
 ])('a wrong mail setting is refused, without showing the password: %j', async (mail, message) => {
   const problem = await openResetLinks(mail, () => '').catch((error: Error) => error.message)
@@ -93,3 +94,10 @@ test.each([
     mailServer.close()
   },
 )
+
+test('the link of an account without a real address is printed, even with a mail server', async () => {
+  const print = vi.spyOn(console, 'log').mockReturnValue()
+  const deliver = await openResetLinks({ server: 'smtp://localhost' }, () => 'https://zorbo.example')
+  deliver('admin@localhost', 'https://zorbo.example/the-link', 'pt')
+  expect(print.mock.calls.join()).toContain('/the-link')
+})

@@ -57,8 +57,9 @@ export async function openResetLinks(
 ): Promise<DeliverResetLink> {
   if (!server) return printResetLink
   const url = URL.parse(server)
-  // A path or fragment means that the password contains a "/" or "#", which ended the host name too early.
-  if (!url?.hostname || !/^smtps?:$/.test(url.protocol) || url.pathname.length > 1 || url.hash) {
+  // An "@" after the host name means that the password contains a "/", "?" or "#", which ended the name too early.
+  const isCutOff = url && (url.pathname + url.search + url.hash).includes('@')
+  if (!url?.hostname || !/^smtps?:$/.test(url.protocol) || isCutOff) {
     // The message doesn't contain the value, because that includes a password.
     throw new Error(
       'SMTP_URL must look like "smtps://user:password@mail.example.com". Write special characters as in other URLs, such as "%40" for "@".',
@@ -98,6 +99,8 @@ export async function openResetLinks(
   }
 
   return (email, link, lang) => {
+    // No e-mail reaches the account that the host creates if nobody has set an address.
+    if (email.endsWith('@localhost')) return printResetLink(email, link)
     send(email, link, lang).catch((error: Error) => {
       console.error(`\nAn e-mail couldn't be sent: ${error.message}`)
       printResetLink(email, link)
