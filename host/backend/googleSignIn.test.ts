@@ -39,8 +39,8 @@ const openClient = () =>
   createClient(host.url, 'local', { auth: { autoRefreshToken: false, persistSession: false } })
 
 /** Opens the page behind the game's button. Resolves with the URL of Google's list of accounts. */
-async function begin(browser: APIRequestContext, state = 's1'): Promise<string> {
-  const query = new URLSearchParams({ redirect_uri: `${host.url}/jogo?canal=itch`, state, google: '' })
+async function begin(browser: APIRequestContext, path = '/jogo?canal=itch'): Promise<string> {
+  const query = new URLSearchParams({ redirect_uri: host.url + path, google: '' })
   return (await browser.get(`${host.url}/~oauth/initiate?${query}`)).url()
 }
 
@@ -51,10 +51,10 @@ async function enter(account: keyof typeof accounts): Promise<APIResponse> {
 
 /** Resolves with what the game receives at the end of a sign-in. */
 async function readArrival(response: APIResponse) {
-  const { path, session, state } = await runReturnPage(response)
+  const { path, session } = await runReturnPage(response)
   const { access_token = '', refresh_token = '' } = Object.fromEntries(session)
   const { data } = await openClient().auth.getUser(access_token)
-  return { path, state, access_token, refresh_token, user: data.user }
+  return { path, access_token, refresh_token, user: data.user }
 }
 
 test('while Google is unreachable, players get the host’s own page, and afterwards they can sign in', async () => {
@@ -69,7 +69,6 @@ test('while Google is unreachable, players get the host’s own page, and afterw
   google.register(host.url)
   expect(await readArrival(await enter('ana'))).toMatchObject({
     path: '/jogo?canal=itch',
-    state: 's1',
     user: { email: 'ana@example.com', app_metadata: { provider: 'google' } },
   })
 })
@@ -148,10 +147,10 @@ test('operators can enter their password instead, and Google no longer opens the
 
 test('two tabs can sign in at the same time, and each return from Google only works once, in its own browser', async () => {
   const browser = await openBrowser()
-  const lists = [await begin(browser, 'tab1'), await begin(browser, 'tab2')]
+  const lists = [await begin(browser, '/jogo'), await begin(browser, '/en/jogo')]
   const responses = await Promise.all(lists.map((list) => browser.get(`${list}/caio`)))
   const [first, second] = await Promise.all(responses.map(readArrival))
-  expect([first!.state, second!.state]).toEqual(['tab1', 'tab2'])
+  expect([first!.path, second!.path]).toEqual(['/jogo', '/en/jogo'])
   expect(second!.user!.id).toBe(first!.user!.id)
 
   const list = await begin(browser)

@@ -139,9 +139,11 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
       const tokens = await gate.describeTokens(session)
       if (query.get('response_mode') === 'web_message') return handOverPage(tokens)
       const path = pathToReturnTo(query, url.host)
-      const state = query.get('state') ?? randomUUID()
       // The browser passes the app's session on, and only uses it itself if it has begun the sign-in.
-      return isForApp(query) ? returnPage(path, { ...tokens, state }) : returnPage(path, tokens, state)
+      if (isForApp(query)) return returnPage(path, { ...tokens, state: query.get('state') ?? '' })
+      // Doesn't use the query's `state`: a link could contain one together with its sender's session, which the game
+      // would then accept instead.
+      return returnPage(path, tokens, randomUUID())
     }
 
     /** Sends players a link to set a new password. */

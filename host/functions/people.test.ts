@@ -112,8 +112,11 @@ test.each([
     redirect: 'manual',
   })
   expect(response.status).toBe(status)
-  // The page that started the sign-in recognises the response by its `state`.
-  if (status === 200) expect((await runReturnPage(response)).session.get('state')).toBe('s1')
+  if (status !== 200) return
+  // The game recognises the session by its `state`. A link can't choose it, or its sender could add another session.
+  const { session, state } = await runReturnPage(response)
+  expect(session.get('state')).toBe(state)
+  expect(state).not.toBe('s1')
 })
 
 test('other sites can’t send requests in the name of their visitors', async () => {
