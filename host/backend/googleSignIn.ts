@@ -10,7 +10,7 @@ import {
   randomState,
 } from 'openid-client'
 import type { GoogleAccount } from './accounts.ts'
-import { googleReturnPath } from './signInUrls.ts'
+import { googleReturnPath, openingQuery } from './signInUrls.ts'
 
 /** How long to wait for each response from Google. */
 const timeoutSeconds = 5
@@ -63,12 +63,11 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
   return {
     async begin(request) {
       const url = new URL(request.url)
-      const query = url.searchParams
       const { key } = readVisitor(request) ?? { key: randomState() }
-      const state = stateOf(query, key)
+      const state = stateOf(url, key)
       try {
         const googleUrl = buildAuthorizationUrl(await configure(), {
-          redirect_uri: returnUrlOf(url, query).href,
+          redirect_uri: returnUrlOf(url).href,
           scope: 'openid email',
           prompt: 'select_account',
           code_challenge: await calculatePKCECodeChallenge(sign(`verifier ${state}`, key)),
@@ -78,7 +77,7 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
         })
         const headers = {
           Location: googleUrl.href,
-          'Set-Cookie': visitorCookie({ key, isAway: true }, url, query),
+          'Set-Cookie': visitorCookie({ key, isAway: true }, url),
           'Cache-Control': 'no-store',
         }
         return new Response(null, { status: 303, headers })
@@ -90,7 +89,7 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
 
     async finish(returned, { key }) {
       const state = returned.searchParams.get('state') ?? ''
-      const url = returnUrlOf(returned, queryOfVisit(returned))
+      const url = returnUrlOf(returned)
       url.search = returned.search
       try {
         const tokens = await authorizationCodeGrant(await configure(), url, {
@@ -118,20 +117,14 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
  * Returns the `state` that comes back from Google with the player. It contains the query with which the game began the
  * sign-in, so any host can finish what another one has begun, and the browser's cookie stays small.
  */
-function stateOf(query: URLSearchParams, key: string): string {
-  const text = Buffer.from(`${query}`).toString('base64url')
+function stateOf(url: URL, key: string): string {
+  const text = Buffer.from(`${openingQuery(url)}`).toString('base64url')
   return `${text}.${sign(text, key)}`
-}
-
-/** Returns the query with which the game began the sign-in from which a player comes back. */
-export function queryOfVisit(returned: URL): URLSearchParams {
-  const [text = ''] = returned.searchParams.get('state')?.split('.') ?? []
-  return new URLSearchParams(Buffer.from(text, 'base64url').toString())
 }
 
 /** Returns whether a player comes back from a sign-in that was begun in this browser. */
 export function hasBegunVisit(returned: URL, { key }: GoogleVisitor): boolean {
-  return returned.searchParams.get('state') === stateOf(queryOfVisit(returned), key)
+  return returned.searchParams.get('state') === stateOf(returned, key)
 }
 
 /** Signs a text with a browser's key. Each purpose needs its own texts, so that no signature serves two. */
@@ -140,8 +133,8 @@ function sign(text: string, key: string): string {
 }
 
 /** Returns the cookie that `readVisitor` reads. */
-export function visitorCookie({ key, isAway }: GoogleVisitor, url: URL, query: URLSearchParams): string {
-  const secure = returnUrlOf(url, query).protocol === 'https:' ? '; Secure' : ''
+export function visitorCookie({ key, isAway }: GoogleVisitor, url: URL): string {
+  const secure = returnUrlOf(url).protocol === 'https:' ? '; Secure' : ''
   return `google=${key}${isAway ? '.away' : ''}; Path=/~oauth/; Max-Age=${visitSeconds}; HttpOnly; SameSite=Lax${secure}`
 }
 
@@ -156,10 +149,10 @@ export function readVisitor(request: Request): GoogleVisitor | undefined {
  * Returns the URL to which Google sends the player back, under the origin at which their browser has opened the site.
  * If a proxy hides HTTPS, only the game's own URL, in `redirect_uri`, tells about it.
  */
-function returnUrlOf({ host, origin }: URL, query: URLSearchParams): URL {
-  const game = URL.parse(query.get('redirect_uri') ?? '')
-  const isSecure = game?.protocol === 'https:' && game.host === host
-  return new URL(googleReturnPath, isSecure ? game.origin : origin)
+function returnUrlOf(url: URL): URL {
+  const game = URL.parse(openingQuery(url).get('redirect_uri') ?? '')
+  const isSecure = game?.protocol === 'https:' && game.host === url.host
+  return new URL(googleReturnPath, isSecure ? game.origin : url.origin)
 }
 
 /** Never logs the request's URL, which contains a code. */

@@ -13,7 +13,7 @@ import {
   signInWithGoogle,
   signUp,
 } from './accounts.ts'
-import { type GoogleSignIn, hasBegunVisit, queryOfVisit, readVisitor, visitorCookie } from './googleSignIn.ts'
+import { type GoogleSignIn, hasBegunVisit, readVisitor, visitorCookie } from './googleSignIn.ts'
 import { handOverPage, resetPage, returnPage } from './returnPages.ts'
 import {
   createButton,
@@ -30,6 +30,7 @@ import {
   isForApp,
   languageOf,
   newPasswordPath,
+  openingQuery,
   pathOf,
   pathToReturnTo,
   recoverPath,
@@ -60,6 +61,7 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
 
   return async function handleSignIn(request: VisitorRequest): Promise<Response> {
     const url = new URL(request.url)
+    const query = openingQuery(url)
     const isPost = request.method === 'POST'
     // Forms of other sites could sign visitors in to an attacker's account, or use up their attempts.
     if (isPost && !isSameOrigin(request))
@@ -68,16 +70,16 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
       case signInPath:
         return isPost ? signInByForm() : beginSignIn()
       case googleReturnPath:
-        return google ? returnFromGoogle(google) : askAgain('unfinished', queryOfVisit(url))
+        return google ? returnFromGoogle(google) : askAgain('unfinished', query)
       case recoverPath:
-        if (!sendsMail) return askAgain('missing', url.searchParams)
+        if (!sendsMail) return askAgain('missing', query)
         return isPost ? recoverByForm() : recoverPage(request)
       case newPasswordPath:
         return isPost ? resetByForm() : showNewPassword()
       case resetPath:
         return isPost ? followResetLink() : resetPage()
       default:
-        return askAgain('missing', url.searchParams)
+        return askAgain('missing', query)
     }
 
     function showSignIn(message?: Message, email?: string) {
@@ -98,15 +100,14 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
     /** Signs in a player who comes back from Google. Otherwise leads to the host's own page, which says why not. */
     async function returnFromGoogle({ finish }: GoogleSignIn) {
       const visitor = readVisitor(request)
-      const query = queryOfVisit(url)
       // It was begun in another browser, or too long ago.
       if (!visitor || !hasBegunVisit(url, visitor)) return askAgain('unfinished', query)
       gate.limit(request)
       const player = await finish(url, visitor)
       const session = player ? await signInWithGoogle(accounts, player) : 'unfinished'
-      const response = typeof session === 'string' ? askAgain(session, query) : await openGame(session, query)
+      const response = typeof session === 'string' ? askAgain(session, query) : await openGame(session)
       // The key stays: players may go back to Google's list, and choose another account.
-      response.headers.append('Set-Cookie', visitorCookie({ ...visitor, isAway: false }, url, query))
+      response.headers.append('Set-Cookie', visitorCookie({ ...visitor, isAway: false }, url))
       await accounts.flush?.()
       return response
     }
@@ -128,14 +129,11 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
             signIn(accounts, data.email, data.password),
         ))
       if (!session) return showSignIn(data && isNew ? 'taken' : 'wrong', email)
-      return openGame(session, url.searchParams)
+      return openGame(session)
     }
 
-    /**
-     * Sends a player back to the page where they began to sign in, with their session. `query` is the one with which
-     * that page opened the sign-in.
-     */
-    async function openGame(session: Session, query: URLSearchParams) {
+    /** Sends a player back to the page where they began to sign in, with their session. */
+    async function openGame(session: Session) {
       const tokens = await gate.describeTokens(session)
       if (query.get('response_mode') === 'web_message') return handOverPage(tokens)
       const path = pathToReturnTo(query, url.host)
@@ -169,7 +167,7 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
         (await gate.checkPassword(request, `reset ${networkOf(request.ip)}`, () =>
           resetPassword(accounts, token, data.password),
         ))
-      return session ? openGame(session, url.searchParams) : showNewPassword()
+      return session ? openGame(session) : showNewPassword()
     }
 
     async function followResetLink() {

@@ -18,11 +18,13 @@ test.each([
   async (error, status, text) => {
     vi.spyOn(console, 'error').mockReturnValue()
     const server = await openServer({}, () => Promise.reject(error))
-    const headers = { 'Accept-Language': 'en' }
-    const page = await fetch(`${server.url}/~oauth/google?code=x&state=y`, { headers })
+    const headers = { 'Accept-Language': 'es' }
+    // The player began to sign in on an English page, and comes back from Google.
+    const state = Buffer.from('redirect_uri=/en/jogo').toString('base64url')
+    const page = await fetch(`${server.url}/~oauth/google?code=x&state=${state}`, { headers })
     const html = await page.text()
     expect([page.status, html]).toEqual([status, expect.stringContaining(text)])
-    expect(html).toContain('href="/~oauth/google?code=x&amp;state=y"')
+    expect(html).toContain(`href="/~oauth/google?code=x&amp;state=${state}"`)
     const response = await fetch(`${server.url}/auth/v1/user`)
     expect([response.status, await response.json()]).toEqual([status, expect.anything()])
     server.close()

@@ -15,6 +15,15 @@ export const newPasswordPath = '/~oauth/new-password'
 export const resetPath = '/~oauth/reset'
 
 /**
+ * Returns the query with which a page opened the sign-in. For players who come back from Google, it is in the `state`.
+ */
+export function openingQuery({ pathname, searchParams }: URL): URLSearchParams {
+  if (pathname !== googleReturnPath) return searchParams
+  const [text = ''] = searchParams.get('state')?.split('.') ?? []
+  return new URLSearchParams(Buffer.from(text, 'base64url').toString())
+}
+
+/**
  * Returns the path and query of the page to which a sign-in leads back. `query` is the one with which that page began
  * it. Never returns another site's URL.
  */
@@ -42,10 +51,10 @@ export function isForApp(query: URLSearchParams): boolean {
 
 /** Returns the language of the page that opened the sign-in, or else the browser's. */
 export function languageOf(request: Request): Lang {
-  const { searchParams } = new URL(request.url)
-  const opener = searchParams.get('redirect_uri')
+  const query = openingQuery(new URL(request.url))
+  const opener = query.get('redirect_uri')
   // The Android app names the same page in every language.
-  if (opener !== null && !isForApp(searchParams)) return languageFromPath(pathOf(opener))
+  if (opener !== null && !isForApp(query)) return languageFromPath(pathOf(opener))
   const wanted = request.headers.get('accept-language')?.toLowerCase() ?? ''
   const places = languages.map((lang) => ({ lang, at: wanted.search(new RegExp(`(^|,)\\s*${lang}\\b`)) }))
   const known = places.filter(({ at }) => at >= 0).sort((a, b) => a.at - b.at)
