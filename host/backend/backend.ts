@@ -49,7 +49,7 @@ export interface Backend {
 export async function openBackend(options: BackendOptions): Promise<Backend> {
   const { data, getSiteUrl, mail = {}, trustProxy = false } = options
   const { deliverResetLink = await openResetLinks(mail, getSiteUrl) } = options
-  const google = createGoogleSignIn(options.googleClient)
+  const google = createGoogleSignIn(options.googleClient, getSiteUrl)
   const { folder } = data
   const freeSpace = folder === undefined ? undefined : () => freeBytes(folder)
   const isDiskFull = options.isDiskFull ?? (() => freeSpace?.() === 0)

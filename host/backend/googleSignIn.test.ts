@@ -4,6 +4,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import { runReturnPage, startTestHost, type TestHost } from '../testHost.fixture.ts'
 import { type GoogleServer, startGoogleServer } from './googleServer.fixture.ts'
+import { createGoogleSignIn } from './googleSignIn.ts'
 
 const operator = { email: 'chefe@example.com', password: 'uma senha longa' }
 const accounts = {
@@ -169,17 +170,21 @@ test('two tabs can sign in at the same time, and each return from Google only wo
   ])
 })
 
-test('Google returns to the origin that the browser shows, even if a proxy hides HTTPS, but never to another site', async () => {
-  const { host: name } = new URL(host.url)
-  const start = async (game: string) => {
-    const query = new URLSearchParams({ redirect_uri: game })
-    const { headers } = await fetch(`${host.url}/~oauth/initiate?${query}`, { redirect: 'manual' })
+test.each([
+  ['https://zorbo.example/jogo', 'http://localhost:3000', 'https://zorbo.example'],
+  ['/jogo', 'https://zorbo.example', 'https://zorbo.example'],
+  ['https://evil.example/jogo', 'http://localhost:3000', 'http://zorbo.example'],
+])(
+  'if a proxy hides HTTPS, and the sign-in leads to %s on the site %s, Google returns to %s',
+  async (redirect_uri, siteUrl, origin) => {
+    const { begin } = createGoogleSignIn(google.client, () => siteUrl)!
+    const query = new URLSearchParams({ redirect_uri })
+    const { headers } = (await begin(new Request(`http://zorbo.example/~oauth/initiate?${query}`)))!
     const target = new URL(headers.get('location')!).searchParams.get('redirect_uri')
-    return [target, headers.get('set-cookie')!.includes('Secure')]
-  }
-  expect(await start(`https://${name}/jogo`)).toEqual([`https://${name}/~oauth/google`, true])
-  expect(await start('https://evil.example/jogo')).toEqual([`${host.url}/~oauth/google`, false])
-})
+    expect(target).toBe(`${origin}/~oauth/google`)
+    expect(headers.get('set-cookie')!.includes('Secure')).toBe(origin.startsWith('https:'))
+  },
+)
 
 test('players who come back from Google without signing in can choose another way', async () => {
   const browser = await openBrowser()

@@ -38,10 +38,15 @@ export interface GoogleSignIn {
   begin(request: Request): Promise<Response | undefined>
   /** Resolves with what Google says about the player, or undefined if they have cancelled or the sign-in has failed. */
   finish(returned: URL, visitor: GoogleVisitor): Promise<GoogleAccount | undefined>
+  /** Returns the cookie that `readVisitor` reads. */
+  visitorCookie(visitor: GoogleVisitor, url: URL): string
 }
 
 /** Returns undefined if neither id nor secret is set. Players then sign in on the host's own page. */
-export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | undefined {
+export function createGoogleSignIn(
+  client: GoogleClient = {},
+  getSiteUrl: () => string,
+): GoogleSignIn | undefined {
   const { id, secret, issuer = 'https://accounts.google.com' } = client
   if (!id && !secret) return undefined
   if (!id || !secret) throw new Error('Set both GOOGLE_CLIENT_ID and GOOGLE_CLIENT_SECRET, or neither.')
@@ -60,7 +65,25 @@ export function createGoogleSignIn(client: GoogleClient = {}): GoogleSignIn | un
     return configuration
   }
 
+  /**
+   * Returns the URL to which Google sends the player back, under the origin at which their browser has opened the site.
+   * If a proxy hides HTTPS, only the game's own URL, in `redirect_uri`, tells about it. The host's own links contain just
+   * its path, which belongs to the site's URL.
+   */
+  function returnUrlOf(url: URL): URL {
+    const game = URL.parse(openingQuery(url).get('redirect_uri') ?? '', getSiteUrl())
+    const isSecure = game?.protocol === 'https:' && game.host === url.host
+    return new URL(googleReturnPath, isSecure ? game.origin : url.origin)
+  }
+
+  function visitorCookie({ key, isAway }: GoogleVisitor, url: URL): string {
+    const secure = returnUrlOf(url).protocol === 'https:' ? '; Secure' : ''
+    return `google=${key}${isAway ? '.away' : ''}; Path=/~oauth/; Max-Age=${visitSeconds}; HttpOnly; SameSite=Lax${secure}`
+  }
+
   return {
+    visitorCookie,
+
     async begin(request) {
       const url = new URL(request.url)
       const { key } = readVisitor(request) ?? { key: randomState() }
@@ -132,27 +155,11 @@ function sign(text: string, key: string): string {
   return createHmac('sha256', key).update(text).digest('base64url')
 }
 
-/** Returns the cookie that `readVisitor` reads. */
-export function visitorCookie({ key, isAway }: GoogleVisitor, url: URL): string {
-  const secure = returnUrlOf(url).protocol === 'https:' ? '; Secure' : ''
-  return `google=${key}${isAway ? '.away' : ''}; Path=/~oauth/; Max-Age=${visitSeconds}; HttpOnly; SameSite=Lax${secure}`
-}
-
 /** Returns undefined if this browser hasn't visited Google lately. */
 export function readVisitor(request: Request): GoogleVisitor | undefined {
   const cookies = request.headers.get('cookie') ?? ''
   const [, key, away] = /(?:^|; )google=([\w-]+)(\.away)?/.exec(cookies) ?? []
   return key ? { key, isAway: away !== undefined } : undefined
-}
-
-/**
- * Returns the URL to which Google sends the player back, under the origin at which their browser has opened the site.
- * If a proxy hides HTTPS, only the game's own URL, in `redirect_uri`, tells about it.
- */
-function returnUrlOf(url: URL): URL {
-  const game = URL.parse(openingQuery(url).get('redirect_uri') ?? '')
-  const isSecure = game?.protocol === 'https:' && game.host === url.host
-  return new URL(googleReturnPath, isSecure ? game.origin : url.origin)
 }
 
 /** Never logs the request's URL, which contains a code. */

@@ -13,7 +13,7 @@ import {
   signInWithGoogle,
   signUp,
 } from './accounts.ts'
-import { type GoogleSignIn, hasBegunVisit, readVisitor, visitorCookie } from './googleSignIn.ts'
+import { type GoogleSignIn, hasBegunVisit, readVisitor } from './googleSignIn.ts'
 import { handOverPage, resetPage, returnPage } from './returnPages.ts'
 import {
   createButton,
@@ -98,7 +98,7 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
     }
 
     /** Signs in a player who comes back from Google. Otherwise leads to the host's own page, which says why not. */
-    async function returnFromGoogle({ finish }: GoogleSignIn) {
+    async function returnFromGoogle({ finish, visitorCookie }: GoogleSignIn) {
       const visitor = readVisitor(request)
       // It was begun in another browser, or too long ago.
       if (!visitor || !hasBegunVisit(url, visitor)) return askAgain('unfinished', query)
