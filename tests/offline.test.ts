@@ -47,7 +47,7 @@ test('a page that was opened once also opens and works offline', async () => {
   await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
 })
 
-test('a link pressed on a dead line opens its page once the line is back, and offline from then on', async () => {
+test('a link pressed while the connection is down opens its page once it is back, and offline from then on', async () => {
   const page = await site.visit('/en', { locale: 'en-US' })
   await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
   // Cuts all connections, while the browser still reports being online.
@@ -95,7 +95,7 @@ test('after a release, a page opened by a link is stored with its new files, or 
   await page.getByText('Esta página ainda não foi salva neste aparelho.').waitFor()
 })
 
-test('a page that was opened once opens quickly even over a dead line', async () => {
+test('a page that was opened once opens quickly even while the connection is down', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
   await forgetFiles(page)

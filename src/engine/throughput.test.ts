@@ -49,15 +49,15 @@ test.each([
   { rests: 'page', from: 8990, to: 9990, expected: 100 },
   { rests: 'page', from: 9200, to: 10_200, expected: 100 },
   { rests: 'page', from: 1500, to: 15_000, expected: 99.3 },
-  { rests: 'line', from: 1050, to: 2050, expected: 99.4 },
-  { rests: 'line', from: 1400, to: 2400, expected: 95 },
-  { rests: 'line', from: 9000, to: 10_200, expected: 87.5 },
-  { rests: 'line', from: 5000, to: 15_000, expected: 37.5 },
-  { rests: 'line', from: 1500, to: 15_000, expected: 14.9 },
+  { rests: 'connection', from: 1050, to: 2050, expected: 99.4 },
+  { rests: 'connection', from: 1400, to: 2400, expected: 95 },
+  { rests: 'connection', from: 9000, to: 10_200, expected: 87.5 },
+  { rests: 'connection', from: 5000, to: 15_000, expected: 37.5 },
+  { rests: 'connection', from: 1500, to: 15_000, expected: 14.9 },
 ])('100 Mbps are measured as $expected if the $rests pauses from $from to $to ms', async (rest) => {
   const isResting = (time: number) => time >= rest.from && time < rest.to
   const never = () => false
-  const [line, page] = rest.rests === 'line' ? [isResting, never] : [never, isResting]
+  const [line, page] = rest.rests === 'connection' ? [isResting, never] : [never, isResting]
   simulateSafariWorkerDownload(100, line, page)
   const { result } = await timed(measureDownload('', { streams: 1, mayBeDelayed: true }))
   expect(result.mbps! / rest.expected).toBeCloseTo(1, 2)

@@ -21,7 +21,7 @@ test('a game that was closed before its download failed doesn’t wait for the s
   expect(requests).toHaveBeenCalledOnce()
 })
 
-test('on a slow line, the game says what it is waiting for and opens after the test', async () => {
+test('on a slow connection, the game says what it is waiting for and opens after the test', async () => {
   const { fetch } = window
   const slowBody = () => new ReadableStream({ start: (body) => void setTimeout(() => body.close(), 1500) })
   vi.stubGlobal('fetch', async (url: string) =>

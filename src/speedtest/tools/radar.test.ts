@@ -68,7 +68,7 @@ function simulateRadar(line: { isDead: boolean; siteIsDown?: boolean }, silent: 
 const unansweredIds = ({ told }: ReturnType<typeof simulateRadar>) =>
   [...told].filter(([, latency]) => latency === null).map(([id]) => id)
 
-test('if the line drops, the services are measured when it is back, not shown as unavailable', async () => {
+test('if the connection drops, the services are measured when it is back, not shown as unavailable', async () => {
   const line = { isDead: false }
   const radar = simulateRadar(line, ['xbox', 'zoom'])
   await vi.advanceTimersByTimeAsync(250)
