@@ -10,8 +10,8 @@ import type { DeliverResetLink } from './resetLinks.ts'
 import { type Tokens, tokenSeconds } from './tokens.ts'
 
 /**
- * Limits per IP address within ten minutes: attempts for one account, and requests overall. The total is high because a
- * school's 200 pupils may all sign in at the same time.
+ * Limits within ten minutes: attempts for one account, and an IP address's requests overall. The second is high because
+ * a school's 200 pupils may all sign in at the same time.
  */
 const attemptsPerAccount = 10
 const requestsPerAddress = 300
@@ -21,7 +21,7 @@ export const passwordText = z.string().check(z.maxLength(1000))
 /** How many of one visitor's password checks may run at the same time, and how many more may wait. */
 const passwordCheckLimits = { concurrent: 2, waiting: 100 }
 
-export interface AccountGateOptions {
+interface AccountGateOptions {
   accounts: Engine
   tokens: Tokens
   /** The site's URL. Reset links point to it, never to a host name taken from a request. */
