@@ -26,7 +26,7 @@ export interface GoogleClient {
 }
 
 /** What a browser remembers about its player's visits to Google. */
-export interface GoogleVisitor {
+interface GoogleVisitor {
   /** Proves that a sign-in was begun in this browser. */
   key: string
   /** Whether the player has gone to Google and hasn't come back yet, signed in or not. */
