@@ -106,7 +106,7 @@ test('two devices of one player share the same progress until one of them signs 
   await earn(desk, 3)
   await desk.getByRole('button', { name: 'Sair' }).click()
   await expect.poll(() => carrots(desk).catch(() => null)).toBe(0)
-  await desk.getByText('O seu progresso está guardado na conta').waitFor()
+  await desk.getByText('O seu progresso está salvo na conta').waitFor()
   await openAccount(desk, signInButton(desk))
   expect(await readCloudCoins()).toBe(1570)
 

@@ -19,7 +19,7 @@ const texts = {
   ),
   signedOut: trilingual('Conta desconectada', 'Signed out', 'Sesión cerrada'),
   safe: trilingual(
-    'O seu progresso está guardado na conta e volta quando você entrar.',
+    'O seu progresso está salvo na conta e volta quando você entrar.',
     'Your progress is safe in your account, and comes back when you sign in.',
     'Tu progreso está guardado en la cuenta y volverá cuando entres.',
   ),
