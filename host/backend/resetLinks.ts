@@ -8,7 +8,7 @@ export interface MailSettings {
   sender?: string
 }
 
-/** Gives the owner of an account the link that sets a new password. Must not delay the caller. */
+/** Sends or prints the link with which the owner of an account sets a new password. Must not delay the caller. */
 export type DeliverResetLink = (email: string, link: string, lang: Lang) => void
 
 const subject = trilingual(
