@@ -7,6 +7,8 @@ export async function startMailServer(accept: () => Promise<boolean> | boolean =
   const mails: { from: string; to: string[]; text: string }[] = []
   const server = new SMTPServer({
     authOptional: true,
+    // Hides the warning that the server has no certificate of its own.
+    logger: false,
     async onData(stream, { envelope }, respond) {
       const [, body = ''] = Buffer.concat(await stream.toArray())
         .toString()
