@@ -76,10 +76,10 @@ test('players who have forgotten their password get back into the game with a li
 })
 
 test.each([
-  ['later', 2, 1, false],
-  ['never', 3, 0, true],
+  ['accepts later', 2, 1, false],
+  ['never accepts', 3, 0, true],
 ])(
-  'an e-mail that the mail server accepts %s is tried again, and its link isn’t lost',
+  'an e-mail that the mail server %s is tried again, and its link isn’t lost',
   async (_, refusals, sent, isPrinted) => {
     const print = vi.spyOn(console, 'log').mockReturnValue()
     vi.spyOn(console, 'error').mockReturnValue()
