@@ -1,7 +1,7 @@
 import { CloudCheck, LogOut, Sparkles } from 'lucide-react'
-import { useEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useState } from 'react'
 import { leftAccountKey } from '#game/account/cloud/cloudSync.ts'
-import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
+import { LongToastCard, Toast, useLongToast } from '#game/kit/Toast.tsx'
 import { GAME_VERSION, newestRelease, SEEN_VERSION_KEY } from '#game/model/releases/newestRelease.data.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -50,17 +50,25 @@ function takeNews(): News | null {
 /** Shows one piece of news when the game opens. */
 export function WhatsNewToast() {
   const { tr } = useI18n()
-  const [shown, setShown] = useState<News | null>(null)
+  const [news, setNews] = useState<News | null>(null)
+  const [isShown, setIsShown] = useState(false)
+  // Makes pop-ups wait from the start. On a slow device, one could otherwise open just before the toast.
+  useLongToast(news !== null)
+  useLayoutEffect(() => {
+    const taken = takeNews()
+    // During development, React runs this twice, and the second time finds nothing.
+    if (taken) setNews(taken)
+  }, [])
   useEffect(() => {
-    const news = takeNews()
     if (!news) return
-    const opening = setTimeout(() => setShown(news), delayMs)
-    const closing = setTimeout(() => setShown(null), delayMs + shownMs)
+    const opening = setTimeout(() => setIsShown(true), delayMs)
+    const closing = setTimeout(() => setNews(null), delayMs + shownMs)
     return () => {
       clearTimeout(opening)
       clearTimeout(closing)
     }
-  }, [])
+  }, [news])
+  const shown = isShown && news
   return (
     <Toast>
       {shown === 'saved' && (
