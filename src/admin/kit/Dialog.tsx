@@ -23,8 +23,7 @@ export function Dialog({
     <dialog
       ref={showWhileRendered}
       aria-labelledby={titleId}
-      // `overscroll-contain` keeps the page behind from scrolling, but has no effect without an `overflow` class.
-      className={`m-auto max-h-[calc(100dvh-2rem)] w-[calc(100vw-2rem)] overflow-y-auto overscroll-contain rounded-3xl border bg-card text-foreground shadow-soft transition backdrop:bg-[#04141b]/60 backdrop:overflow-hidden backdrop:overscroll-contain backdrop:backdrop-blur-xs backdrop:transition-opacity starting:scale-95 starting:opacity-0 starting:backdrop:opacity-0 ${className}`}
+      className={`m-auto max-h-[calc(100dvh-2rem)] w-[calc(100vw-2rem)] overflow-y-auto rounded-3xl border bg-card text-foreground shadow-soft transition backdrop:bg-[#04141b]/60 backdrop:backdrop-blur-xs backdrop:transition-opacity starting:scale-95 starting:opacity-0 starting:backdrop:opacity-0 ${className}`}
       // React also calls this when a dialog inside this one is closed.
       onCancel={({ target, currentTarget }) => target === currentTarget && onClose()}
       {...useClickOutside(onClose)}
@@ -51,6 +50,8 @@ export function Dialog({
 
 /** A `ref` that keeps the dialog open until React removes or hides it. */
 function showWhileRendered(dialog: HTMLDialogElement) {
+  // `theme.css` hides the page's scrollbar while a dialog is open, and leaves its place empty if there was one.
+  dialog.toggleAttribute('data-page-scrolls', innerWidth > document.documentElement.clientWidth)
   dialog.showModal()
   // Restores the focus. Removing an open dialog from the page wouldn't.
   return () => dialog.close()
