@@ -17,7 +17,7 @@ test('after a sign-out, a note appears once, and pop-ups wait for it from the st
   const { container, unmount } = await open()
   expect(longToastCount.view()).toBe(1)
   wait(1200)
-  expect(container.textContent).toContain('O seu progresso está guardado na conta')
+  expect(container.textContent).toContain('O seu progresso está salvo na conta')
   wait(7000)
   expect(container.textContent).toBe('')
   expect(longToastCount.view()).toBe(0)
