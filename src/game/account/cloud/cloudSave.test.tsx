@@ -237,6 +237,14 @@ test.each<[string, 'saved' | 'unknown', () => unknown]>([
   ['an account that another device has emptied', 'unknown', () => (cloud = { epoch: 1 })],
   ['no connection to the host', 'unknown', () => (isDown = true)],
   ['a session that has already ended', 'unknown', endSession],
+  [
+    'a double click in a browser without locks',
+    'saved',
+    () => {
+      vi.spyOn(navigator, 'locks', 'get').mockReturnValue(undefined as never)
+      void signOutAndReset()
+    },
+  ],
 ])(
   'promises saved progress after a sign-out only if the host has confirmed it: %s',
   async (_, note, change) => {
