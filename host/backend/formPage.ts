@@ -93,7 +93,7 @@ const look = `
   .or::before, .or::after { flex: 1; border-top: 1px solid var(--line); content: '' }
   label { display: grid; gap: 0.25rem; font-weight: 600 }
   input { min-height: 3rem; width: 100%; border: 1px solid var(--line); border-radius: 0.75rem; padding: 0 1rem; background: var(--ground); color: inherit; font: inherit; font-weight: 400 }
-  div { display: grid; grid-template-columns: 1fr 1fr; gap: 0.75rem }
+  div { display: grid; grid-template-columns: 1fr auto; gap: 0.75rem }
   form a { justify-self: start; padding: 0.625rem 0; color: var(--primary); font-weight: 600 }
   button, form .button { display: flex; gap: 0.75rem; align-items: center; justify-content: center; justify-self: stretch; min-height: 3rem; border: 1px solid transparent; border-radius: 99px; padding: 0 1rem; background: var(--primary); color: var(--on-primary); font: 600 1rem Manrope, sans-serif; text-decoration: none; cursor: pointer }
   .second { border-color: var(--line); background: none; color: inherit }
