@@ -172,6 +172,7 @@ test.each([
   await page.getByRole('button', { name: 'Loja e eventos' }).waitFor()
   const signedIn = () => page.evaluate(() => JSON.stringify(localStorage).match(/\w+(?=@example.com)/)?.[0])
   await page.goto(resetLink)
+  await page.getByText(`${name}@example.com`).waitFor()
   await page.getByLabel('Nova senha').fill(password)
   const save = page.getByRole('button', { name: 'Salvar senha' })
   // Drops the first response, so that the other account stays signed in until the form is submitted again.

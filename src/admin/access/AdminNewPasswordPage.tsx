@@ -1,7 +1,7 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
-import { arrivedSession, forgetSignIn } from '#shell/signInReturn.ts'
+import { type ArrivedSession, arrivedSession, forgetSignIn } from '#shell/signInReturn.ts'
 import { checkAdminRole } from './adminRole.ts'
 import { FormField, footerLinkClasses, PasswordPage } from './PasswordPage.tsx'
 import { minPasswordLength, savePassword } from './savePassword.ts'
@@ -12,12 +12,12 @@ export function AdminNewPasswordPage() {
   const [password, setPassword] = useState('')
   const [message, setMessage] = useState('')
   const [isBusy, setIsBusy] = useState(false)
+  const email = emailIn(linkSession()?.access_token)
 
   async function submit() {
     setIsBusy(true)
     setMessage('')
-    const arrived = arrivedSession()
-    const link = arrived?.origin === 'recovery' ? arrived : undefined
+    const link = linkSession()
     const problem = await savePassword({ password }, 'Link inválido ou expirado. Peça um novo.', link)
     if (problem) setMessage(problem)
     else {
@@ -39,6 +39,7 @@ export function AdminNewPasswordPage() {
         </a>
       }
     >
+      {email && <p className="break-words text-muted">{email}</p>}
       <FormField
         label="Nova senha"
         type="password"
@@ -52,4 +53,20 @@ export function AdminNewPasswordPage() {
       </Button>
     </PasswordPage>
   )
+}
+
+/** Returns the session that the link in the e-mail has opened. */
+function linkSession(): ArrivedSession | undefined {
+  const arrived = arrivedSession()
+  return arrived?.origin === 'recovery' ? arrived : undefined
+}
+
+/** Returns the e-mail address of the account that an access token opens, so that people see whose password they set. */
+function emailIn(token = ''): string | undefined {
+  const [, claims = ''] = token.split('.')
+  try {
+    return JSON.parse(atob(claims.replaceAll('-', '+').replaceAll('_', '/'))).email
+  } catch {
+    return undefined
+  }
 }
