@@ -166,7 +166,7 @@ test('two tabs can sign in at the same time, and each return from Google only wo
   const cancelled = await browser.get(`${await begin(browser)}/`)
   expect([cancelled.status(), await cancelled.text()]).toEqual([
     400,
-    expect.stringContaining('não foi concluída'),
+    expect.stringContaining('não foi concluído'),
   ])
 })
 
@@ -215,7 +215,7 @@ test('players can visit Google often, from pages with long URLs, and a late retu
   expect((await browser.get(`${lateList}/caio`)).url()).toBe(`${start}&message=unfinished`)
 })
 
-test('pages that request returns from Google in a visitor’s name don’t use up the visitor’s limit', async () => {
+test('another site that opens Google’s return URL doesn’t use up its visitor’s limit', async () => {
   const headers = { 'X-Forwarded-For': '203.0.113.80' }
   for (let turn = 0; turn < 301; turn++) {
     await fetch(`${host.url}/~oauth/google?code=x&state=x`, { headers, redirect: 'manual' })

@@ -67,7 +67,7 @@ export function createGoogleSignIn(
 
   /**
    * Returns the URL to which Google sends the player back, under the origin at which their browser has opened the site.
-   * If a proxy hides HTTPS, only the game's own URL, in `redirect_uri`, tells about it. The host's own links contain just
+   * If a proxy hides HTTPS, only the game's own URL, in `redirect_uri`, shows it. The host's own links contain just
    * its path, which belongs to the site's URL.
    */
   function returnUrlOf(url: URL): URL {

@@ -190,7 +190,7 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
   }
 }
 
-/** Leads to the host's own page, with a message and the query with which the game began the sign-in. */
+/** Redirects to the host's own sign-in page, with a message and the query with which the game began the sign-in. */
 function askAgain(message: SignInProblem, query: URLSearchParams): Response {
   const wanted = new URLSearchParams(query)
   wanted.set(messageParameter, message)

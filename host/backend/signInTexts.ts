@@ -56,7 +56,7 @@ export const messages = {
     'El enlace no es válido o ha caducado. Pide uno nuevo.',
   ),
   unfinished: trilingual(
-    'A entrada com o Google não foi concluída.',
+    'O login com o Google não foi concluído.',
     'The Google sign-in wasn’t completed.',
     'El inicio de sesión con Google no se completó.',
   ),
@@ -71,11 +71,11 @@ export const messages = {
     'La cuenta con tu correo de Google solo se abre con su contraseña.',
   ),
   blocked: trilingual(
-    'O seu navegador bloqueia os dados deste site. Permita os cookies e entre de novo.',
+    'O seu navegador está bloqueando os dados deste site. Permita os cookies e entre de novo.',
     'Your browser blocks this site’s data. Allow cookies, then sign in again.',
     'Tu navegador bloquea los datos de este sitio. Permite las cookies y entra de nuevo.',
   ),
-  /** The link's page doesn't exist, or only while the host has other settings. */
+  /** The link leads to a page that doesn't exist, or that the host's settings have turned off. */
   missing: trilingual(
     'Este link não funciona mais. Entre por aqui.',
     'This link no longer works. Sign in here.',
