@@ -171,6 +171,8 @@ test.each([
   await enter(page, 'bia')
   await page.getByRole('button', { name: 'Loja e eventos' }).waitFor()
   const signedIn = () => page.evaluate(() => JSON.stringify(localStorage).match(/\w+(?=@example.com)/)?.[0])
+  const errors: string[] = []
+  page.on('pageerror', ({ message }) => errors.push(message))
   await page.goto(resetLink)
   await page.getByText(`${name}@example.com`).waitFor()
   await page.getByLabel('Nova senha').fill(password)
@@ -184,6 +186,7 @@ test.each([
   await save.click()
   await page.getByRole('button', { name: button }).waitFor()
   expect(await signedIn()).toBe(name)
+  expect(errors).toEqual([])
 })
 
 test('after a used reset link, the form can’t change the password of an earlier link’s account', async () => {

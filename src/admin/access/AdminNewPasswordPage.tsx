@@ -1,4 +1,4 @@
-import { useNavigate } from '@tanstack/react-router'
+import { ClientOnly, useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
 import { type ArrivedSession, arrivedSession, forgetSignIn } from '#shell/signInReturn.ts'
@@ -39,7 +39,8 @@ export function AdminNewPasswordPage() {
         </a>
       }
     >
-      {email && <p className="break-words text-muted">{email}</p>}
+      {/* The page's HTML is the same for everybody, so React adds the address only after taking it over. */}
+      <ClientOnly>{email && <p className="break-words text-muted">{email}</p>}</ClientOnly>
       <FormField
         label="Nova senha"
         type="password"
