@@ -204,3 +204,11 @@ test('after a used reset link, the form can’t change the password of an earlie
   await page.getByRole('button', { name: 'Salvar senha' }).click()
   await page.getByText('Link inválido ou expirado. Peça um novo.').waitFor()
 })
+
+test('a reset link with a broken token opens the form, which refuses to save', async () => {
+  const token = `.${btoa('{"email":{}}')}.`
+  const page = await site.visit(`/adm/nova-senha#access_token=${token}&refresh_token=x&type=recovery`)
+  await page.getByLabel('Nova senha').fill(password)
+  await page.getByRole('button', { name: 'Salvar senha' }).click()
+  await page.getByText('Link inválido ou expirado. Peça um novo.').waitFor()
+})

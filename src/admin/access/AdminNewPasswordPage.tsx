@@ -66,7 +66,8 @@ function linkSession(): ArrivedSession | undefined {
 function emailIn(token = ''): string | undefined {
   const [, claims = ''] = token.split('.')
   try {
-    return JSON.parse(atob(claims.replaceAll('-', '+').replaceAll('_', '/'))).email
+    const { email } = JSON.parse(atob(claims.replaceAll('-', '+').replaceAll('_', '/')))
+    return typeof email === 'string' ? email : undefined
   } catch {
     return undefined
   }
