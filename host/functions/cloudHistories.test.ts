@@ -73,6 +73,10 @@ test.each([
     'sign in 0.844, lose the session 0.1034, answer everybody at once 0.9564, give a present 0.3141, answer all 0.378, sign out 0.1282, sign in 0.0503, climb 0.7231, finish all 0.9841',
   ],
   [
+    'a sign-in and another sign-out before the first one has ended',
+    'sign in 0.1, finish all 0.1, sign out 0.1, sign in 0.9, sign out 0.1',
+  ],
+  [
     'new changes while earlier ones are being sent',
     'sign in 0.1, finish all 0.1, climb 0.1, push 0.1, answer all 0.1, answer all 0.1, climb 0.1, answer all 0.1, climb 0.1, answer all 0.1, climb 0.1, answer all 0.1, finish all 0.1',
   ],

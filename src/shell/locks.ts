@@ -19,9 +19,19 @@ function suspendLocks({ persisted }: PageTransitionEvent): void {
   })
 }
 
-/** Runs an action while no other tab runs one under the same name. Browsers without locks run it immediately. */
+/** The last action under each name, in browsers without locks. */
+const lastActions = new Map<string, Promise<unknown>>()
+
+/**
+ * Runs an action while no other runs under the same name, in this tab or another. Browsers without locks ignore other
+ * tabs.
+ */
 export async function withLock<T>(name: string, action: () => T | Promise<T>): Promise<T> {
-  if (!navigator.locks) return action()
+  if (!navigator.locks) {
+    const run = Promise.resolve(lastActions.get(name)).then(action, action)
+    lastActions.set(name, run)
+    return run
+  }
   await pageReturn
   return navigator.locks.request(name, { signal: leaving.signal }, action) as Promise<T>
 }

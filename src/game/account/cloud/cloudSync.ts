@@ -382,21 +382,11 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
   })
 }
 
-let signingOut: Promise<void> | null = null
-
 /**
  * Signs the player out, then sends their last changes and removes their progress from the device. If the page closes
- * too early, the next page removes the progress. Concurrent calls share the result: after a double click, the second
- * one would find no session, and remove the progress before the first has sent it.
+ * too early, the next page removes the progress.
  */
-export function signOutAndReset(): Promise<void> {
-  signingOut ??= leaveAccount().finally(() => {
-    signingOut = null
-  })
-  return signingOut
-}
-
-async function leaveAccount(): Promise<void> {
+export async function signOutAndReset(): Promise<void> {
   const session = endSession()
   // Credits this tab's climb, so that the last changes include its earnings.
   announceProgressLeaving()
