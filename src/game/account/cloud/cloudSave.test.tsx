@@ -214,6 +214,8 @@ test.each([0, 2])(
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + hours * 3_600_000 })
     renewal = hours > 0 ? newSession : null
     await signOutAndReset()
+    // The tab may be closed at any moment now.
+    expect(server.mock.lastCall?.[0]).toContain('/auth/v1/logout')
     vi.useRealTimers()
     stopTest()
     const sent = server.mock.results.filter((_, call) =>

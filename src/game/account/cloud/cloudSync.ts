@@ -35,7 +35,7 @@ import { createTemporaryClient } from '#shell/backend.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
 import { isOffline, isSiteReachable, withTimeout } from '#shell/network.ts'
-import { reportSignOuts, signOutLock } from '#shell/signOuts.ts'
+import { sendSignOuts, signOutLock } from '#shell/signOuts.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { clearCloudRecord, readCloudRecord, readGrants } from './cloudRequests.ts'
@@ -92,6 +92,8 @@ const maxSyncRounds = 3
 const cloudLock = 'zorboclimb-cloud'
 /** How long a sign-out waits for the last sync. */
 const lastSyncTimeoutMs = 4_000
+/** The same if nothing is unsent, and the host only has to confirm that the progress is saved. */
+const lastLookTimeoutMs = 1_000
 /** How long a sign-out waits for running tasks, after the last sync. */
 const lastTaskTimeoutMs = 1_500
 
@@ -391,7 +393,6 @@ export async function signOutAndReset(): Promise<void> {
   // Credits this tab's climb, so that the last changes include its earnings.
   announceProgressLeaving()
   await removeSignedOutProgress(session)
-  void reportSignOuts()
   announce(progressResetEvent)
 }
 
@@ -433,7 +434,9 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
 async function removeSignedOutProgress(session: ReturnType<typeof endSession> = null): Promise<boolean> {
   const owner = progressOwner()
   const remove = async () => {
-    const cloud = session && (await waitAtMost(lastSyncTimeoutMs, sendLastChanges(session)))
+    const timeoutMs = session && hasPendingChanges(session.id) ? lastSyncTimeoutMs : lastLookTimeoutMs
+    const cloud = session && (await waitAtMost(timeoutMs, sendLastChanges(session)))
+    void sendSignOuts()
     cloudGeneration += 1
     await waitAtMost(lastTaskTimeoutMs, lastTask)
     // Check for a session again, because somebody may have signed in during the wait.

@@ -136,7 +136,7 @@ export function dropKeptSession(): void {
 
 /**
  * Signs this device out immediately, in all tabs and even offline. The player's other devices stay signed in. Returns
- * the ended session, which the backend accepts until `reportSignOuts`.
+ * the ended session, which the backend accepts until `sendSignOuts`.
  */
 export function endSession(): (SignedInUser & SessionTokens) | null {
   const id = localUserId()
