@@ -15,6 +15,9 @@ import { type Tokens, tokenSeconds } from './tokens.ts'
  */
 const attemptsPerAccount = 10
 const requestsPerAddress = 300
+/** The same for reset links. They are lower because the e-mails reach people who may not have asked for them. */
+const linksPerAccount = 3
+const linksPerAddress = 30
 export const minPasswordLength = 8
 export const emailText = z.string().check(z.maxLength(254))
 export const passwordText = z.string().check(z.maxLength(1000))
@@ -43,11 +46,10 @@ export class AccountGate {
     this.#options = options
   }
 
-  /** Throws if the visitor has sent too many requests, overall or for the same purpose. */
-  limit(request: VisitorRequest, purpose?: string): void {
-    const isAllowed =
-      this.#attempts.allow(networkOf(request.ip), requestsPerAddress) &&
-      (purpose === undefined || this.#attempts.allow(purpose, attemptsPerAccount))
+  /** Throws if the visitor has sent too many requests, overall or for one of the given purposes. */
+  limit(request: VisitorRequest, purposes: Record<string, number> = {}): void {
+    const limits = { [networkOf(request.ip)]: requestsPerAddress, ...purposes }
+    const isAllowed = Object.entries(limits).every(([key, limit]) => this.#attempts.allow(key, limit))
     if (!isAllowed) throw refusal(429, 'over_request_rate_limit', 'Request rate limit reached')
   }
 
@@ -57,7 +59,7 @@ export class AccountGate {
     account: string,
     check: () => Promise<Result>,
   ): Promise<Result> {
-    this.limit(request, account)
+    this.limit(request, { [account]: attemptsPerAccount })
     const leave = await this.#passwordChecks.enter(networkOf(request.ip), request.signal)
     try {
       const result = await check()
@@ -75,9 +77,12 @@ export class AccountGate {
   async sendResetLink(
     request: VisitorRequest,
     email: string,
-    { lang, path, ...query }: { lang: Lang; path: string; redirect_to?: string; redirect_uri?: string },
+    { lang, path, ...query }: { lang: Lang; path: string; redirect_uri?: string },
   ): Promise<void> {
-    this.limit(request, `recover ${email.toLowerCase()}`)
+    this.limit(request, {
+      [`links from ${networkOf(request.ip)}`]: linksPerAddress,
+      [`links to ${email.toLowerCase()}`]: linksPerAccount,
+    })
     const token = await startRecovery(this.accounts, email)
     if (!token) return
     const link = new URL(path, this.#options.getSiteUrl())

@@ -19,6 +19,9 @@ export interface Session {
   refreshToken: string
 }
 
+/** How long a reset link still works after its use, since a button may be pressed twice and a response may get lost. */
+const usedLinkLife = "interval '1 minute'"
+
 const userColumns = `u.id, u.email, to_json(u.created_at) #>> '{}' as created_at,
   to_json(u.updated_at) #>> '{}' as updated_at, to_json(u.last_sign_in_at) #>> '{}' as last_sign_in_at,
   case when u.google_id is null then 'email' else 'google' end as provider`
@@ -156,14 +159,18 @@ export async function hasSession(database: Engine, { sessionId, userId }: Signed
 
 export const signOutScopes = ['global', 'local', 'others'] as const
 
-/** Ends sessions. `local` also ends those of reset links that were opened, but not used to set a password. */
+/**
+ * Ends sessions, and the reset link that was used last: otherwise the next person at the browser could go back to it.
+ * `local` also ends the sessions of reset links that were opened, but not used to set a password.
+ */
 export async function endSessions(
   database: Engine,
   caller: SignedInCaller,
   scope: (typeof signOutScopes)[number],
 ): Promise<void> {
   await database.query(
-    `delete from auth.sessions where user_id = $1 and
+    `with used as (delete from auth.recovery_tokens where user_id = $1 and expires_at <= now() + ${usedLinkLife})
+     delete from auth.sessions where user_id = $1 and
      case $3 when 'local' then id = $2 or by_recovery when 'others' then id <> $2 else true end`,
     [caller.userId, caller.sessionId, scope],
   )
@@ -260,10 +267,7 @@ export async function redeemRecovery(database: Engine, token: string): Promise<S
   })
 }
 
-/**
- * Sets a new password with the token of a reset link, ends the account's other sessions and starts a new one. Repeating
- * this within a minute succeeds, since a button may be pressed twice and a response may get lost.
- */
+/** Sets a new password with the token of a reset link, ends the account's other sessions and starts a new one. */
 export async function resetPassword(
   database: Engine,
   token: string,
@@ -272,7 +276,7 @@ export async function resetPassword(
   const hash = await hashPassword(password)
   return database.transaction(async (sql) => {
     const { rows } = await sql.query<{ id: string }>(
-      `with used as (update auth.recovery_tokens set expires_at = least(expires_at, now() + interval '1 minute')
+      `with used as (update auth.recovery_tokens set expires_at = least(expires_at, now() + ${usedLinkLife})
          where hash = $1 and expires_at > now() returning user_id),
        ended as (delete from auth.sessions where user_id in (select user_id from used))
        update auth.users set encrypted_password = $2, updated_at = now(), last_sign_in_at = now()

@@ -22,7 +22,7 @@ import {
   signOutScopes,
   type User,
 } from './accounts.ts'
-import { pathOf, resetPath } from './signInUrls.ts'
+import { resetPath } from './signInUrls.ts'
 import { type CallerOptions, isSignedIn, type SignedInCaller, type Tokens } from './tokens.ts'
 
 /** Handles accounts the way the backend's client expects: password sign-in, sessions and forgotten passwords. */
@@ -90,9 +90,9 @@ export function createAuth(gate: AccountGate, tokens: Tokens) {
 
     async function recover() {
       const { email } = await read(request, z.object({ email: emailText }))
-      const redirect_to = pathOf(url.searchParams.get('redirect_to'))
-      // Only the panel calls this, and it is only in Portuguese.
-      await gate.sendResetLink(request, email, { lang: 'pt', path: resetPath, redirect_to })
+      // Only the panel calls this, and it is only in Portuguese. Ignores the query's `redirect_to`, because the e-mail
+      // would show anybody's words in its link.
+      await gate.sendResetLink(request, email, { lang: 'pt', path: resetPath })
       return json({})
     }
 

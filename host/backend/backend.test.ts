@@ -369,36 +369,27 @@ describe('accounts', () => {
     expect((await admin.auth.refreshSession()).error).toBeNull()
   })
 
-  test('a forgotten password can be reset with a link that works once and only leads to this site', async () => {
-    const redirectTo = 'https://elsewhere.example/adm/nova-senha'
+  test('a forgotten password can be reset with a link that works once and only leads to the panel', async () => {
+    const redirectTo = 'https://elsewhere.example/call-this-number'
     expect((await visitor.auth.resetPasswordForEmail('nobody@example.com', { redirectTo })).error).toBeNull()
     expect(resetLinks).toEqual([])
-    // Anybody can request a reset link, with any URL as its target.
+    // Anybody can request a reset link, with any URL as its target. The e-mail mustn't show it.
     const asked = await fetch(`${host.url}/auth/v1/recover?redirect_to=${redirectTo}`, {
       method: 'POST',
       headers: { 'X-Forwarded-Host': 'evil.example' },
       body: JSON.stringify({ email }),
     })
-    expect([asked.status, new URL(resetLinks[0]!).origin]).toEqual([200, host.url])
+    expect(asked.status).toBe(200)
+    expect(resetLinks[0]).toMatch(new RegExp(`^${host.url}/~oauth/reset\\?token=[\\w-]+$`))
 
     // A messenger opens the link to show a preview, which doesn't use it up.
     expect((await fetch(resetLinks[0]!)).status).toBe(200)
-    const follow = (link: string | URL) => fetch(link, { method: 'POST', redirect: 'manual' })
-    const { path, session } = await runReturnPage(await follow(resetLinks[0]!))
-    // The link opens only a path, so the browser stays on the host name under which it opened the link.
+    const follow = () => fetch(resetLinks[0]!, { method: 'POST', redirect: 'manual' })
+    const { path, session } = await runReturnPage(await follow())
+    // Only a path, so the browser stays on the host name under which it opened the link.
     expect(path).toBe('/adm/nova-senha')
     const { access_token, refresh_token } = Object.fromEntries(session)
-    expect((await follow(resetLinks[0]!)).headers.get('location')).toMatch(/^\/adm\/nova-senha#.*otp_expired/)
-    for (const elsewhere of [
-      'x:@evil.example/',
-      'x://a//evil.example/',
-      'x:/\\evil.example/',
-      '//evil.example',
-    ]) {
-      const link = new URL(resetLinks[0]!)
-      link.searchParams.set('redirect_to', elsewhere)
-      expect((await follow(link)).headers.get('location')).toMatch(/^\/#error=/)
-    }
+    expect((await follow()).headers.get('location')).toMatch(/^\/adm\/nova-senha#.*otp_expired/)
 
     const client = newClient()
     await client.auth.setSession({ access_token: access_token!, refresh_token: refresh_token! })

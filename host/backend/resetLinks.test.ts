@@ -60,7 +60,8 @@ test('players who have forgotten their password get back into the game with a li
   expect([(await signIn('a senha esquecida')).status, (await signIn('a nova senha')).status]).toEqual([
     400, 200,
   ])
-  await host.database.admin.exec('update auth.recovery_tokens set expires_at = now()')
+  // After the player has signed out, the next person at the browser goes back to the link.
+  await fetch(`${host.url}/auth/v1/logout?scope=local`, { method: 'POST', headers })
   expect(await (await send(link, { password: 'outra senha' })).text()).toContain('invalid or has expired')
 
   // The panel asks for a link to its own page, in Portuguese. The address contains a Kelvin sign, so it isn't Kim's.
@@ -71,6 +72,16 @@ test('players who have forgotten their password get back into the game with a li
     to: ['kim@example.com'],
     text: expect.stringMatching(/vale por uma hora/),
   })
+  await host.database.admin.exec('update auth.recovery_tokens set expires_at = now()')
+  const panelLink = /\/~oauth\S+/.exec(mailServer.mails[1]!.text)![0]
+  const late = await fetch(host.url + panelLink, { method: 'POST', redirect: 'manual' })
+  expect(late.headers.get('location')).toContain('otp_expired')
+
+  // Strangers can't fill mailboxes.
+  const ask = async (email: string) => (await send('/~oauth/recover', { email })).status
+  expect([await ask('kim@example.com'), await ask('kim@example.com')]).toEqual([200, 429])
+  const others = await Promise.all(Array.from({ length: 30 }, (_, at) => ask(`player${at}@example.com`)))
+  expect(others).toContain(429)
   await host.close()
   mailServer.close()
 })

@@ -31,7 +31,7 @@ import {
   languageOf,
   newPasswordPath,
   openingQuery,
-  pathOf,
+  panelPasswordPath,
   pathToReturnTo,
   recoverPath,
   resetPath,
@@ -162,9 +162,10 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
     async function resetByForm() {
       const { data } = NewPasswordForm.safeParse(Object.fromEntries(await readForm()))
       const token = url.searchParams.get('token') ?? ''
+      const email = data && (await readRecovery(accounts, token))
       const session =
-        data &&
-        (await gate.checkPassword(request, `reset ${networkOf(request.ip)}`, () =>
+        email &&
+        (await gate.checkPassword(request, `reset ${email}`, () =>
           resetPassword(accounts, token, data.password),
         ))
       return session ? openGame(session) : showNewPassword()
@@ -172,16 +173,15 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
 
     async function followResetLink() {
       const session = await redeemRecovery(accounts, url.searchParams.get('token') ?? '')
-      // Opens only a path, so the browser stays on the host name under which it opened the link.
-      const path = pathOf(url.searchParams.get('redirect_to'))
-      if (session) return returnPage(path, { ...(await gate.describeTokens(session)), type: 'recovery' })
+      if (session)
+        return returnPage(panelPasswordPath, { ...(await gate.describeTokens(session)), type: 'recovery' })
       const problem = {
         error: 'access_denied',
         error_code: 'otp_expired',
         error_description: 'Email link is invalid or has expired',
       }
       // Only the page itself can read the fragment.
-      return redirect(`${path}#${new URLSearchParams(problem)}`)
+      return redirect(`${panelPasswordPath}#${new URLSearchParams(problem)}`)
     }
 
     async function readForm() {

@@ -13,6 +13,8 @@ export const newPasswordPath = '/~oauth/new-password'
  * The path of the panel's reset links. The service worker doesn't cache URLs below `/~oauth`, and these contain a token.
  */
 export const resetPath = '/~oauth/reset'
+/** The panel's page to which such a link leads. */
+export const panelPasswordPath = '/adm/nova-senha'
 
 /**
  * Returns the query with which a page opened the sign-in. For players who come back from Google, it is in the `state`.
@@ -33,12 +35,6 @@ export function pathToReturnTo(query: URLSearchParams, host: string): string {
   return isHere ? wanted.pathname + wanted.search : '/jogo'
 }
 
-/** Returns only the path of the URL, so that a reset link can't lead to another site. */
-export function pathOf(url: string | null): string {
-  const path = URL.parse(url ?? '', 'http://localhost')?.pathname ?? '/'
-  return isOwnPath(path) ? path : '/'
-}
-
 /** Browsers would open a path such as "//example.com" on another site. */
 function isOwnPath(path: string): boolean {
   return /^\/(?![/\\])/.test(path)
@@ -54,7 +50,8 @@ export function languageOf(request: Request): Lang {
   const query = openingQuery(new URL(request.url))
   const opener = query.get('redirect_uri')
   // The Android app names the same page in every language.
-  if (opener !== null && !isForApp(query)) return languageFromPath(pathOf(opener))
+  if (opener !== null && !isForApp(query))
+    return languageFromPath(URL.parse(opener, request.url)?.pathname ?? '/')
   const wanted = request.headers.get('accept-language')?.toLowerCase() ?? ''
   const places = languages.map((lang) => ({ lang, at: wanted.search(new RegExp(`(^|,)\\s*${lang}\\b`)) }))
   const known = places.filter(({ at }) => at >= 0).sort((a, b) => a.at - b.at)
