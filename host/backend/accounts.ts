@@ -92,7 +92,13 @@ export async function signInWithGoogle(
     if (!rows[0] && !google.isVerified) return 'unverified'
     const id = rows[0]?.id ?? (await linkGoogleAccount(sql, google))
     if (!id) return 'needsPassword'
-    await sql.query('update auth.users set last_sign_in_at = now() where id = $1', [id])
+    // Follows the player to a new address. Whoever has the old one by now could otherwise ask for a reset link.
+    await sql.query(
+      `update auth.users set last_sign_in_at = now(), email = case
+         when $3 and not exists (select from auth.users where email = $2) then $2 else email end
+       where id = $1`,
+      [id, google.email.toLowerCase(), google.isVerified],
+    )
     return startSession(sql, id, { byRecovery: false })
   })
 }

@@ -74,11 +74,11 @@ test('while Google is unreachable, players get the host’s own page, and afterw
   })
 })
 
-test('a Google account opens the same account after its e-mail address has changed, but not after its deletion', async () => {
+test('an account follows its Google account to a new e-mail address, but Google no longer opens it after its deletion', async () => {
   const first = await readArrival(await enter('ana'))
   accounts.ana.email = 'ana.nova@example.com'
   const second = await readArrival(await enter('ana'))
-  expect(second.user!.id).toBe(first.user!.id)
+  expect(second.user).toMatchObject({ id: first.user!.id, email: 'ana.nova@example.com' })
 
   const deletion = await fetch(`${host.url}/_serverFn/${gameFunctionIds.deleteAccount}`, {
     method: 'POST',
