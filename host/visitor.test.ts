@@ -10,6 +10,9 @@ test.each([
   ['2001:db8:0:1::', '2001:db8:0:101::', false],
   ['2001:db8::', '2001:db8::1', true],
   ['::1', '2001:db8::1', false],
+  ['203.0.113.7:50123', '203.0.113.7:50124', true],
+  ['[2001:db8::1]:50123', '2001:db8::2', true],
+  ['203.0.113.7:50123', '203.0.113.8:50123', false],
 ])('%s and %s count as one visitor: %s', (one, other, isSame) => {
   expect(networkOf(one) === networkOf(other)).toBe(isSame)
 })

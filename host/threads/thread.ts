@@ -20,6 +20,11 @@ const closingMs = 5_000
  */
 const limitsPerVisitor = { concurrent: 5, waiting: 100, timeoutMs: 40_000 }
 /**
+ * How long a request may take to arrive before the visitor's next one begins. All phones behind the same IP address
+ * count as one visitor, and some lose their connection in the middle of a request.
+ */
+const maxArrivalMs = 2_000
+/**
  * A larger response counts as one of the visitor's simultaneous requests until it has been read, because the thread
  * keeps it in memory.
  */
@@ -94,6 +99,7 @@ export function startThread<News = void>(
 
   async function handler(request: ServerRequest): Promise<Response> {
     const leave = await limiter.enter(networkOf(request.ip), request.signal)
+    const arrival = setTimeout(() => request.runtime!.node!.req.complete || leave(), maxArrivalMs)
     try {
       if (state !== 'ready' || calls.size >= maxCalls) throw new Busy()
       const { message, response } = await ask(request)
@@ -103,6 +109,8 @@ export function startThread<News = void>(
     } catch (error) {
       leave()
       throw error
+    } finally {
+      clearTimeout(arrival)
     }
   }
 
