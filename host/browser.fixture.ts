@@ -1,7 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
 import type { StorageChange } from '#shell/storageOverwrites.ts'
-import { handleSafely } from './responses.ts'
+import { handleSafely } from './handleSafely.ts'
 
 /** A simulated page with a separate copy of the code. The page may die at any write. */
 export interface Tab<Code> {

@@ -2,7 +2,8 @@ import { createServer, type IncomingMessage, type Server } from 'node:http'
 import { type AddressInfo, Socket } from 'node:net'
 import { toNodeHandler } from 'srvx/node'
 import { FloodGate } from './floods.ts'
-import { type Handler, handleSafely } from './responses.ts'
+import { handleSafely } from './handleSafely.ts'
+import type { Handler } from './responses.ts'
 import { networkOf } from './visitor.ts'
 
 /** Longer than the pause between two pings, so that no ping has to open a new connection. */

@@ -5,8 +5,8 @@ import { findRedirect } from '#shell/redirects.ts'
 import { handleApi } from './api.ts'
 import { type Backend, openBackend } from './backend/backend.ts'
 import { openData } from './dataFolder.ts'
+import { handleSafely } from './handleSafely.ts'
 import { partOf } from './parts.ts'
-import { handleSafely } from './responses.ts'
 
 /**
  * Stores the running backend globally, so that a new server can close it: after a change of settings, the new server

@@ -27,6 +27,9 @@ test.each([
     expect(html).toContain(`href="/~oauth/google?code=x&amp;state=${state}"`)
     const response = await fetch(`${server.url}/auth/v1/user`)
     expect([response.status, await response.json()]).toEqual([status, expect.anything()])
+    // A page for a long query would take so much time that it delays everybody's pings.
+    const long = await fetch(`${server.url}/~oauth/initiate?${'a&'.repeat(4000)}`)
+    expect([long.status, await long.json()]).toEqual([status, expect.anything()])
     server.close()
   },
 )

@@ -1,6 +1,6 @@
 import { googleLogo } from '#shell/googleLogo.ts'
 import { formPage, quoted } from './formPage.ts'
-import { labels, type Message } from './signInTexts.ts'
+import { labels, type Message, statuses } from './signInTexts.ts'
 import { languageOf, recoverPath, signInPath } from './signInUrls.ts'
 
 /** Query parameter that opens the host's own sign-in page, not Google's. Its value is the message to show, if any. */
@@ -78,18 +78,14 @@ export function problemPage(request: Request, status: number): Response {
   const { pathname, search } = new URL(request.url)
   return formPage(request, {
     title: labels.signIn[lang],
-    message: problems.get(status) ?? 'failed',
+    message: problems.find((problem) => statuses[problem] === status) ?? 'failed',
     status,
     content: `
     <a class="button" href="${quoted(pathname + search)}">${labels.again[lang]}</a>`,
   })
 }
 
-const problems = new Map<number, Message>([
-  [403, 'elsewhere'],
-  [429, 'tooMany'],
-  [503, 'busy'],
-])
+const problems = ['elsewhere', 'tooMany', 'busy'] as const
 
 /** Returns the URL of another of these pages for an attribute, with the query that says where a sign-in leads. */
 function urlWithQuery(path: string, request: Request): string {

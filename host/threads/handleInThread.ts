@@ -2,7 +2,8 @@ import { once } from 'node:events'
 import { createServer } from 'node:http'
 import { parentPort, workerData } from 'node:worker_threads'
 import { toNodeHandler } from 'srvx/node'
-import { type Handler, handleSafely } from '../responses.ts'
+import { handleSafely } from '../handleSafely.ts'
+import type { Handler } from '../responses.ts'
 
 interface ThreadProgram {
   handler: Handler
