@@ -16,7 +16,7 @@ import {
 import { type GoogleSignIn, hasBegunVisit, readVisitor } from './googleSignIn.ts'
 import { handOverPage, resetPage, returnPage } from './returnPages.ts'
 import {
-  createButton,
+  createFieldName,
   googleParameter,
   messageParameter,
   newPasswordPage,
@@ -117,7 +117,7 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
       const form = await readForm()
       const email = form.get('email') ?? ''
       const { data } = SignInForm.safeParse(Object.fromEntries(form))
-      const isNew = form.has(createButton)
+      const isNew = form.has(createFieldName)
       const session =
         data &&
         (await gate.checkPassword(

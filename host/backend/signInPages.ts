@@ -8,7 +8,7 @@ export const messageParameter = 'message'
 /** Query parameter of the link that leads from the sign-in page to Google. */
 export const googleParameter = 'google'
 /** The form contains a field with this name if the player has pressed the button for a new account. */
-export const createButton = 'create'
+export const createFieldName = 'create'
 
 interface SignInPageOptions {
   message?: Message
@@ -38,7 +38,7 @@ export function signInPage(
     <label>${labels.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required${email ? ' autofocus' : ''}></label>
     <div>
       <button>${labels.enter[lang]}</button>
-      <button name="${createButton}" class="second">${labels.create[lang]}</button>
+      <button name="${createFieldName}" class="second">${labels.create[lang]}</button>
     </div>
     ${canRecover ? `<a href="${urlWithQuery(recoverPath, request)}">${labels.forgotten[lang]}</a>` : ''}`,
   })

@@ -82,7 +82,8 @@ export async function checkAdminRole(): Promise<'admin' | 'none'> {
   const cachedRole = () => (readVerifiedAdmin()?.uid === user ? 'admin' : 'none')
   const denyAccess = async () => {
     // Keep the data of somebody else who has signed in since the question.
-    if ([user, null].includes(storedUserId())) await clearAdminCache()
+    const current = storedUserId()
+    if (current === null || current === user) await clearAdminCache()
     return 'none' as const
   }
   if (navigator.onLine === false) return cachedRole()

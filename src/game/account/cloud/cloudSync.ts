@@ -1,9 +1,9 @@
 import { markBackupDeleted } from '#game/account/backup/backupRequests.ts'
 import { getDeviceId } from '#game/account/ownPlayerId.ts'
-import type { SessionTokens } from '#game/account/session/androidApp.ts'
 import { restoreSession } from '#game/account/session/restoreSession.ts'
 import {
   confirmedUser,
+  type EndedSession,
   endSession,
   hasLocalSession,
   keptSessionKey,
@@ -397,11 +397,10 @@ export async function signOutAndReset(): Promise<void> {
 }
 
 /**
- * Sends the changes with a session that this device no longer stores. Resolves with the cloud copy, or null if the
- * changes couldn't be sent. Doesn't wait for a running speed test, because the sign-out soon reloads the page, which
- * ends the test.
+ * Resolves with the cloud copy, or null if the changes couldn't be sent. Doesn't wait for a running speed test, because
+ * the sign-out soon reloads the page, which ends the test.
  */
-function sendLastChanges(session: SignedInUser & SessionTokens): Promise<ProgressRecord | null> {
+function sendLastChanges(session: EndedSession): Promise<ProgressRecord | null> {
   const send = async (user: SignedInUser) => {
     const { ok, data } = await sendSyncBatches(session.id, user)
     return ok ? (data ?? readCloudRecord(user)) : null
@@ -431,7 +430,7 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
  * Removes the progress of a player without a session. If they have just signed out here, first sends their last changes
  * with that session. Resolves with whether this page has removed the progress.
  */
-async function removeSignedOutProgress(session: ReturnType<typeof endSession> = null): Promise<boolean> {
+async function removeSignedOutProgress(session: EndedSession | null = null): Promise<boolean> {
   const owner = progressOwner()
   const remove = async () => {
     const timeoutMs = session && hasPendingChanges(session.id) ? lastSyncTimeoutMs : lastLookTimeoutMs

@@ -134,11 +134,11 @@ export function dropKeptSession(): void {
   localStore.remove(keptSessionKey)
 }
 
-/**
- * Signs this device out immediately, in all tabs and even offline. The player's other devices stay signed in. Returns
- * the ended session, which the backend accepts until `sendSignOuts`.
- */
-export function endSession(): (SignedInUser & SessionTokens) | null {
+/** A session that this device no longer stores, but the backend still accepts until `sendSignOuts`. */
+export type EndedSession = SignedInUser & SessionTokens
+
+/** Signs this device out immediately, in all tabs and even offline. The player's other devices stay signed in. */
+export function endSession(): EndedSession | null {
   const id = localUserId()
   const kept = readKeptSession()
   const { access_token = kept?.at, refresh_token = kept?.rt } = storedSession()

@@ -1,7 +1,7 @@
 import { CloudCheck, LogOut, Sparkles } from 'lucide-react'
 import { useEffect, useLayoutEffect, useState } from 'react'
 import { leftAccountKey } from '#game/account/cloud/cloudSync.ts'
-import { LongToastCard, Toast, useLongToast } from '#game/kit/Toast.tsx'
+import { Toast, ToastCard, useLongToast } from '#game/kit/Toast.tsx'
 import { GAME_VERSION, newestRelease, SEEN_VERSION_KEY } from '#game/model/releases/newestRelease.data.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -72,20 +72,20 @@ export function WhatsNewToast() {
   return (
     <Toast>
       {shown === 'saved' && (
-        <LongToastCard icon={<CloudCheck aria-hidden />} title={tr(texts.signedOut)}>
+        <ToastCard icon={<CloudCheck aria-hidden />} title={tr(texts.signedOut)}>
           {tr(texts.safe)}
-        </LongToastCard>
+        </ToastCard>
       )}
       {shown === 'signed out' && (
-        <LongToastCard icon={<LogOut aria-hidden />} title={tr(texts.signedOut)}>
+        <ToastCard icon={<LogOut aria-hidden />} title={tr(texts.signedOut)}>
           {tr(texts.signIn)}
-        </LongToastCard>
+        </ToastCard>
       )}
       {shown === 'new version' && (
-        <LongToastCard icon={<Sparkles aria-hidden />} title={`${tr(texts.title)} · v${GAME_VERSION}`}>
+        <ToastCard icon={<Sparkles aria-hidden />} title={`${tr(texts.title)} · v${GAME_VERSION}`}>
           {tr(newestRelease.items[0]!)}
           <span className="block text-xs font-normal">{tr(texts.more)}</span>
-        </LongToastCard>
+        </ToastCard>
       )}
     </Toast>
   )
