@@ -73,7 +73,7 @@ async function deleteAll(account: string | null): Promise<void> {
   localStore.write(resetPendingKey, '1')
   try {
     if (account) await deleteAccount(account)
-    else await resetCloudProgress(account)
+    else await resetCloudProgress(null)
     await eraseLocalProgress(deletedAccount)
   } catch (error) {
     clearCloudResetFlag()
