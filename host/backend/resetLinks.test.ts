@@ -36,8 +36,8 @@ test('players who have forgotten their password get back into the game with a li
   // The mail server accepts nothing yet, but both responses arrive, and they are the same.
   const recover = async (email: string) => (await send('/~oauth/recover', { email })).text()
   const response = await recover('kim@example.com')
-  expect(response).toContain('If the email address exists, you’ll receive a link')
-  expect(await recover('nobody@example.com')).toBe(response)
+  expect(response).toMatch(/If the email address exists, you’ll receive a link.*value="kim@example.com"/s)
+  expect(await recover('nobody@example.com')).toBe(response.replace('kim@', 'nobody@'))
   canAccept.resolve(true)
   await expect.poll(() => mailServer.mails.length).toBe(1)
   const [mail] = mailServer.mails

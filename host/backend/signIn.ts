@@ -146,11 +146,12 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
 
     /** Sends players a link to set a new password. */
     async function recoverByForm() {
-      const { data } = RecoverForm.safeParse(Object.fromEntries(await readForm()))
+      const form = await readForm()
+      const { data } = RecoverForm.safeParse(Object.fromEntries(form))
       const lang = languageOf(request)
       if (data)
         await gate.sendResetLink(request, data.email, { lang, path: newPasswordPath, ...gameQuery(lang) })
-      return recoverPage(request, 'sent')
+      return recoverPage(request, 'sent', form.get('email') ?? '')
     }
 
     async function showNewPassword() {

@@ -1,4 +1,5 @@
 import { googleLogo } from '#shell/googleLogo.ts'
+import type { Lang } from '#shell/languages.ts'
 import { formPage, quoted } from './formPage.ts'
 import { labels, type Message, statuses } from './signInTexts.ts'
 import { languageOf, recoverPath, signInPath } from './signInUrls.ts'
@@ -34,7 +35,7 @@ export function signInPage(
     message,
     content: `${hasGoogle ? google : ''}
     <p>${labels.hint[lang]}</p>
-    <label>${labels.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(email)}" required${hasGoogle || email ? '' : ' autofocus'}></label>
+    ${emailField(lang, email, !hasGoogle)}
     <label>${labels.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required${email ? ' autofocus' : ''}></label>
     <div>
       <button>${labels.enter[lang]}</button>
@@ -44,17 +45,23 @@ export function signInPage(
   })
 }
 
+/** The browser also refuses addresses without an ending, such as "ana@example", which it accepts by default. */
+function emailField(lang: Lang, email: string, isFirst: boolean): string {
+  const focus = isFirst && !email ? ' autofocus' : ''
+  return `<label>${labels.email[lang]}<input name="email" type="email" autocomplete="email" pattern=".+@.+[.].+" title="ana@example.com" value="${quoted(email)}" required${focus}></label>`
+}
+
 /**
  * Returns the page where players ask for a link to set a new password. An expired link opens it too, so the form always
  * names its URL.
  */
-export function recoverPage(request: Request, message?: Message): Response {
+export function recoverPage(request: Request, message?: Message, email = ''): Response {
   const lang = languageOf(request)
   return formPage(request, {
     title: labels.recover[lang],
     message,
     content: `
-    <label>${labels.email[lang]}<input name="email" type="email" autocomplete="email" required autofocus></label>
+    ${emailField(lang, email, true)}
     <button formaction="${urlWithQuery(recoverPath, request)}">${labels.send[lang]}</button>
     <a href="${urlWithQuery(signInPath, request)}&amp;${messageParameter}">${labels.back[lang]}</a>`,
   })
