@@ -390,6 +390,8 @@ export class GameController implements Observable<GameState> {
   private resetWorld(): void {
     this.world.adventure = this.view().adventure
     this.world.reset()
+    // The line of the last run's record would cross the lobby.
+    this.world.recordH = 0
     this.dress()
     this.draw()
   }
