@@ -1,4 +1,4 @@
-import { isIPv6, SocketAddress } from 'node:net'
+import { isIP, isIPv6, SocketAddress } from 'node:net'
 import type { ServerRequest } from 'srvx'
 
 /** What the host knows about a visitor: the IP address, and the country if a proxy sends it. */
@@ -36,7 +36,7 @@ export function networkOf(address?: string): string {
 
 /** Removes the port, which some proxies add, and converts an IPv4-mapped IPv6 address (`::ffff:1.2.3.4`) to plain IPv4. */
 function plainAddress(address = ''): string {
-  const ip = SocketAddress.parse(address)?.address ?? address
+  const ip = isIP(address) ? address : (SocketAddress.parse(address)?.address ?? address)
   return ip.replace(/^::ffff:(?=\d+\.)/i, '')
 }
 

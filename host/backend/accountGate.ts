@@ -46,7 +46,7 @@ export class AccountGate {
     this.#options = options
   }
 
-  /** Throws if the visitor has sent too many requests, overall or for one of the given purposes. */
+  /** Throws if the visitor has sent too many requests, overall or for one of the purposes, each given with its limit. */
   limit(request: VisitorRequest, purposes: Record<string, number> = {}): void {
     const limits = { [networkOf(request.ip)]: requestsPerAddress, ...purposes }
     const isAllowed = Object.entries(limits).every(([key, limit]) => this.#attempts.allow(key, limit))

@@ -92,13 +92,15 @@ export async function signInWithGoogle(
     if (!rows[0] && !google.isVerified) return 'unverified'
     const id = rows[0]?.id ?? (await linkGoogleAccount(sql, google))
     if (!id) return 'needsPassword'
-    // Follows the player to a new address. Whoever has the old one by now could otherwise ask for a reset link.
+    // Follows the player to a new address, unless that has an account of its own. Whoever reads the old address's
+    // e-mails by now could otherwise open the account with a reset link.
     await sql.query(
       `update auth.users set last_sign_in_at = now(), email = case
          when $3 and not exists (select from auth.users where email = $2) then $2 else email end
        where id = $1`,
       [id, google.email.toLowerCase(), google.isVerified],
     )
+    await sql.query('delete from auth.recovery_tokens where user_id = $1', [id])
     return startSession(sql, id, { byRecovery: false })
   })
 }
@@ -118,7 +120,6 @@ async function linkGoogleAccount(sql: Sql, google: GoogleAccount): Promise<strin
   )
   const account = rows[0]?.id
   await sql.query('delete from auth.sessions where user_id = $1', [account])
-  await sql.query('delete from auth.recovery_tokens where user_id = $1', [account])
   return account
 }
 

@@ -74,11 +74,14 @@ test('while Google is unreachable, players get the host’s own page, and afterw
   })
 })
 
-test('an account follows its Google account to a new e-mail address, but Google no longer opens it after its deletion', async () => {
+test('an account follows its Google account to a new address, and a deleted account stays deleted', async () => {
   const first = await readArrival(await enter('ana'))
+  await openClient().auth.resetPasswordForEmail('ana@example.com')
   accounts.ana.email = 'ana.nova@example.com'
   const second = await readArrival(await enter('ana'))
   expect(second.user).toMatchObject({ id: first.user!.id, email: 'ana.nova@example.com' })
+  const link = await fetch(resetLinks.pop()!, { method: 'POST', redirect: 'manual' })
+  expect(link.headers.get('location')).toContain('otp_expired')
 
   const deletion = await fetch(`${host.url}/_serverFn/${gameFunctionIds.deleteAccount}`, {
     method: 'POST',

@@ -5,6 +5,7 @@ import { basename, join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { Worker } from 'node:worker_threads'
 import type { ServerRequest } from 'srvx'
+import { announcedBytes, maxBodyBytes } from '../bodies.ts'
 import { ConcurrencyLimiter } from '../concurrencyLimiter.ts'
 import { Busy } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
@@ -20,8 +21,8 @@ const closingMs = 5_000
  */
 const limitsPerVisitor = { concurrent: 5, waiting: 100, timeoutMs: 40_000 }
 /**
- * How long a request may take to arrive before the visitor's next one begins. All phones behind the same IP address
- * count as one visitor, and some lose their connection in the middle of a request.
+ * How long a small request may take to arrive before the visitor's next one begins. All phones behind the same IP
+ * address count as one visitor, and some lose their connection in the middle of a request.
  */
 const maxArrivalMs = 2_000
 /**
@@ -99,7 +100,10 @@ export function startThread<News = void>(
 
   async function handler(request: ServerRequest): Promise<Response> {
     const leave = await limiter.enter(networkOf(request.ip), request.signal)
-    const arrival = setTimeout(() => request.runtime!.node!.req.complete || leave(), maxArrivalMs)
+    const arrival = setTimeout(() => {
+      const isSmall = announcedBytes(request) <= maxBodyBytes.ordinary
+      if (isSmall && !request.runtime!.node!.req.complete) leave()
+    }, maxArrivalMs)
     try {
       if (state !== 'ready' || calls.size >= maxCalls) throw new Busy()
       const { message, response } = await ask(request)

@@ -27,12 +27,12 @@ export async function reportSignOuts(): Promise<void> {
   // Wait for a tab that is signing out, because it still sends the last changes with its session. The lock request
   // fails if this page enters the back/forward cache.
   await withLock(signOutLock, () => {}).catch(() => {})
-  await sendSignOuts()
+  await reportSignOutsNow()
 }
 
-/** Like `reportSignOuts`, but begins at once: for the tab that is signing out, which people may close at any moment. */
-export async function sendSignOuts(): Promise<void> {
-  for (const token of pendingSignOuts()) await reportSignOut(token)
+/** For the tab that is signing out, which people may close at any moment. Never rejects. */
+export async function reportSignOutsNow(): Promise<void> {
+  await Promise.all(pendingSignOuts().map(reportSignOut))
 }
 
 async function reportSignOut(accessToken: string): Promise<void> {

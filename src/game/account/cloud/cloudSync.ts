@@ -35,7 +35,7 @@ import { createTemporaryClient } from '#shell/backend.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
 import { isOffline, isSiteReachable, withTimeout } from '#shell/network.ts'
-import { sendSignOuts, signOutLock } from '#shell/signOuts.ts'
+import { reportSignOutsNow, signOutLock } from '#shell/signOuts.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { clearCloudRecord, readCloudRecord, readGrants } from './cloudRequests.ts'
@@ -92,8 +92,8 @@ const maxSyncRounds = 3
 const cloudLock = 'zorboclimb-cloud'
 /** How long a sign-out waits for the last sync. */
 const lastSyncTimeoutMs = 4_000
-/** The same if nothing is unsent, and the host only has to confirm that the progress is saved. */
-const lastLookTimeoutMs = 1_000
+/** The same if everything has been sent, and the host only has to confirm it. */
+const confirmationTimeoutMs = 1_000
 /** How long a sign-out waits for running tasks, after the last sync. */
 const lastTaskTimeoutMs = 1_500
 
@@ -428,14 +428,14 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
 
 /**
  * Removes the progress of a player without a session. If they have just signed out here, first sends their last changes
- * with that session. Resolves with whether this page has removed the progress.
+ * with that session, and ends it at the host. Resolves with whether this page has removed the progress.
  */
 async function removeSignedOutProgress(session: EndedSession | null = null): Promise<boolean> {
   const owner = progressOwner()
   const remove = async () => {
-    const timeoutMs = session && hasPendingChanges(session.id) ? lastSyncTimeoutMs : lastLookTimeoutMs
+    const timeoutMs = session && hasPendingChanges(session.id) ? lastSyncTimeoutMs : confirmationTimeoutMs
     const cloud = session && (await waitAtMost(timeoutMs, sendLastChanges(session)))
-    void sendSignOuts()
+    void reportSignOutsNow()
     cloudGeneration += 1
     await waitAtMost(lastTaskTimeoutMs, lastTask)
     // Check for a session again, because somebody may have signed in during the wait.
