@@ -6,6 +6,7 @@ import { useTicketAlerts } from '#admin/people/useTicketAlerts.ts'
 import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
 import { AdminUpdateBanner } from '#admin/updates/AdminUpdates.tsx'
 import { Button } from '#shell/kit/Button.tsx'
+import { focusHeading } from '#shell/kit/focusHeading.ts'
 import { askBeforeLosing } from '#shell/leaveQuestion.ts'
 import { useUpdateWatch } from '#shell/updates/updateEngine.ts'
 import { cachePageIfMissing } from '#shell/worker/pageCaches.ts'
@@ -35,6 +36,8 @@ export function AdminShell() {
   const ticketAlerts = useTicketAlerts()
   useUpdateWatch({ save: true })
 
+  // After signing in, the form that had the focus is gone.
+  useEffect(focusHeading, [])
   useEffect(() => askBeforeLosing(unsentReplies), [])
   // Store the page, so that the panel also opens without a network.
   useEffect(() => void cachePageIfMissing('/adm').catch(() => {}), [])

@@ -47,7 +47,9 @@ export function useModal<T extends HTMLElement>(
       openDialogs.splice(openDialogs.indexOf(element), 1)
       // Restores the focus only if the player hasn't moved it, for example to another button of the dock.
       const isFree = document.activeElement === document.body || element.contains(document.activeElement)
-      if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true })
+      // If the button that opened this dialog is gone, the dialog below gets the focus.
+      const next = before?.isConnected && before !== document.body ? before : openDialogs.at(-1)
+      if (isFree && next instanceof HTMLElement) next.focus({ preventScroll: true })
     }
   }, [keepsFocus])
   return dialog

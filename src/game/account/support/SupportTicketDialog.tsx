@@ -86,10 +86,21 @@ export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
   )
 }
 
+/** After sending, the form disappears, so the ticket takes the focus. */
+function takeLostFocus(ticket: HTMLElement | null) {
+  if (document.activeElement === document.body) ticket?.focus()
+}
+
 function LastTicket({ created_at, message, reply }: SupportTicket) {
   const { tr } = useI18n()
   return (
-    <section className="grid gap-2 rounded-xl bg-soft p-3">
+    <section
+      ref={takeLostFocus}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: long replies must be scrollable by keyboard
+      tabIndex={0}
+      aria-label={tr(texts.last)}
+      className="grid gap-2 rounded-xl bg-soft p-3"
+    >
       <h3 className="flex justify-between font-bold">
         {tr(texts.last)}
         <time className="font-normal text-muted">{new Date(created_at).toLocaleDateString()}</time>

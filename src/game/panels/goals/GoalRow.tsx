@@ -60,13 +60,20 @@ export function ClaimButton({
   onClick: () => void
 }) {
   const { tr } = useI18n()
-  return isClaimed ? (
-    <span role="img" aria-label={tr(texts.claimed)} className="zorbo-claimed">
-      <UiIcon kind="check" size={24} />
-    </span>
-  ) : (
-    <button type="button" disabled={!canClaim} className="zorbo-claim" onClick={onClick}>
-      {tr(claimText)}
-    </button>
+  return (
+    <>
+      <span role="status" className="contents">
+        {isClaimed && (
+          <span role="img" aria-label={tr(texts.claimed)} className="zorbo-claimed">
+            <UiIcon kind="check" size={24} />
+          </span>
+        )}
+      </span>
+      {!isClaimed && (
+        <button type="button" disabled={!canClaim} className="zorbo-claim" onClick={onClick}>
+          {tr(claimText)}
+        </button>
+      )}
+    </>
   )
 }

@@ -67,7 +67,11 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
         )}
         {id && <FullSetLine id={id} />}
       </section>
-      <p data-short={shop.isRefused || (!isOwned && !isAffordable)} className="zorbo-ware-price">
+      <p
+        aria-live="polite"
+        data-short={shop.isRefused || (!isOwned && !isAffordable)}
+        className="zorbo-ware-price"
+      >
         {shop.isRefused && tr(refused)}
         {ware && !isOwned && !shop.isRefused ? (
           <MissingCostLabel cost={ware.cost} gb={wallet} coins={wardrobe.coins} />

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { currencyNames } from '#game/kit/currencyNames.ts'
 import { formatClock } from '#game/kit/formatClock.ts'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
@@ -40,12 +41,12 @@ export function RunStatsList({
       </Stat>
       <Stat label={tr(labels.rare)}>
         {gemKinds.map((gem) => (
-          <span key={gem} title={gem}>
+          <span key={gem} title={gem} role="img" aria-label={`${gems[gem]} ${tr(currencyNames[gem])}`}>
             <CurrencyIcon id={gem} size={14} />
             {gems[gem]}
           </span>
         ))}
-        <span title="star">
+        <span title="star" role="img" aria-label={`${stars} ${tr(currencyNames.star)}`}>
           <GoalIcon kind="star" size={14} />
           {stars}
         </span>
