@@ -55,9 +55,15 @@ test('a host that can’t use its address says so and creates no account', async
   other.close()
 })
 
-test('a host with a wrong mail setting says so and ends', async () => {
-  const { program, said } = await start({ SMTP_URL: 'mail.example.com' })
-  expect([program.exitCode, said]).toEqual([1, expect.stringMatching(/^SMTP_URL must look like .*\n$/)])
+test.each([
+  ['SMTP_URL', 'mail.example.com', 'look like'],
+  ['ZORBO_SITE_URL', 'https:/zorbotest.com', 'look like'],
+  // In `.env`, the rest of "senha#forte" would be a comment.
+  ['ADMIN_PASSWORD', 'senha', 'have at least'],
+])('a host with a wrong setting says so and ends: %s=%s', async (name, value, problem) => {
+  copyEmptyDatabase(join(dataFolder, 'database'))
+  const { program, said } = await start({ [name]: value })
+  expect([program.exitCode, said]).toEqual([1, expect.stringMatching(`^${name} must ${problem} .*\n$`)])
 })
 
 test('while the host starts, visitors already get pages, and requests for data wait', async () => {

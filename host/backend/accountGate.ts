@@ -18,7 +18,6 @@ const requestsPerAddress = 300
 /** The same for reset links. They are lower because the e-mails reach people who may not have asked for them. */
 const linksPerAccount = 3
 const linksPerAddress = 30
-export const minPasswordLength = 8
 export const emailText = z.string().check(z.maxLength(254))
 export const passwordText = z.string().check(z.maxLength(1000))
 /** How many of one visitor's password checks may run at the same time, and how many more may wait. */

@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto'
 import type { Engine, Sql } from './database.ts'
-import { hashPassword, passwordMatches } from './passwords.ts'
+import { hashPassword, minPasswordLength, passwordMatches } from './passwords.ts'
 import type { SignedInCaller } from './tokens.ts'
 
 export interface User {
@@ -309,6 +309,11 @@ export async function ensureAdministrator(
   { email, password }: Administrator,
 ): Promise<Administrator | undefined> {
   if (await hasAdministrator(database)) return undefined
+  if (password && password.length < minPasswordLength) {
+    throw new Error(
+      `ADMIN_PASSWORD must have at least ${minPasswordLength} characters. In .env, put it in quotes if it contains "#".`,
+    )
+  }
   const madeUp = password ? undefined : randomBytes(12).toString('base64url')
   const hash = await hashPassword(password || madeUp!)
   return database.transaction(async (sql) => {

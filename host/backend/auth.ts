@@ -4,14 +4,7 @@ import { readText } from '../bodies.ts'
 import { parseJson } from '../json.ts'
 import { json, notFound } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
-import {
-  type AccountGate,
-  emailText,
-  minPasswordLength,
-  passwordText,
-  refusal,
-  type VisitorRequest,
-} from './accountGate.ts'
+import { type AccountGate, emailText, passwordText, refusal, type VisitorRequest } from './accountGate.ts'
 import {
   changePassword,
   endSessions,
@@ -22,6 +15,7 @@ import {
   signOutScopes,
   type User,
 } from './accounts.ts'
+import { minPasswordLength } from './passwords.ts'
 import { resetPath } from './signInUrls.ts'
 import { type CallerOptions, isSignedIn, type SignedInCaller, type Tokens } from './tokens.ts'
 

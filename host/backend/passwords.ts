@@ -3,6 +3,8 @@ import { promisify } from 'node:util'
 import { ConcurrencyLimiter } from '../concurrencyLimiter.ts'
 import { Busy } from '../responses.ts'
 
+export const minPasswordLength = 8
+
 const scryptKey = promisify<string, Buffer, number, object, Buffer>(scrypt)
 const keyLength = 32
 /** Each guess costs about a tenth of a second and 64 MB. */

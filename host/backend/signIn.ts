@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { readText } from '../bodies.ts'
 import { Refusal } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
-import { type AccountGate, minPasswordLength, passwordText, type VisitorRequest } from './accountGate.ts'
+import { type AccountGate, passwordText, type VisitorRequest } from './accountGate.ts'
 import {
   readRecovery,
   redeemRecovery,
@@ -14,6 +14,7 @@ import {
   signUp,
 } from './accounts.ts'
 import { type GoogleSignIn, hasBegunVisit, readVisitor } from './googleSignIn.ts'
+import { minPasswordLength } from './passwords.ts'
 import { handOverPage, resetPage, returnPage } from './returnPages.ts'
 import {
   createFieldName,

@@ -99,10 +99,10 @@ async function spendTicket(
 
 /**
  * Returns whether a player can reach this height in the reported time, or in the time since the run's ticket was issued
- * if that is shorter.
+ * if that is shorter. A ticket from the future says nothing: the host's clock has been set back.
  */
 function isHeightPlausible({ height, time }: ScoreSubmission, ticketAge: number): boolean {
-  const seconds = Math.min(time, ticketAge + maxTicketDelaySeconds)
+  const seconds = ticketAge < 0 ? time : Math.min(time, ticketAge + maxTicketDelaySeconds)
   return height <= headStartMetres + seconds * maxMetresPerSecond
 }
 
