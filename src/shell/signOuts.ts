@@ -27,15 +27,11 @@ export async function reportSignOuts(): Promise<void> {
   // Wait for a tab that is signing out, because it still sends the last changes with its session. The lock request
   // fails if this page enters the back/forward cache.
   await withLock(signOutLock, () => {}).catch(() => {})
-  await reportSignOutsNow()
+  for (const token of pendingSignOuts()) await reportSignOut(token)
 }
 
-/** For the tab that is signing out, which people may close at any moment. Never rejects. */
-export async function reportSignOutsNow(): Promise<void> {
-  await Promise.all(pendingSignOuts().map(reportSignOut))
-}
-
-async function reportSignOut(accessToken: string): Promise<void> {
+/** Ends a session at the backend. If that fails, `reportSignOuts` tries again later. Never rejects. */
+export async function reportSignOut(accessToken: string): Promise<void> {
   try {
     const { status } = await fetch(`${backendUrl}/auth/v1/logout?scope=local`, {
       method: 'POST',

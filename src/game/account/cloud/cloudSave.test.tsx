@@ -225,6 +225,18 @@ test.each([0, 2])(
   },
 )
 
+test('a host that doesn’t respond delays a sign-out by about a second if everything has been sent', async () => {
+  signIn()
+  await loadCloudProgress()
+  const response = Promise.withResolvers<never>()
+  vi.stubGlobal('fetch', () => response.promise)
+  void loadCloudProgress()
+  const begun = performance.now()
+  await signOutAndReset()
+  expect(performance.now() - begun).toBeLessThan(2000)
+  response.reject(new TypeError('Failed to fetch'))
+})
+
 test.each<[string, 'saved' | 'unknown', () => unknown]>([
   ['nothing unsent', 'saved', () => {}],
   ['new changes', 'saved', () => localStorage.setItem('zorboclimb.stars.v1', '5')],

@@ -35,7 +35,7 @@ import { createTemporaryClient } from '#shell/backend.ts'
 import { createStorageError } from '#shell/browserDatabase.ts'
 import { withLock } from '#shell/locks.ts'
 import { isOffline, isSiteReachable, withTimeout } from '#shell/network.ts'
-import { reportSignOutsNow, signOutLock } from '#shell/signOuts.ts'
+import { reportSignOut, signOutLock } from '#shell/signOuts.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { clearCloudRecord, readCloudRecord, readGrants } from './cloudRequests.ts'
@@ -94,8 +94,6 @@ const cloudLock = 'zorboclimb-cloud'
 const lastSyncTimeoutMs = 4_000
 /** The same if everything has been sent, and the host only has to confirm it. */
 const confirmationTimeoutMs = 1_000
-/** How long a sign-out waits for running tasks, after the last sync. */
-const lastTaskTimeoutMs = 1_500
 
 /** Incremented by every sign-out, which cancels the tasks that began before it. */
 let cloudGeneration = 0
@@ -433,11 +431,12 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
 async function removeSignedOutProgress(session: EndedSession | null = null): Promise<boolean> {
   const owner = progressOwner()
   const remove = async () => {
-    const timeoutMs = session && hasPendingChanges(session.id) ? lastSyncTimeoutMs : confirmationTimeoutMs
-    const cloud = session && (await waitAtMost(timeoutMs, sendLastChanges(session)))
-    void reportSignOutsNow()
     cloudGeneration += 1
-    await waitAtMost(lastTaskTimeoutMs, lastTask)
+    const timeoutMs = session && hasPendingChanges(session.id) ? lastSyncTimeoutMs : confirmationTimeoutMs
+    // Both wait until the running task has stopped.
+    const lastSync = session ? sendLastChanges(session) : withLock(cloudLock, () => null)
+    const cloud = await waitAtMost(timeoutMs, lastSync)
+    if (session) void reportSignOut(session.access_token)
     // Check for a session again, because somebody may have signed in during the wait.
     if (!owner || hasLocalSession() || !(await wipeLocalProgress(owner))) return false
     const isSaved = session?.id === owner && hasEarnings(cloud ?? {}) && readOutbox(owner).length === 0

@@ -134,7 +134,7 @@ export function dropKeptSession(): void {
   localStore.remove(keptSessionKey)
 }
 
-/** A session that this device no longer stores, but the backend still accepts until `reportSignOutsNow`. */
+/** A session that this device no longer stores, but the backend still accepts until `reportSignOut`. */
 export type EndedSession = SignedInUser & SessionTokens
 
 /** Signs this device out immediately, in all tabs and even offline. The player's other devices stay signed in. */
