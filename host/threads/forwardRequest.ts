@@ -6,16 +6,26 @@ import {
   type IncomingMessage,
   request as startRequest,
 } from 'node:http'
+import { buffer } from 'node:stream/consumers'
 import type { ServerRequest } from 'srvx'
+import { maxBodyBytes } from '../bodies.ts'
 import { streamed } from '../responses.ts'
 
 /** Hop-by-hop headers, which apply to a single connection. The `Connection` header may name others. */
 const hopByHopHeaders = /^(connection|keep-alive|te|trailer|transfer-encoding|upgrade|expect|proxy-.*)$/
 
-/** Passes a request on to the server behind a local socket. The body is streamed. */
+/** Resolves with a small body once all of it has arrived. Undefined if it is large, or if its length isn't known. */
+export async function readSmallBody(request: ServerRequest): Promise<Buffer | undefined> {
+  const { req } = request.runtime!.node!
+  const { 'content-length': length = '0', 'transfer-encoding': encoding } = req.headers
+  return encoding || Number(length) > maxBodyBytes.ordinary ? undefined : buffer(req)
+}
+
+/** Passes a request on to the server behind a local socket. The body is streamed if it hasn't been read yet. */
 export function forwardRequest(
   request: ServerRequest,
   socket: { socketPath: string; agent: Agent },
+  body?: Buffer,
 ): ClientRequest {
   const { protocol, host, pathname, search } = new URL(request.url)
   const { req, res } = request.runtime!.node!
@@ -46,11 +56,10 @@ export function forwardRequest(
     req.unpipe(forwarded).resume()
     forwarded.destroy()
   })
-  // Sends the headers before the body, so that a body that is too long can be refused before it is sent. A body that is
-  // already complete is sent together with its headers.
-  if (!req.complete) forwarded.flushHeaders()
-  req.pipe(forwarded)
-  return forwarded
+  if (body) return forwarded.end(body)
+  // Sends the headers before the body, so that a body that is too long can be refused before it is sent.
+  forwarded.flushHeaders()
+  return req.pipe(forwarded)
 }
 
 /** Resolves with the response as soon as it begins. */

@@ -151,15 +151,15 @@ test('a visitor who sends too many requests only delays their own, and cancelled
   expect((await told()).asked).not.toContain('/left')
 })
 
-test('phones that lose their connection during a request hardly delay others behind the same IP address', async () => {
+test('phones that lose their connection during a request don’t delay others behind the same IP address', async () => {
   await open()
-  const head =
-    'POST /length HTTP/1.1\r\nHost: localhost\r\nX-Forwarded-For: 203.0.113.1\r\nContent-Length: 9\r\n\r\n'
-  const phones = Array.from({ length: 5 }, () => connect(server.port, '127.0.0.1'))
-  for (const phone of phones) phone.write(`${head}Zorbo`)
-  await expect.poll(async () => (await told()).asked).toHaveLength(6)
+  const head = 'POST /length HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\nExpect: 100-continue\r\n'
+  for (let phone = 0; phone < 5; phone++) {
+    const socket = connect(server.port, '127.0.0.1')
+    socket.write(`${head}X-Forwarded-For: 203.0.113.1\r\n\r\nZorbo`)
+    expect(String(await once(socket, 'data'))).toContain('100')
+  }
   expect((await ask('/', { signal: AbortSignal.timeout(4000) })).status).toBe(201)
-  for (const phone of phones) phone.destroy()
 })
 
 test('a response that nobody waits for any more is closed', async () => {

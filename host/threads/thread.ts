@@ -5,11 +5,10 @@ import { basename, join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { Worker } from 'node:worker_threads'
 import type { ServerRequest } from 'srvx'
-import { announcedBytes, maxBodyBytes } from '../bodies.ts'
 import { ConcurrencyLimiter } from '../concurrencyLimiter.ts'
 import { Busy } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
-import { forwardRequest, responseTo } from './forwardRequest.ts'
+import { forwardRequest, readSmallBody, responseTo } from './forwardRequest.ts'
 import { makeSocketFolder } from './socketFolder.ts'
 
 const restartPauseMs = 5_000
@@ -20,11 +19,6 @@ const closingMs = 5_000
  * long. Proxies time out after a minute, which includes the time it takes to handle the request.
  */
 const limitsPerVisitor = { concurrent: 5, waiting: 100, timeoutMs: 40_000 }
-/**
- * How long a small request may take to arrive before the visitor's next one begins. All phones behind the same IP
- * address count as one visitor, and some lose their connection in the middle of a request.
- */
-const maxArrivalMs = 2_000
 /**
  * A larger response counts as one of the visitor's simultaneous requests until it has been read, because the thread
  * keeps it in memory.
@@ -99,27 +93,24 @@ export function startThread<News = void>(
   }
 
   async function handler(request: ServerRequest): Promise<Response> {
+    // All phones behind the same IP address count as one visitor, and some lose their connection in the middle of a
+    // request. So a request only takes its turn when it has arrived.
+    const body = await readSmallBody(request)
     const leave = await limiter.enter(networkOf(request.ip), request.signal)
-    const arrival = setTimeout(() => {
-      const isSmall = announcedBytes(request) <= maxBodyBytes.ordinary
-      if (isSmall && !request.runtime!.node!.req.complete) leave()
-    }, maxArrivalMs)
     try {
       if (state !== 'ready' || calls.size >= maxCalls) throw new Busy()
-      const { message, response } = await ask(request)
+      const { message, response } = await ask(request, body)
       if (Number(message.headers['content-length']) > smallResponseBytes) message.once('close', leave)
       else leave()
       return response
     } catch (error) {
       leave()
       throw error
-    } finally {
-      clearTimeout(arrival)
     }
   }
 
-  async function ask(request: ServerRequest) {
-    const call = forwardRequest(request, { socketPath, agent })
+  async function ask(request: ServerRequest, body?: Buffer) {
+    const call = forwardRequest(request, { socketPath, agent }, body)
     // Starts the timeout when the request's body has been sent, which may take a while on a slow connection.
     const startTimeout = () => calls.set(call, performance.now())
     call.once('finish', startTimeout)
