@@ -13,10 +13,6 @@ if (settings.ADMIN_EMAIL && !settings.ADMIN_EMAIL.includes('@')) {
   leave(`ADMIN_EMAIL must be an e-mail address, not "${settings.ADMIN_EMAIL}".`)
 }
 
-if (siteUrl && URL.parse(siteUrl)?.pathname !== '/') {
-  leave(`ZORBO_SITE_URL must look like "https://zorbotest.com", not "${settings.ZORBO_SITE_URL}".`)
-}
-
 const host = await startHost({
   port,
   orNextPort: !settings.PORT,

@@ -1,9 +1,9 @@
-import { type ChildProcess, spawn } from 'node:child_process'
+import { type ChildProcess, spawn, spawnSync } from 'node:child_process'
 import { once } from 'node:events'
 import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { join, resolve } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { copyEmptyDatabase } from '../host/backend/emptyDatabase.fixture.ts'
@@ -57,13 +57,21 @@ test('a host that can’t use its address says so and creates no account', async
 
 test.each([
   ['SMTP_URL', 'mail.example.com', 'look like'],
-  ['ZORBO_SITE_URL', 'https:/zorbotest.com', 'look like'],
   // In `.env`, the rest of "senha#forte" would be a comment.
   ['ADMIN_PASSWORD', 'senha', 'have at least'],
 ])('a host with a wrong setting says so and ends: %s=%s', async (name, value, problem) => {
   copyEmptyDatabase(join(dataFolder, 'database'))
   const { program, said } = await start({ [name]: value })
   expect([program.exitCode, said]).toEqual([1, expect.stringMatching(`^${name} must ${problem} .*\n$`)])
+})
+
+test('a build with a wrong site URL says so before it changes anything', () => {
+  const { status, stderr } = spawnSync(process.execPath, [resolve('tools/build.ts')], {
+    cwd: dataFolder,
+    env: { ...process.env, ZORBO_SITE_URL: 'https:/zorbotest.com' },
+  })
+  expect([status, String(stderr)]).toEqual([1, expect.stringMatching(/^ZORBO_SITE_URL must look like .*\n$/)])
+  expect(readdirSync(dataFolder)).toEqual([])
 })
 
 test('while the host starts, visitors already get pages, and requests for data wait', async () => {

@@ -4,7 +4,7 @@ import { brotliCompress, constants, gzip } from 'node:zlib'
 import { createBuilder } from 'vite'
 import { readConfiguredServers } from '#engine/servers.ts'
 import { publicSiteUrl } from '#shell/heads.ts'
-import { testServers } from '#shell/settings.ts'
+import { siteUrl, testServers } from '#shell/settings.ts'
 import { writeBundleManifest } from './bundleManifest.ts'
 import { setFilesAside } from './earlierFiles.ts'
 import { fingerprintFile, fingerprintSources, isBuilt } from './provideBuild.ts'
@@ -20,6 +20,7 @@ if (!isBuilt()) await build()
 
 async function build(): Promise<void> {
   const fingerprint = fingerprintSources()
+  checkSiteUrl()
   checkTestServers()
   console.log('Building the site …')
   // Deletes the previous build's fingerprint, so that a build that fails halfway doesn't count as complete.
@@ -49,6 +50,12 @@ async function compressFiles(): Promise<void> {
   await Promise.all(globSync('dist/client/**/*.{js,css,html,json}').map(compressFile))
 }
 
+function checkSiteUrl(): void {
+  const isOrigin = URL.canParse(siteUrl) && /^https?:\/\/[^/?#@]+$/i.test(siteUrl)
+  if (siteUrl && !isOrigin)
+    leave(`ZORBO_SITE_URL must look like "https://zorbotest.com", not "${process.env.ZORBO_SITE_URL}".`)
+}
+
 /** Checks the setting ZORBO_TEST_SERVERS, because pages silently skip invalid servers. */
 function checkTestServers(): void {
   if (!testServers) return
@@ -57,5 +64,10 @@ function checkTestServers(): void {
   } catch {
     // Ignored: invalid JSON leads to the error below.
   }
-  throw new Error('ZORBO_TEST_SERVERS must be a JSON list of servers, each with a server_id and an endpoint')
+  leave('ZORBO_TEST_SERVERS must be a JSON list of servers, each with a server_id and an endpoint.')
+}
+
+function leave(reason: string): never {
+  console.error(reason)
+  process.exit(1)
 }
