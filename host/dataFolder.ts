@@ -1,4 +1,14 @@
-import { chmodSync, existsSync, mkdirSync, readFileSync, statfsSync, statSync } from 'node:fs'
+import {
+  accessSync,
+  chmodSync,
+  constants,
+  existsSync,
+  globSync,
+  mkdirSync,
+  readFileSync,
+  statfsSync,
+  statSync,
+} from 'node:fs'
 import { createServer } from 'node:net'
 import { join } from 'node:path'
 import { DatabaseSync } from 'node:sqlite'
@@ -39,12 +49,20 @@ export function openDataFolder(folder: string): OpenData & { folder: string } {
     chmodSync(folder, 0o700)
     if (freeBytes(folder) === 0) throw new Error('the disk is full. At least 64 MB must be free.')
     release = lock(folder)
+    // Without this check, the embedded database would fail without naming the file.
+    for (const file of globSync('database/**', { cwd: folder })) {
+      accessSync(join(folder, file), constants.R_OK | constants.W_OK)
+    }
     const secretFile = join(folder, 'secret')
     const secret = existsSync(secretFile) ? readFileSync(secretFile, 'utf8') : undefined
     return { folder, database: join(folder, 'database'), secret, release }
   } catch (error) {
     release()
-    throw new Error(`Nothing can be stored in the data folder ${folder}: ${(error as Error).message}`)
+    const { code = '', message } = error as NodeJS.ErrnoException
+    const question = ['EACCES', 'EPERM'].includes(code)
+      ? '. Do all its files belong to the user who runs the host?'
+      : ''
+    throw new Error(`Nothing can be stored in the data folder ${folder}: ${message}${question}`)
   }
 }
 

@@ -85,10 +85,8 @@ async function open(place: string): Promise<Engine> {
     await updateTables(engine)
     return engine
   } catch (error) {
+    const name = isServer ? 'database of DATABASE_URL' : `database in ${place}`
     const reason = (error as Error | undefined)?.message ?? error
-    const message = isServer
-      ? `The database of DATABASE_URL can't be opened: ${reason}`
-      : `The database in ${place} can't be opened: ${reason} Do all its files belong to the user who runs the host?`
-    throw new Error(message, { cause: error })
+    throw new Error(`The ${name} can't be opened: ${reason}`, { cause: error })
   }
 }
