@@ -85,6 +85,7 @@ test('operators who were signed out elsewhere sign in again and find their unsav
   await isRefused
   await enter(page, 'ana')
   await carrotsOf(page, 4).waitFor()
+  await page.locator('button:focus', { hasText: 'Salvar' }).waitFor()
 
   await loseSession()
   await page.getByRole('link', { name: 'ZorboTest' }).first().click()

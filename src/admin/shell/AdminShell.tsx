@@ -1,5 +1,5 @@
 import { RefreshCw } from 'lucide-react'
-import { type ReactElement, useEffect, useState } from 'react'
+import { type ReactElement, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { unsentReplies } from '#admin/people/replies.ts'
 import { useTicketAlerts } from '#admin/people/useTicketAlerts.ts'
@@ -36,8 +36,16 @@ export function AdminShell() {
   const ticketAlerts = useTicketAlerts()
   useUpdateWatch({ save: true })
 
+  /** What had the focus when the session ended and the sign-in form replaced the panel. */
+  const focused = useRef<Element>(null)
   // After signing in, the form that had the focus is gone.
-  useEffect(focusHeading, [])
+  useLayoutEffect(() => {
+    if (focused.current instanceof HTMLElement) focused.current.focus()
+    focusHeading()
+    return () => {
+      focused.current = document.activeElement
+    }
+  }, [])
   useEffect(() => askBeforeLosing(unsentReplies), [])
   // Store the page, so that the panel also opens without a network.
   useEffect(() => void cachePageIfMissing('/adm').catch(() => {}), [])
