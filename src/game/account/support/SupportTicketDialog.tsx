@@ -2,6 +2,7 @@ import { type SubmitEvent, useCallback, useEffect, useState } from 'react'
 import { getPlayerId } from '#game/account/ownPlayerId.ts'
 import { sessionUser } from '#game/account/session/signedIn.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
+import { useFocusAfterFailure } from '#game/kit/useFocusAfterFailure.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
@@ -79,7 +80,7 @@ export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
     <GameDialog title={tr(texts.title)} onClose={onClose}>
       <div className="grid gap-4 text-sm">
         {ticket === undefined && <p>…</p>}
-        {ticket && <LastTicket {...ticket} />}
+        {ticket && <LastTicket key={ticket.id} {...ticket} />}
         {ticket !== undefined && <TicketForm hasOpenTicket={ticket?.status === 'open'} onSent={load} />}
       </div>
     </GameDialog>
@@ -134,6 +135,7 @@ function TicketForm({
   }, [message, email, phone])
   const [isBusy, setIsBusy] = useState(false)
   const [error, setError] = useState<LocalizedString | null>(null)
+  const sendButton = useFocusAfterFailure(error)
   const [isSignedIn, setIsSignedIn] = useState(true)
   useEffect(() => {
     sessionUser().then(
@@ -206,6 +208,7 @@ function TicketForm({
         </Notice>
       )}
       <button
+        ref={sendButton}
         type="submit"
         className="zorbo-settings-button w-full disabled:opacity-50"
         disabled={isBusy || message.trim().length < minMessageLength}

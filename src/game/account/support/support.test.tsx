@@ -67,3 +67,25 @@ test('finds a ticket again if the host’s response was lost, and does not send 
   await expect.element(message).not.toBeInTheDocument()
   expect([tickets.size, [...tickets.keys()]]).toEqual([1, [localStorage.getItem('zorboclimb.support-token')]])
 })
+
+test('keeps the focus after a failure, and moves it to every new ticket', async () => {
+  const tickets = [{ id: 't1', status: 'answered', message: 'Oi', reply: 'Olá', created_at: '2026-01-05' }]
+  let isFailing = true
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    if (!String(url).includes(gameFunctionIds.openSupportTicket))
+      return Response.json({ ticket: tickets.at(-1) })
+    if (isFailing) return Response.json({}, { status: 500 })
+    const { token, message } = JSON.parse(String(init?.body)).data
+    tickets.push({ ...tickets[0]!, id: 't2', status: 'open', message })
+    return Response.json({ ok: true, token })
+  })
+  await render(<SupportTicketDialog onClose={() => {}} />)
+  await page.getByRole('textbox', { name: 'Escreva sua mensagem' }).fill('Perdi as minhas cenouras')
+  const send = page.getByRole('button', { name: 'Enviar chamado' })
+  await send.click()
+  await expect.element(page.getByRole('alert')).toBeVisible()
+  await expect.element(send).toHaveFocus()
+  isFailing = false
+  await send.click()
+  await expect.element(page.getByRole('region', { name: 'Seu último chamado' })).toHaveFocus()
+})

@@ -93,6 +93,7 @@ test('deletes an entry of this device, and keeps it if that fails', async () => 
   vi.mocked(deleteRankEntry).mockResolvedValueOnce({ ok: false }).mockResolvedValueOnce({ ok: true })
   await question.getByRole('button', { name: 'Excluir' }).click()
   await expect.element(question.getByRole('alert')).toBeVisible()
+  await expect.element(question.getByRole('button', { name: 'Excluir' })).toHaveFocus()
   await question.getByRole('button', { name: 'Excluir' }).click()
   await expect.element(question).not.toBeInTheDocument()
   expect(vi.mocked(deleteRankEntry).mock.lastCall).toEqual([{ id: 'c2', adv: false, token: 'token' }])
