@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { ProgressBar } from '#game/kit/ProgressBar.tsx'
 import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
@@ -60,9 +61,11 @@ export function ClaimButton({
   onClick: () => void
 }) {
   const { tr } = useI18n()
+  // Only a claim is announced. Phones would also announce a status that appears with its text.
+  const [wasClaimed] = useState(isClaimed)
   return (
     <>
-      <span role="status" className="contents">
+      <span role={wasClaimed ? undefined : 'status'} className="contents">
         {isClaimed && (
           <span role="img" aria-label={tr(texts.claimed)} className="zorbo-claimed">
             <UiIcon kind="check" size={24} />

@@ -177,17 +177,21 @@ function GrandPrizeRow({
         {event && ` · ${tr(event.name)}`}
       </p>
       <RewardAmounts amounts={bonus} size={20} text="text-base" />
-      {onCollect &&
-        (isCollected ? (
-          <p className="zorbo-collected">
-            <UiIcon kind="check" size={18} />
-            {tr(texts.collected)}
-          </p>
-        ) : (
-          <button type="button" className="zorbo-claim" onClick={onCollect}>
-            {tr(texts.collect)}
-          </button>
-        ))}
+      {onCollect && (
+        <div role="status" className="contents">
+          {isCollected && (
+            <p className="zorbo-collected">
+              <UiIcon kind="check" size={18} />
+              {tr(texts.collected)}
+            </p>
+          )}
+        </div>
+      )}
+      {onCollect && !isCollected && (
+        <button type="button" className="zorbo-claim" onClick={onCollect}>
+          {tr(texts.collect)}
+        </button>
+      )}
     </section>
   )
 }

@@ -117,6 +117,8 @@ test('pays a goal once, and explains why a reward could not be claimed', async (
   expect(dialog.elements()).toHaveLength(0)
   await rerender(view(true))
   await expect.element(dialog).toBeVisible()
+  // Screen readers announce claims, but not the goals that were claimed before the panel appeared.
+  expect(dialog.getByRole('status').getByRole('img').elements()).toHaveLength(0)
   flushSync(() => announce('zorbo:close-panels'))
   expect(dialog.elements()).toHaveLength(0)
 })
