@@ -68,7 +68,7 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
         {id && <FullSetLine id={id} />}
       </section>
       <p
-        aria-live="polite"
+        role="status"
         data-short={shop.isRefused || (!isOwned && !isAffordable)}
         className="zorbo-ware-price"
       >
