@@ -30,26 +30,26 @@ export function AboutDialog({ onClose }: { onClose: () => void }) {
       onClose={onClose}
     >
       <p>{tr(texts.story)}</p>
-      <h3 className="mt-4 mb-2 text-lg">{tr(texts.updates)}</h3>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: scrollable content must be reachable by keyboard */}
-      <section tabIndex={0} aria-label={tr(texts.updates)}>
-        {RELEASE_NOTES.map(({ version, date, items }) => (
-          <section key={version} className="zorbo-release text-sm">
-            <p className="flex justify-between font-bold">
-              v{version}
-              <time dateTime={date} className="font-normal text-muted">
-                {/* Use noon: a date without a time means midnight UTC, which is still the previous day in Brazil. */}
-                {new Date(`${date}T12:00:00`).toLocaleDateString(localeTag(lang))}
-              </time>
-            </p>
-            <ul>
-              {items.map((item) => (
-                <li key={item.pt}>{tr(item)}</li>
-              ))}
-            </ul>
-          </section>
-        ))}
-      </section>
+      <h3 tabIndex={0} className="mt-4 mb-2 text-lg">
+        {tr(texts.updates)}
+      </h3>
+      {RELEASE_NOTES.map(({ version, date, items }) => (
+        <section key={version} className="zorbo-release text-sm">
+          <p className="flex justify-between font-bold">
+            v{version}
+            <time dateTime={date} className="font-normal text-muted">
+              {/* Use noon: a date without a time means midnight UTC, which is still the previous day in Brazil. */}
+              {new Date(`${date}T12:00:00`).toLocaleDateString(localeTag(lang))}
+            </time>
+          </p>
+          <ul>
+            {items.map((item) => (
+              <li key={item.pt}>{tr(item)}</li>
+            ))}
+          </ul>
+        </section>
+      ))}
     </GameDialog>
   )
 }
