@@ -19,9 +19,6 @@ export interface Session {
   refreshToken: string
 }
 
-/** How long a reset link still works after its use, since a button may be pressed twice and a response may get lost. */
-const usedLinkLife = "interval '1 minute'"
-
 const userColumns = `u.id, u.email, to_json(u.created_at) #>> '{}' as created_at,
   to_json(u.updated_at) #>> '{}' as updated_at, to_json(u.last_sign_in_at) #>> '{}' as last_sign_in_at,
   case when u.google_id is null then 'email' else 'google' end as provider`
@@ -166,18 +163,14 @@ export async function hasSession(database: Engine, { sessionId, userId }: Signed
 
 export const signOutScopes = ['global', 'local', 'others'] as const
 
-/**
- * Ends sessions, and the reset link that was used last: otherwise the next person at the browser could go back to it.
- * `local` also ends the sessions of reset links that were opened, but not used to set a password.
- */
+/** Ends sessions. `local` also ends those of reset links that were opened, but not used to set a password. */
 export async function endSessions(
   database: Engine,
   caller: SignedInCaller,
   scope: (typeof signOutScopes)[number],
 ): Promise<void> {
   await database.query(
-    `with used as (delete from auth.recovery_tokens where user_id = $1 and expires_at <= now() + ${usedLinkLife})
-     delete from auth.sessions where user_id = $1 and
+    `delete from auth.sessions where user_id = $1 and
      case $3 when 'local' then id = $2 or by_recovery when 'others' then id <> $2 else true end`,
     [caller.userId, caller.sessionId, scope],
   )
@@ -254,12 +247,20 @@ export async function startRecovery(database: Engine, email: string): Promise<st
   return stored.rows.length > 0 ? token : undefined
 }
 
-/** Resolves with the e-mail address of the account whose password a reset link sets, or undefined if it has expired. */
-export async function readRecovery(database: Engine, token: string): Promise<string | undefined> {
+/**
+ * Resolves with the e-mail address of the account whose password a reset link sets, or undefined if the link has been
+ * used or has expired. `evenUsed` also accepts a link within a minute of its use.
+ */
+export async function readRecovery(
+  database: Engine,
+  token: string,
+  { evenUsed = false } = {},
+): Promise<string | undefined> {
   const { rows } = await database.query<{ email: string }>(
     `select email from auth.users where id =
-     (select user_id from auth.recovery_tokens where hash = $1 and expires_at > now())`,
-    [hashOf(token)],
+     (select user_id from auth.recovery_tokens
+      where (hash = $1 or $2 and hash = 'used ' || $1) and expires_at > now())`,
+    [hashOf(token), evenUsed],
   )
   return rows[0]?.email
 }
@@ -274,7 +275,10 @@ export async function redeemRecovery(database: Engine, token: string): Promise<S
   })
 }
 
-/** Sets a new password with the token of a reset link, ends the account's other sessions and starts a new one. */
+/**
+ * Sets a new password with the token of a reset link, ends the account's other sessions and starts a new one. Marks the
+ * link as used.
+ */
 export async function resetPassword(
   database: Engine,
   token: string,
@@ -283,7 +287,7 @@ export async function resetPassword(
   const hash = await hashPassword(password)
   return database.transaction(async (sql) => {
     const { rows } = await sql.query<{ id: string }>(
-      `with used as (update auth.recovery_tokens set expires_at = least(expires_at, now() + ${usedLinkLife})
+      `with used as (update auth.recovery_tokens set hash = 'used ' || hash, expires_at = now() + interval '1 minute'
          where hash = $1 and expires_at > now() returning user_id),
        ended as (delete from auth.sessions where user_id in (select user_id from used))
        update auth.users set encrypted_password = $2, updated_at = now(), last_sign_in_at = now()

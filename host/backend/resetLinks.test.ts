@@ -46,22 +46,20 @@ test('players who have forgotten their password get back into the game with a li
   const link = /^https:\/\/www\.zorbo\.example(\/\S+)$/m.exec(mail!.text.replaceAll('\r', ''))![1]!
 
   expect(await (await send(link, { password: 'curta' })).text()).toContain('value="kim@example.com"')
-  // A second press on the button.
-  const presses = [
-    await send(link, { password: 'a nova senha' }),
-    await send(link, { password: 'a nova senha' }),
-  ]
-  const { path, session } = await runReturnPage(presses[1]!)
-  expect(path).toBe('/en/jogo')
-  const headers = { Authorization: `Bearer ${session.get('access_token')}` }
-  expect(await (await fetch(`${host.url}/auth/v1/user`, { headers })).json()).toMatchObject({
-    email: 'kim@example.com',
-  })
+  // A double click. The browser only follows one response, and either may be the last.
+  const press = () => send(link, { password: 'a nova senha' })
+  for (const response of await Promise.all([press(), press()])) {
+    const { path, session } = await runReturnPage(response)
+    expect(path).toBe('/en/jogo')
+    const headers = { Authorization: `Bearer ${session.get('access_token')}` }
+    expect(await (await fetch(`${host.url}/auth/v1/user`, { headers })).json()).toMatchObject({
+      email: 'kim@example.com',
+    })
+  }
   expect([(await signIn('a senha esquecida')).status, (await signIn('a nova senha')).status]).toEqual([
     400, 200,
   ])
-  // After the player has signed out, the next person at the browser goes back to the link.
-  await fetch(`${host.url}/auth/v1/logout?scope=local`, { method: 'POST', headers })
+  // The next person at the browser goes back to the link.
   expect(await (await send(link, { password: 'outra senha' })).text()).toContain('invalid or has expired')
 
   // The panel asks for a link to its own page, in Portuguese. The address contains a Kelvin sign, so it isn't Kim's.

@@ -164,11 +164,16 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
     async function resetByForm() {
       const { data } = NewPasswordForm.safeParse(Object.fromEntries(await readForm()))
       const token = url.searchParams.get('token') ?? ''
-      const email = data && (await readRecovery(accounts, token))
+      const email = data && (await readRecovery(accounts, token, { evenUsed: true }))
       const session =
         email &&
-        (await gate.checkPassword(request, `reset ${email}`, () =>
-          resetPassword(accounts, token, data.password),
+        (await gate.checkPassword(
+          request,
+          `reset ${email}`,
+          async () =>
+            (await resetPassword(accounts, token, data.password)) ||
+            // After a double click or a lost response, the password has already been set.
+            signIn(accounts, email, data.password),
         ))
       return session ? openGame(session) : showNewPassword()
     }
