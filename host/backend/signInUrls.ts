@@ -45,6 +45,9 @@ export function isForApp(query: URLSearchParams): boolean {
   return query.get('redirect_uri')?.includes('apk-login') ?? false
 }
 
+/** Finds the first known language in an `Accept-Language` header, but not a region such as the "ES" in "ca-ES". */
+const firstLanguage = new RegExp(`(?<![\\w-])(${languages.join('|')})\\b`)
+
 /** Returns the language of the page that opened the sign-in, or else the browser's. */
 export function languageOf(request: Request): Lang {
   const query = openingQuery(new URL(request.url))
@@ -53,9 +56,7 @@ export function languageOf(request: Request): Lang {
   if (opener !== null && !isForApp(query))
     return languageFromPath(URL.parse(opener, request.url)?.pathname ?? '/')
   const wanted = request.headers.get('accept-language')?.toLowerCase() ?? ''
-  const places = languages.map((lang) => ({ lang, at: wanted.search(new RegExp(`(^|,)\\s*${lang}\\b`)) }))
-  const known = places.filter(({ at }) => at >= 0).sort((a, b) => a.at - b.at)
-  return known[0]?.lang ?? 'pt'
+  return (firstLanguage.exec(wanted)?.[0] as Lang | undefined) ?? 'pt'
 }
 
 /** Returns the query that makes a sign-in lead back to the game in a language. */
