@@ -17,6 +17,7 @@ import { type GoogleSignIn, hasBegunVisit, readVisitor } from './googleSignIn.ts
 import { minPasswordLength } from './passwords.ts'
 import { handOverPage, resetPage, returnPage } from './returnPages.ts'
 import {
+  completeEmail,
   createFieldName,
   googleParameter,
   messageParameter,
@@ -40,7 +41,8 @@ import {
 } from './signInUrls.ts'
 
 const SignInForm = z.object({
-  email: z.email().check(z.maxLength(254)),
+  // The same addresses as in the browser.
+  email: z.email({ pattern: z.regexes.html5Email }).check(z.maxLength(254), z.regex(completeEmail)),
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
 const RecoverForm = z.pick(SignInForm, { email: true })

@@ -45,10 +45,12 @@ export function signInPage(
   })
 }
 
-/** The browser also refuses addresses without an ending, such as "ana@example", which it accepts by default. */
+/** Doesn't match incomplete e-mail addresses such as "ana@example", which browsers accept by default. */
+export const completeEmail = /^.+[.][^.@]{2,}$/
+
 function emailField(lang: Lang, email: string, isFirst: boolean): string {
   const focus = isFirst && !email ? ' autofocus' : ''
-  return `<label>${labels.email[lang]}<input name="email" type="email" autocomplete="email" pattern=".+@.+[.].+" title="ana@example.com" value="${quoted(email)}" required${focus}></label>`
+  return `<label>${labels.email[lang]}<input name="email" type="email" autocomplete="email" pattern="${completeEmail.source}" title="ana@example.com" value="${quoted(email)}" required${focus}></label>`
 }
 
 /**
