@@ -61,7 +61,7 @@ export function ClaimButton({
   onClick: () => void
 }) {
   const { tr } = useI18n()
-  // Only a claim is announced. Phones would also announce a status that appears with its text.
+  // Only a new claim is announced. Screen readers on phones also read a status that appears together with its text.
   const [wasClaimed] = useState(isClaimed)
   return (
     <>

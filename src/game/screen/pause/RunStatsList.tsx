@@ -41,14 +41,16 @@ export function RunStatsList({
       </Stat>
       <Stat label={tr(labels.rare)}>
         {gemKinds.map((gem) => (
-          <span key={gem} title={gem} role="img" aria-label={`${gems[gem]} ${tr(currencyNames[gem])}`}>
+          <span key={gem} title={gem}>
             <CurrencyIcon id={gem} size={14} />
             {gems[gem]}
+            <span className="sr-only"> {tr(currencyNames[gem])}</span>
           </span>
         ))}
-        <span title="star" role="img" aria-label={`${stars} ${tr(currencyNames.star)}`}>
+        <span title="star">
           <GoalIcon kind="star" size={14} />
           {stars}
+          <span className="sr-only"> {tr(currencyNames.star)}</span>
         </span>
       </Stat>
       <Stat icon={<GoalIcon kind="star" />} label="Perfect">
