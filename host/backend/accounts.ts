@@ -247,20 +247,12 @@ export async function startRecovery(database: Engine, email: string): Promise<st
   return stored.rows.length > 0 ? token : undefined
 }
 
-/**
- * Resolves with the e-mail address of the account whose password a reset link sets, or undefined if the link has been
- * used or has expired. `evenUsed` also accepts a link within a minute of its use.
- */
-export async function readRecovery(
-  database: Engine,
-  token: string,
-  { evenUsed = false } = {},
-): Promise<string | undefined> {
+/** Resolves with the e-mail address of the account whose password a reset link sets, or undefined if it has expired. */
+export async function readRecovery(database: Engine, token: string): Promise<string | undefined> {
   const { rows } = await database.query<{ email: string }>(
     `select email from auth.users where id =
-     (select user_id from auth.recovery_tokens
-      where (hash = $1 or $2 and hash = 'used ' || $1) and expires_at > now())`,
-    [hashOf(token), evenUsed],
+     (select user_id from auth.recovery_tokens where hash = $1 and expires_at > now())`,
+    [hashOf(token)],
   )
   return rows[0]?.email
 }
@@ -275,10 +267,7 @@ export async function redeemRecovery(database: Engine, token: string): Promise<S
   })
 }
 
-/**
- * Sets a new password with the token of a reset link, ends the account's other sessions and starts a new one. Marks the
- * link as used.
- */
+/** Sets a new password with the token of a reset link, ends the account's other sessions and starts a new one. */
 export async function resetPassword(
   database: Engine,
   token: string,
@@ -287,8 +276,7 @@ export async function resetPassword(
   const hash = await hashPassword(password)
   return database.transaction(async (sql) => {
     const { rows } = await sql.query<{ id: string }>(
-      `with used as (update auth.recovery_tokens set hash = 'used ' || hash, expires_at = now() + interval '1 minute'
-         where hash = $1 and expires_at > now() returning user_id),
+      `with used as (delete from auth.recovery_tokens where hash = $1 and expires_at > now() returning user_id),
        ended as (delete from auth.sessions where user_id in (select user_id from used))
        update auth.users set encrypted_password = $2, updated_at = now(), last_sign_in_at = now()
        where id in (select user_id from used) returning id`,

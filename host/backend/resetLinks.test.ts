@@ -47,7 +47,7 @@ test('players who have forgotten their password get back into the game with a li
 
   expect(await (await send(link, { password: 'curta' })).text()).toContain('value="kim@example.com"')
   // A double click. The browser only follows one response, and either may be the last.
-  const press = () => send(link, { password: 'a nova senha' })
+  const press = () => send(link, { email: 'kim@example.com', password: 'a nova senha' })
   for (const response of await Promise.all([press(), press()])) {
     const { path, session } = await runReturnPage(response)
     expect(path).toBe('/en/jogo')
@@ -60,7 +60,8 @@ test('players who have forgotten their password get back into the game with a li
     400, 200,
   ])
   // The next person at the browser goes back to the link.
-  expect(await (await send(link, { password: 'outra senha' })).text()).toContain('invalid or has expired')
+  const next = await send(link, { email: 'kim@example.com', password: 'outra senha' })
+  expect(await next.text()).toContain('invalid or has expired')
 
   // The panel asks for a link to its own page, in Portuguese. The address contains a Kelvin sign, so it isn't Kim's.
   const body = JSON.stringify({ email: '\u212Aim@example.com' })

@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { readText } from '../bodies.ts'
 import { Refusal } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
-import { type AccountGate, passwordText, type VisitorRequest } from './accountGate.ts'
+import { type AccountGate, emailText, passwordText, type VisitorRequest } from './accountGate.ts'
 import {
   readRecovery,
   redeemRecovery,
@@ -46,7 +46,7 @@ const SignInForm = z.object({
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
 const RecoverForm = z.pick(SignInForm, { email: true })
-const NewPasswordForm = z.pick(SignInForm, { password: true })
+const NewPasswordForm = z.extend(z.pick(SignInForm, { password: true }), { email: z._default(emailText, '') })
 
 interface SignInOptions {
   /** Whether reset links arrive by e-mail, so that players can ask for one. */
@@ -121,18 +121,21 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
       const email = form.get('email') ?? ''
       const { data } = SignInForm.safeParse(Object.fromEntries(form))
       const isNew = form.has(createFieldName)
-      const session =
-        data &&
-        (await gate.checkPassword(
-          request,
-          `${networkOf(request.ip)} ${data.email.toLowerCase()}`,
-          async () =>
-            (isNew && (await signUp(accounts, data.email, data.password))) ||
-            // If the account exists, opens it: after a double click, the other request may have just created it.
-            signIn(accounts, data.email, data.password),
-        ))
+      const session = data && (await openAccount(data, isNew))
       if (!session) return showSignIn(data && isNew ? 'taken' : 'wrong', email)
       return openGame(session)
+    }
+
+    /** Opens an account with its password. Creates it first if `isNew` is true and there is none. */
+    function openAccount({ email, password }: z.output<typeof NewPasswordForm>, isNew = false) {
+      return gate.checkPassword(
+        request,
+        `${networkOf(request.ip)} ${email.toLowerCase()}`,
+        async () =>
+          (isNew && (await signUp(accounts, email, password))) ||
+          // If the account exists, opens it: after a double click, the other request may have just created it.
+          signIn(accounts, email, password),
+      )
     }
 
     /** Sends a player back to the page where they began to sign in, with their session. */
@@ -166,17 +169,14 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
     async function resetByForm() {
       const { data } = NewPasswordForm.safeParse(Object.fromEntries(await readForm()))
       const token = url.searchParams.get('token') ?? ''
-      const email = data && (await readRecovery(accounts, token, { evenUsed: true }))
+      const owner = data && (await readRecovery(accounts, token))
       const session =
-        email &&
-        (await gate.checkPassword(
-          request,
-          `reset ${email}`,
-          async () =>
-            (await resetPassword(accounts, token, data.password)) ||
-            // After a double click or a lost response, the password has already been set.
-            signIn(accounts, email, data.password),
-        ))
+        (owner &&
+          (await gate.checkPassword(request, `reset ${owner}`, () =>
+            resetPassword(accounts, token, data.password),
+          ))) ||
+        // After a double click or a lost response, the password has already been set.
+        (data?.email && (await openAccount(data)))
       return session ? openGame(session) : showNewPassword()
     }
 

@@ -75,7 +75,7 @@ export function newPasswordPage(request: Request, email: string): Response {
   return formPage(request, {
     title: labels.newTitle[lang],
     content: `
-    <label>${labels.email[lang]}<input type="email" autocomplete="username" value="${quoted(email)}" readonly></label>
+    <label>${labels.email[lang]}<input name="email" type="email" autocomplete="username" value="${quoted(email)}" readonly></label>
     <label>${labels.newPassword[lang]}<input name="password" type="password" autocomplete="new-password" minlength="8" required autofocus></label>
     <button>${labels.save[lang]}</button>`,
   })
