@@ -51,7 +51,7 @@ async function compressFiles(): Promise<void> {
 }
 
 function checkSiteUrl(): void {
-  const isOrigin = URL.canParse(siteUrl) && /^https?:\/\/[^/\\?#@,;]+$/i.test(siteUrl)
+  const isOrigin = URL.canParse(siteUrl) && /^https?:\/\/[\p{L}\p{M}\w.:[\]-]+$/iu.test(siteUrl)
   if (siteUrl && !isOrigin)
     leave(`ZORBO_SITE_URL must look like "https://zorbotest.com", not "${process.env.ZORBO_SITE_URL}".`)
 }
