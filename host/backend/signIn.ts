@@ -46,7 +46,8 @@ const SignInForm = z.object({
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
 const RecoverForm = z.pick(SignInForm, { email: true })
-const NewPasswordForm = z.extend(z.pick(SignInForm, { password: true }), { email: z._default(emailText, '') })
+/** Accepts any address, because it belongs to an existing account. */
+const NewPasswordForm = z.extend(SignInForm, { email: z._default(emailText, '') })
 
 interface SignInOptions {
   /** Whether reset links arrive by e-mail, so that players can ask for one. */
@@ -168,16 +169,21 @@ export function createSignIn(gate: AccountGate, { sendsMail, google }: SignInOpt
     /** Sets a player's new password, and sends them back to the game, signed in. */
     async function resetByForm() {
       const { data } = NewPasswordForm.safeParse(Object.fromEntries(await readForm()))
-      const token = url.searchParams.get('token') ?? ''
-      const owner = data && (await readRecovery(accounts, token))
       const session =
-        (owner &&
-          (await gate.checkPassword(request, `reset ${owner}`, () =>
-            resetPassword(accounts, token, data.password),
-          ))) ||
-        // After a double click or a lost response, the password has already been set.
-        (data?.email && (await openAccount(data)))
+        data &&
+        ((await setPassword(data.password)) ||
+          // After a double click or a lost response, the link has already set this password.
+          (await openAccount(data)))
       return session ? openGame(session) : showNewPassword()
+    }
+
+    /** Sets a new password if the link is valid. */
+    async function setPassword(password: string) {
+      const token = url.searchParams.get('token') ?? ''
+      const email = await readRecovery(accounts, token)
+      return (
+        email && gate.checkPassword(request, `reset ${email}`, () => resetPassword(accounts, token, password))
+      )
     }
 
     async function followResetLink() {
