@@ -237,6 +237,14 @@ test('a host that doesn’t respond delays a sign-out by about a second if every
   response.reject(new TypeError('Failed to fetch'))
 })
 
+test('a tab that closes during a sign-out ends the session at the host', async () => {
+  signIn()
+  const signedOut = signOutAndReset()
+  window.dispatchEvent(new Event('pagehide'))
+  expect(server.mock.lastCall?.[0]).toContain('/auth/v1/logout')
+  await signedOut
+})
+
 test.each<[string, 'saved' | 'unknown', () => unknown]>([
   ['nothing unsent', 'saved', () => {}],
   ['new changes', 'saved', () => localStorage.setItem('zorboclimb.stars.v1', '5')],

@@ -388,6 +388,8 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
  */
 export async function signOutAndReset(): Promise<void> {
   const session = endSession()
+  // The tab may be closed before the last changes have been sent.
+  if (session) addEventListener('pagehide', () => void reportSignOut(session.access_token))
   // Credits this tab's climb, so that the last changes include its earnings.
   announceProgressLeaving()
   await removeSignedOutProgress(session)
