@@ -433,12 +433,12 @@ export async function wipeIfOwnerSignedOut(): Promise<boolean> {
 async function removeSignedOutProgress(session: EndedSession | null = null): Promise<boolean> {
   const owner = progressOwner()
   const remove = async () => {
-    cloudGeneration += 1
     const timeoutMs = session && hasPendingChanges(session.id) ? lastSyncTimeoutMs : confirmationTimeoutMs
-    // Both wait until the running task has stopped.
+    // Both wait until the running task has ended.
     const lastSync = session ? sendLastChanges(session) : withLock(cloudLock, () => null)
     const cloud = await waitAtMost(timeoutMs, lastSync)
     if (session) void reportSignOut(session.access_token)
+    cloudGeneration += 1
     // Check for a session again, because somebody may have signed in during the wait.
     if (!owner || hasLocalSession() || !(await wipeLocalProgress(owner))) return false
     const isSaved = session?.id === owner && hasEarnings(cloud ?? {}) && readOutbox(owner).length === 0
