@@ -15,7 +15,7 @@ import { type Tokens, tokenSeconds } from './tokens.ts'
  */
 const attemptsPerAccount = 10
 const requestsPerAddress = 300
-/** The same for reset links. They are lower because the e-mails reach people who may not have asked for them. */
+/** The same limits for reset links. They are lower, because the e-mails reach people who may not have asked for them. */
 const linksPerAccount = 3
 const linksPerAddress = 30
 export const emailText = z.string().check(z.maxLength(254))

@@ -97,6 +97,7 @@ export async function signInWithGoogle(
        where id = $1`,
       [id, google.email.toLowerCase(), google.isVerified],
     )
+    // The account's latest reset link may have been sent to the old address.
     await sql.query('delete from auth.recovery_tokens where user_id = $1', [id])
     return startSession(sql, id, { byRecovery: false })
   })
@@ -104,9 +105,9 @@ export async function signInWithGoogle(
 
 /**
  * Links a Google account to a new account, or to the one with the same e-mail address if Google runs its mailbox.
- * Anybody may have created that account, since a password doesn't prove who owns an address. So its password, sessions
- * and reset link end. Resolves with undefined if the account can't be linked, also because it belongs to an operator or
- * to another Google account.
+ * Anybody may have created that account, since a password doesn't prove who owns an address. So its password and
+ * sessions end. Resolves with undefined if the account can't be linked, also because it belongs to an operator or to
+ * another Google account.
  */
 async function linkGoogleAccount(sql: Sql, google: GoogleAccount): Promise<string | undefined> {
   const { rows } = await sql.query<{ id: string }>(
