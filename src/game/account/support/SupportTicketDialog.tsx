@@ -2,7 +2,7 @@ import { type SubmitEvent, useCallback, useEffect, useState } from 'react'
 import { getPlayerId } from '#game/account/ownPlayerId.ts'
 import { sessionUser } from '#game/account/session/signedIn.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
-import { useFocusAfterFailure } from '#game/kit/useFocusAfterFailure.ts'
+import { takeLostFocus } from '#game/kit/takeLostFocus.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
@@ -87,15 +87,11 @@ export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
   )
 }
 
-/** After sending, the form disappears, so the ticket takes the focus. */
-function takeLostFocus(ticket: HTMLElement | null) {
-  if (document.activeElement === document.body) ticket?.focus()
-}
-
 function LastTicket({ created_at, message, reply }: SupportTicket) {
   const { tr } = useI18n()
   return (
     <section
+      // After sending, the form disappears, and with it the focused button.
       ref={takeLostFocus}
       // biome-ignore lint/a11y/noNoninteractiveTabindex: long replies must be scrollable by keyboard
       tabIndex={0}
@@ -135,7 +131,6 @@ function TicketForm({
   }, [message, email, phone])
   const [isBusy, setIsBusy] = useState(false)
   const [error, setError] = useState<LocalizedString | null>(null)
-  const sendButton = useFocusAfterFailure(error)
   const [isSignedIn, setIsSignedIn] = useState(true)
   useEffect(() => {
     sessionUser().then(
@@ -208,7 +203,8 @@ function TicketForm({
         </Notice>
       )}
       <button
-        ref={sendButton}
+        // While it was disabled, the button lost the focus.
+        ref={error ? takeLostFocus : null}
         type="submit"
         className="zorbo-settings-button w-full disabled:opacity-50"
         disabled={isBusy || message.trim().length < minMessageLength}

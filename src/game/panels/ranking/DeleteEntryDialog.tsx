@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
-import { useFocusAfterFailure } from '#game/kit/useFocusAfterFailure.ts'
+import { takeLostFocus } from '#game/kit/takeLostFocus.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import type { RankingBoard } from './rankingBoard.ts'
@@ -36,7 +36,6 @@ export function DeleteEntryDialog({ board, id, onClose }: DeleteEntryDialogProps
   const { tr } = useI18n()
   const [state, setState] = useState<'asks' | 'deletes' | 'failed'>('asks')
   const isDeleting = state === 'deletes'
-  const deleteButton = useFocusAfterFailure(state === 'failed')
 
   async function remove() {
     setState('deletes')
@@ -57,7 +56,8 @@ export function DeleteEntryDialog({ board, id, onClose }: DeleteEntryDialogProps
             {tr(texts.cancel)}
           </button>
           <button
-            ref={deleteButton}
+            // While it was disabled, the button lost the focus.
+            ref={state === 'failed' ? takeLostFocus : null}
             type="button"
             className="zorbo-settings-button zorbo-danger"
             disabled={isDeleting}
