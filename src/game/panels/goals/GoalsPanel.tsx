@@ -11,7 +11,7 @@ import { TabList, tabPanelProps } from '#game/kit/TabList.tsx'
 import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
 import { countdownLabel } from '#game/model/calendar/events.ts'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
-import { boardBonus, isBoardBonusGiven, missionBoardKey } from '#game/model/missions/progress.ts'
+import { boardBonus, isBoardBonusGiven } from '#game/model/missions/progress.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { GoalRow } from './GoalRow.tsx'
@@ -135,6 +135,7 @@ function GoalsDialog({ choice, onChoose, onReward, onClose }: GoalsDialogProps) 
         )}
         <div className={fadeClass(isSwitching)}>
           <Board
+            key={`${shown.id} ${shown.ends}`}
             board={shown}
             onClaim={(mission) => afterCloudCheck(mission.tpl.id, () => claim([mission]))}
           />
@@ -167,12 +168,7 @@ function Board({ board, onClaim }: { board: GoalBoard; onClaim: (mission: Missio
       </p>
       <ul className="zorbo-goals-list">
         {list.map((mission) => (
-          <GoalRow
-            key={`${missionBoardKey(mission)}|${mission.tpl.id}`}
-            mission={mission}
-            season={season?.name}
-            onClaim={onClaim}
-          />
+          <GoalRow key={mission.tpl.id} mission={mission} season={season?.name} onClaim={onClaim} />
         ))}
       </ul>
       <Bonus board={board} />
