@@ -46,7 +46,7 @@ const SignInForm = z.object({
   password: passwordText.check(z.minLength(minPasswordLength)),
 })
 const RecoverForm = z.pick(SignInForm, { email: true })
-/** Accepts any address, because it belongs to an existing account. */
+/** Accepts any address, because it belongs to an existing account. Forms that were open during an update lack it. */
 const NewPasswordForm = z.extend(SignInForm, { email: z._default(emailText, '') })
 
 interface SignInOptions {

@@ -99,7 +99,8 @@ async function spendTicket(
 
 /**
  * Returns whether a player can reach this height in the reported time, or in the time since the run's ticket was issued
- * if that is shorter. A ticket from the future says nothing: the host's clock has been set back.
+ * if that is shorter. If the host's clock has been set back, a ticket may seem to come from the future. Then only the
+ * reported time counts.
  */
 function isHeightPlausible({ height, time }: ScoreSubmission, ticketAge: number): boolean {
   const seconds = ticketAge < 0 ? time : Math.min(time, ticketAge + maxTicketDelaySeconds)

@@ -388,7 +388,7 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
  */
 export async function signOutAndReset(): Promise<void> {
   const session = endSession()
-  // The tab may be closed before the last changes have been sent.
+  // Ends the session at the host even if the tab is closed during the last sync.
   if (session) addEventListener('pagehide', () => void reportSignOut(session.access_token))
   // Credits this tab's climb, so that the last changes include its earnings.
   announceProgressLeaving()
