@@ -101,6 +101,16 @@ test('the press that picks a colour draws nothing', async () => {
   expect(drawnCells()).toEqual(['0,0 #111111', '5,0 #111111'])
 })
 
+test('a stroke that leaves the canvas and returns elsewhere draws no line across it', async () => {
+  const { canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
+  sendPointerEvent(canvas, 'pointerdown', cell(9, 0))
+  for (const outside of [cell(9, -5), cell(70, -5), cell(70, 30)])
+    sendPointerEvent(canvas, 'pointermove', outside)
+  sendPointerEvent(canvas, 'pointermove', cell(63, 30))
+  sendPointerEvent(canvas, 'pointerup', cell(63, 30))
+  expect(drawnCells()).toEqual(['0,0 #111111', '9,0 #ff7f8f', '63,30 #ff7f8f'])
+})
+
 test('a stroke is one undo step, even if its first cell changes nothing', async () => {
   const { screen, canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
   await userEvent.click(screen.getByRole('button', { name: 'Borracha' }))

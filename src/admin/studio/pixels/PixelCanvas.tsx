@@ -33,15 +33,15 @@ export function PixelCanvas(props: PixelCanvasProps) {
     if (ctx) drawCanvas(ctx, props)
   })
 
-  function cellAt(event: PointerEvent): Cell | null {
+  function cellAt(event: PointerEvent): Cell {
     const { left, top, width, height } = canvas.current!.getBoundingClientRect()
     const column = Math.floor(((event.clientX - left) / width) * canvasSide)
     const row = Math.floor(((event.clientY - top) / height) * canvasSide)
-    return isOnCanvas(column, row) ? [column, row] : null
+    return [column, row]
   }
   function startStroke(event: PointerEvent) {
     const cell = cellAt(event)
-    if (stroke.current || !cell) return
+    if (stroke.current || !isOnCanvas(...cell)) return
     event.currentTarget.setPointerCapture(event.pointerId)
     stroke.current = { pointer: event.pointerId, last: cell }
     props.onStroke(cell, null)
@@ -49,7 +49,6 @@ export function PixelCanvas(props: PixelCanvasProps) {
   function continueStroke(event: PointerEvent) {
     if (stroke.current?.pointer !== event.pointerId) return
     const cell = cellAt(event)
-    if (!cell) return
     const { last } = stroke.current
     stroke.current.last = cell
     if (cell[0] !== last[0] || cell[1] !== last[1]) props.onStroke(cell, last)
