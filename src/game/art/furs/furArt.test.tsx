@@ -105,3 +105,9 @@ test('fills the whole coat with every pattern, and moves only the animated ones'
     expect(String(coatAt(15.3)) !== String(coat), `${fur.fx} moves`).toBe(ANIMATED_FUR_PATTERNS.has(fur.fx!))
   }
 })
+
+test('the ivory fur is ivory, except for a golden band that moves across it', () => {
+  const colours = patternColours(FUR_PALETTES.get('fur_ivory')!)
+  const isGolden = (x: number) => samplePattern('glitter', colours, x, -20, 0)[2]! < 128
+  expect([-24, -12, 0, 12, 24].map(isGolden)).toEqual([false, true, false, false, false])
+})

@@ -36,7 +36,7 @@ export const lights = {
   glitter(colours, x, y, time) {
     if (cellHash(Math.floor(2 * x), Math.floor(2 * y) + 17 * Math.floor(11 * time)) > 0.975) return white
     const sweep = Math.abs(fract((x - 0.6 * y - 22 * time) / 70) - 0.5)
-    return mixRgb(linearRamp(colours, (y + 47) / 52), white, 0.8 * smoothStep(0, 0.08, sweep - 0.42))
+    return mixRgb(linearRamp(colours, (y + 47) / 52), white, 0.8 * smoothStep(0.08, 0, sweep - 0.42))
   },
 
   /** Rings of light that spread from above the hero's head. */
