@@ -9,6 +9,7 @@ import {
   markSeasonSeen,
   nextUnseenSeason,
 } from '#game/model/calendar/seasonCollections.ts'
+import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { SeasonLineup, setsOfSeason } from './SeasonLineup.tsx'
 import { seasonTexts } from './seasonTexts.data.ts'
@@ -29,10 +30,11 @@ export function NewSeasonPopup({ visible, onShop, onActiveChange }: NewSeasonPop
   const { tr, lang } = useI18n()
   const [season, setSeason] = useState<SeasonEvent | null>(null)
   const [leaving, setLeaving] = useState<'card' | 'all' | null>(null)
-  const [wasVisible, setWasVisible] = useState(false)
-  if (visible !== wasVisible) {
-    setWasVisible(visible)
-    // Skips a collection that ended while the pop-up was hidden.
+  const config = useLiveConfig()
+  const [checked, setChecked] = useState({ visible: false, config })
+  if (visible !== checked.visible || config !== checked.config) {
+    setChecked({ visible, config })
+    // Skips a collection that has ended while the pop-up was hidden, or that operators have closed.
     const isOver = !season || !liveSeasonCollections().includes(season)
     if (visible && isOver) setSeason(nextUnseenSeason())
   }

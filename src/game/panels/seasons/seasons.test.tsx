@@ -4,6 +4,7 @@ import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { eventById } from '#game/model/calendar/events.ts'
 import { markSeasonSeen, nextUnseenSeason } from '#game/model/calendar/seasonCollections.ts'
+import { applyLiveConfig } from '#game/model/live/apply.ts'
 import { setCurrentLiveConfig } from '#game/model/live/state.ts'
 import '#shell/theme.css'
 import { NewSeasonPopup } from './NewSeasonPopup.tsx'
@@ -71,6 +72,13 @@ test('leads to the shop, and announces the next collection another time', async 
   vi.setSystemTime('2027-01-05T12:00Z')
   await show(true)
   expect(announcedName()).toBeUndefined()
+})
+
+test('stops announcing a collection that operators have closed when their configuration arrives', async () => {
+  await openPopup()
+  expect(announcedName()).toBe('Natal')
+  flushSync(() => applyLiveConfig({ seasons: { natal: false } }))
+  expect(announcedName()).toBe('Ano-Novo')
 })
 
 test('announces nothing twice, even if nothing can be stored', async () => {
