@@ -67,7 +67,8 @@ export function roundedBox(
   radius: number,
 ): CanvasRenderingContext2D {
   ctx.beginPath()
-  ctx.roundRect(x, y, w, h, radius)
+  if (typeof ctx.roundRect === 'function') ctx.roundRect(x, y, w, h, radius)
+  else ctx.rect(x, y, w, h)
   return ctx
 }
 

@@ -1,4 +1,4 @@
-import { fill, line } from '#game/art/paint/paths.ts'
+import { fill, line, roundedBox } from '#game/art/paint/paths.ts'
 import type { Pen } from '#game/art/paint/pen.ts'
 import type { Platform } from '#game/world/sim/types.ts'
 import {
@@ -13,6 +13,8 @@ import { drawGoldSparkles, drawPlatformPixel } from './platformPixel.ts'
 import { drawMovingRange, drawOrbitPath, drawPlatformOverhang } from './platformTraces.ts'
 import { drawWarpMarble } from './warpMarble.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
+
+export { roundedBox as roundedRectPath } from '#game/art/paint/paths.ts'
 
 /** Everything besides the platform's own state that affects how it is drawn. */
 interface PlatformScene {
@@ -56,11 +58,11 @@ function drawOutline(pen: Pen, { x, w, alt, spent }: Platform, y: number): void 
   if (spent !== undefined) {
     const spread = 1 - spent
     pen.opacity = 0.5 * Math.max(0, spent)
-    roundedRectPath(ctx, x - 8 * spread, y - 4 * spread, w + 16 * spread, 10 + 8 * spread, 6)
+    roundedBox(ctx, x - 8 * spread, y - 4 * spread, w + 16 * spread, 10 + 8 * spread, 6)
     line(ctx, WORLD_PALETTE.accent, 2)
   } else if (alt !== undefined) {
     pen.opacity = Math.min(1, alt) * (0.9 - 0.5 * alt)
-    line(roundedRectPath(ctx, x - 3, y - 3, w + 6, 16, 8), '#ffffff', 2)
+    line(roundedBox(ctx, x - 3, y - 3, w + 6, 16, 8), '#ffffff', 2)
   }
 }
 
@@ -70,10 +72,10 @@ function drawSmoothPlatform(pen: Pen, core: Platform, y: number, { warpFx }: Pla
   const [, , , shade, rim] = platformShades(core)
   const middle = x + w / 2
   // The lighter rim, lit from above, keeps platforms visible against a sky of the same colour.
-  fill(roundedRectPath(ctx, x, y, w, 10, 5), rim)
-  fill(roundedRectPath(ctx, x + 1, y + 1, w - 2, 8, 4), shade)
-  fill(roundedRectPath(ctx, x + 1, y + 1, w - 2, 6.5, 3.5), platformColour(core))
-  fill(roundedRectPath(ctx, x + 4, y + 2, w - 8, 3, 2), 'rgba(255,255,255,.35)')
+  fill(roundedBox(ctx, x, y, w, 10, 5), rim)
+  fill(roundedBox(ctx, x + 1, y + 1, w - 2, 8, 4), shade)
+  fill(roundedBox(ctx, x + 1, y + 1, w - 2, 6.5, 3.5), platformColour(core))
+  fill(roundedBox(ctx, x + 4, y + 2, w - 8, 3, 2), 'rgba(255,255,255,.35)')
 
   if (kind === 'warp') drawWarpMarble(ctx, x, y, w, time, warpFx, false)
   if (kind === 'gold') {
@@ -92,7 +94,7 @@ function drawGoldGlow({ ctx, time }: Pen, { x, w }: Platform, y: number): void {
   ctx.save()
   ctx.globalCompositeOperation = 'lighter'
   ctx.globalAlpha = 0.35 + 0.25 * Math.sin(6 * time)
-  fill(roundedRectPath(ctx, x - 3, y - 3, w + 6, 16, 8), '#fff2a8')
+  fill(roundedBox(ctx, x - 3, y - 3, w + 6, 16, 8), '#fff2a8')
   ctx.restore()
 }
 
@@ -100,19 +102,4 @@ function drawStar(pen: Pen, x: number, y: number): void {
   pen.star(x, y, 10.5, '#a8660f')
   pen.star(x, y, 9, `rgba(255,215,90,${0.75 + 0.25 * Math.sin(5 * pen.time)})`)
   pen.star(x - 1, y - 1, 3.5, 'rgba(255,247,209,.9)')
-}
-
-/** Traces the outline of a rounded rectangle, to be filled, stroked or clipped. */
-export function roundedRectPath(
-  ctx: CanvasRenderingContext2D,
-  x: number,
-  y: number,
-  w: number,
-  h: number,
-  r: number,
-): CanvasRenderingContext2D {
-  ctx.beginPath()
-  if (typeof ctx.roundRect === 'function') ctx.roundRect(x, y, w, h, r)
-  else ctx.rect(x, y, w, h)
-  return ctx
 }
