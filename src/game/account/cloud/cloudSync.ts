@@ -159,29 +159,22 @@ async function loadCloudAfterSignIn(): Promise<boolean> {
   const generation = cloudGeneration
   const owner = progressOwner()
   const user = await confirmedUser()
-  if (!user || isTaskCancelled(owner, generation)) return false
+  if (!user || (owner && owner !== user.id) || isTaskCancelled(owner, generation)) return false
   const cloud = await readCloudRecord(user)
-  return !isTaskCancelled(owner, generation) && syncOrMerge(user, cloud, generation)
+  if (isTaskCancelled(owner, generation)) return false
+  const isMerged = owner && readBaseSnapshot(owner)
+  return isMerged ? syncWithCloud(user, cloud, generation) : mergeFirstTime(user, cloud, generation)
 }
 
+/** Like `loadCloudAfterSignIn`, but without a request if there is nothing to send. */
 async function periodicSyncTask(): Promise<boolean> {
   const owner = progressOwner()
   // Checks for changes without creating a batch. Otherwise, weeks of offline play would fill the storage with batches.
-  if (!owner || !hasPendingChanges(owner)) return true
-  const generation = cloudGeneration
-  const user = await confirmedUser()
-  if (user?.id !== owner || isTaskCancelled(owner, generation)) return false
-  const cloud = await readCloudRecord(user)
-  return !isTaskCancelled(owner, generation) && syncOrMerge(user, cloud, generation)
+  return !owner || !hasPendingChanges(owner) || loadCloudAfterSignIn()
 }
 
 function isTaskCancelled(owner: string | null, generation: number): boolean {
   return generation !== cloudGeneration || progressOwner() !== owner
-}
-
-async function syncOrMerge(user: SignedInUser, cloud: ProgressRecord, generation: number): Promise<boolean> {
-  const isMerged = progressOwner() === user.id && readBaseSnapshot(user.id) !== null
-  return isMerged ? syncWithCloud(user, cloud, generation) : mergeFirstTime(user, cloud, generation)
 }
 
 /** Merges the progress on this device with the user's cloud copy. The progress then belongs to the user. */
@@ -191,7 +184,6 @@ async function mergeFirstTime(
   generation: number,
 ): Promise<boolean> {
   const owner = progressOwner()
-  if (owner && owner !== user.id) return false
   let newest: ProgressRecord | undefined = cloud
   // Changes left unsent at an earlier sign-out already belong to the account, so they are sent before merging.
   if (readOutbox(user.id).length > 0) {
