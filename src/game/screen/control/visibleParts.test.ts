@@ -13,7 +13,7 @@ const modes: readonly RunMode[] = ['ready', 'start', 'intro', 'playing', 'draft'
 /** The screen modes in which each part is visible, in Classic and in Roguelike. */
 test.each<[keyof VisibleParts, classic: string, roguelike?: string]>([
   ['scoreBar', 'playing draft paused'],
-  ['brand', 'ready over'],
+  ['isMenu', 'ready over'],
   ['dock', 'ready intro'],
   ['cooldownColumn', 'intro playing draft paused'],
   ['pauseButton', 'playing'],
@@ -38,23 +38,23 @@ test.each<[keyof VisibleParts, classic: string, roguelike?: string]>([
 test('hides what would be in the way of a panel', () => {
   const open = (panel: Panel, mode: RunMode = 'ready') => show({ mode, panel })
   expect(open('shop')).toMatchObject({
-    shop: true,
+    panel: 'shop',
     isCovered: true,
     leftControls: false,
     lobbyPills: false,
     notice: false,
   })
   expect(open('wardrobe')).toMatchObject({
-    wardrobe: true,
+    panel: 'wardrobe',
     isCovered: false,
     playButton: false,
     leftControls: true,
   })
-  expect(open('pass')).toMatchObject({ pass: true, notice: true })
-  expect(open('ranking', 'over')).toMatchObject({ ranking: true, resultsVisible: false })
+  expect(open('pass')).toMatchObject({ panel: 'pass', notice: true })
+  expect(open('ranking', 'over')).toMatchObject({ panel: 'ranking', resultsVisible: false })
   // During a pause, the pause screen shows the achievements, so their panel stays closed.
   expect(open('achievements', 'paused')).toMatchObject({
-    achievements: false,
+    panel: null,
     pause: 'achievements',
     goals: false,
   })

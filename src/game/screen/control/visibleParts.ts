@@ -14,11 +14,12 @@ export function getVisibleParts(state: GameState) {
   const isLobby = mode === 'ready'
   const isCovered = coversLobby(panel)
   const isClimb = isClimbOn(mode)
+  const isMenu = isIn('ready', 'over')
 
   return {
     format: shownFormat(state),
     /** Whether the lobby or the results are showing. */
-    isMenu: isIn('ready', 'over'),
+    isMenu,
     hidesCursor: mode === 'playing' || countsDown,
     /** The canvas's CSS `touch-action`: whether swipes on it can scroll the page. */
     touchAction: mode === 'playing' || state.isFullScreen ? 'none' : 'pan-y',
@@ -34,7 +35,6 @@ export function getVisibleParts(state: GameState) {
     scoreBar: isClimb,
     notice: isLobby && (isFree || panel === 'pass'),
     fps: mode === 'playing' && settings.showsFps,
-    brand: isIn('ready', 'over'),
 
     // The controls at the top left.
     leftControls: isFree || panel === 'wardrobe' || panel === 'pass' || panel === 'deck',
@@ -52,8 +52,7 @@ export function getVisibleParts(state: GameState) {
 
     // The controls at the top right.
     rightControlsVisible: !isIn('intro', 'start', 'over'),
-    cardsButton: isIn('ready', 'over') && adventure && isFree,
-    volume: isIn('ready', 'over'),
+    cardsButton: isMenu && adventure && isFree,
     exit: !state.isInApp && (state.isFullScreen || !state.isBesideTest),
     closeLink: !state.isFullScreen && state.isInStore,
     fullScreenButton: !state.isFullScreen && !state.isInStore,
@@ -73,8 +72,8 @@ export function getVisibleParts(state: GameState) {
     // Parts over the canvas.
     draft: mode === 'draft',
     openingPicks: mode === 'start' && !countsDown,
-    spent: isIn('playing', 'draft', 'start') && state.spent !== null,
-    gained: isIn('playing', 'start') && state.gained !== null,
+    spent: isIn('playing', 'draft', 'start') ? state.spent : null,
+    gained: isIn('playing', 'start') ? state.gained : null,
     overlay: overlayOf(mode),
     /** False during the intro, while the lobby fades out. */
     lobbyTakesInput: isLobby,
@@ -86,17 +85,12 @@ export function getVisibleParts(state: GameState) {
     openingCountdown: mode === 'start' && countsDown,
     dock: isIn('ready', 'intro'),
 
-    // Panels.
-    wardrobe: isLobby && panel === 'wardrobe',
-    cards: mode !== 'playing' && panel === 'cards',
-    achievements: !isIn('playing', 'paused') && panel === 'achievements',
-    shop: mode !== 'playing' && panel === 'shop',
-    ranking: mode !== 'playing' && panel === 'ranking',
-    pass: isLobby && panel === 'pass',
+    /** The panel that is open over the lobby or the results. Those of a pause belong to the pause screen. */
+    panel: mode === 'paused' ? null : panel,
     goals: isFree && (isLobby || (mode === 'paused' && !countsDown)),
 
     // Parts shown after a run.
-    results: mode === 'over' && state.results !== null,
+    results: mode === 'over' ? state.results : null,
     resultsVisible: isFree,
     afterRun: mode === 'over' ? nextDialogAfterRun(state.results) : null,
     /** Badge toasts wait until the dialogs about the run are closed, because these also list the badges. */

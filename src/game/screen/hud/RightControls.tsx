@@ -55,7 +55,7 @@ export function RightControls() {
             <GoalIcon kind="cards" size={22} />
           </button>
         )}
-        {shown.volume && <HudVolumePopover />}
+        {shown.isMenu && <HudVolumePopover />}
         <GameSettings />
         {shown.closeLink && (
           <a

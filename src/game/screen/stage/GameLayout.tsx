@@ -122,9 +122,9 @@ function Field() {
         className="zorbo-canvas"
         style={{ touchAction: shown.touchAction }}
       />
-      {shown.wardrobe && <WardrobePanel onClose={game.closePanel} />}
+      {shown.panel === 'wardrobe' && <WardrobePanel onClose={game.closePanel} />}
       {shown.fps && <p ref={game.hud.refs.fps} className="zorbo-fps" />}
-      {shown.brand && (
+      {shown.isMenu && (
         <header ref={elements.brand} data-docked="true" className="zorbo-opening-brand">
           <GameBrand />
         </header>
@@ -132,17 +132,13 @@ function Field() {
       <LeftControls />
       <RightControls />
       {(shown.draft || shown.openingPicks) && <OfferedCards />}
-      {shown.spent && state.spent && (
-        <CarrotSpendBadge key={state.spent.id} n={state.spent.amount} pixel={pixel} />
-      )}
-      {shown.gained && state.gained && (
-        <CurrencyGainBadge key={state.gained.id} r={state.gained.amount} pixel={pixel} />
-      )}
+      {shown.spent && <CarrotSpendBadge key={shown.spent.id} n={shown.spent.amount} pixel={pixel} />}
+      {shown.gained && <CurrencyGainBadge key={shown.gained.id} r={shown.gained.amount} pixel={pixel} />}
       {shown.overlay === 'home' && <LobbyHome />}
       {state.mode === 'playing' && <ClimbSteeringHint />}
       {shown.overlay === 'pause' && <PauseScreen />}
-      {shown.results && state.results && (
-        <ResultsCard results={state.results} hasFocus={shown.resultsVisible && !afterRunDialog} />
+      {shown.results && (
+        <ResultsCard results={shown.results} hasFocus={shown.resultsVisible && !afterRunDialog} />
       )}
       {shown.openingCountdown && (
         <div className={`zorbo-countdown-layer ${shown.coversPage ? 'fixed' : 'absolute'}`}>

@@ -31,9 +31,9 @@ export function GamePanels() {
   }, [isResting])
   return (
     <div data-open={isOpen} className="zorbo-panels">
-      {shown.shop && <ShopDialog focusSeason={state.focusedSeason} onClose={game.closePanel} />}
-      {shown.achievements && <AchievementsDialog onClose={game.closePanel} />}
-      {shown.ranking && (
+      {shown.panel === 'shop' && <ShopDialog focusSeason={state.focusedSeason} onClose={game.closePanel} />}
+      {shown.panel === 'achievements' && <AchievementsDialog onClose={game.closePanel} />}
+      {shown.panel === 'ranking' && (
         <RankingDialog
           highlight={state.results?.placement ?? null}
           adv={state.adventure}
@@ -41,8 +41,8 @@ export function GamePanels() {
           onClose={game.closePanel}
         />
       )}
-      {shown.cards && <CardsCatalog onClose={game.closePanel} />}
-      {shown.pass && <SeasonPassDialog onClose={game.closePanel} />}
+      {shown.panel === 'cards' && <CardsCatalog onClose={game.closePanel} />}
+      {shown.panel === 'pass' && <SeasonPassDialog onClose={game.closePanel} />}
       <CloudSyncDriver onSynced={game.refreshProgress} />
     </div>
   )

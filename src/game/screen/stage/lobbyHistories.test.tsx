@@ -245,7 +245,7 @@ function LobbyParts() {
           back
         </button>
       )}
-      {shown.pass && <SeasonPassDialog onClose={game.closePanel} />}
+      {shown.panel === 'pass' && <SeasonPassDialog onClose={game.closePanel} />}
       {shown.results && !afterRunDialog && (
         <button type="button" onClick={game.pressPlayAgain}>
           again
