@@ -194,7 +194,7 @@ const reserveRankingTickets: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
   async run({ payload, secret }) {
-    const length = wholeNumber((payload as { count?: unknown } | null)?.count, 0, maxTickets)
+    const length = wholeNumber((payload as { count?: unknown } | null)?.count, maxTickets)
     return { ids: Array.from({ length }, () => issueTicket(secret)) }
   },
 }

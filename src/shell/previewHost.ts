@@ -1,7 +1,8 @@
 import { previewHosts } from './settings.ts'
 
 /** Returns whether a host name belongs to a preview or development environment. */
-export function isPreviewHost(hostName: string, { prefixes, domains } = previewHosts): boolean {
+export function isPreviewHost(hostName: string): boolean {
+  const { prefixes, domains } = previewHosts
   const name = hostName.toLowerCase()
   return (
     prefixes.some((prefix) => name.startsWith(prefix)) ||

@@ -71,8 +71,8 @@ export const configTable: ConfigTable = {
 }
 
 /** Returns the current time, or a time just after `version` if the clock that set `version` is ahead. */
-export function versionAfter(version: string | null | undefined, now = Date.now()): string {
-  return new Date(Math.max(now, (version ? Date.parse(version) : 0) + 1)).toISOString()
+export function versionAfter(version: string | null | undefined): string {
+  return new Date(Math.max(Date.now(), (version ? Date.parse(version) : 0) + 1)).toISOString()
 }
 
 /** Returns the row that a channel uses: its own, or else the web channel's. */

@@ -1,11 +1,13 @@
 import { useEffect, useState } from 'react'
 
-/** Debounces a value, such as a search text: returns the latest one that has stayed the same for `ms`. */
-export function useDebounced<T>(value: T, ms = 350): T {
+const delayMs = 350
+
+/** Debounces a value, such as a search text: returns the latest one that has stayed the same for a moment. */
+export function useDebounced<T>(value: T): T {
   const [debounced, setDebounced] = useState(value)
   useEffect(() => {
-    const timer = setTimeout(() => setDebounced(() => value), ms)
+    const timer = setTimeout(() => setDebounced(() => value), delayMs)
     return () => clearTimeout(timer)
-  }, [value, ms])
+  }, [value])
   return debounced
 }

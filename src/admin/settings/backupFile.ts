@@ -13,7 +13,7 @@ import { saveFile } from '#shell/saveFile.ts'
 /**
  * Downloads the configurations of all channels as a file. Resolves with whether the panel could import that file again.
  */
-export async function exportBackup(now = new Date()): Promise<boolean> {
+export async function exportBackup(): Promise<boolean> {
   const client = await backend()
   const { data, error } = await sendWithTimeout(
     client.from('game_config').select('key, data').like('key', 'live%').order('key'),
@@ -23,7 +23,7 @@ export async function exportBackup(now = new Date()): Promise<boolean> {
   const backup: ConfigBackup = {
     format: backupFormat,
     version: 1,
-    exportedAt: now.toISOString(),
+    exportedAt: new Date().toISOString(),
     channels: data.filter(({ key }) => channelKeyPattern.test(key)),
   }
   const file = jsonFile(`zorbo-config-${backup.exportedAt.slice(0, 10)}.json`, backup, maxBackupLength)

@@ -64,5 +64,5 @@ function readCounts(raw: unknown): Counts {
 }
 
 function countOf(value: unknown): number {
-  return wholeNumber(value, 0, Number.MAX_SAFE_INTEGER)
+  return wholeNumber(value)
 }

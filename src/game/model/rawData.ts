@@ -35,11 +35,9 @@ export function numberOf(value: unknown): number {
   return typeof value === 'object' ? 0 : Number(value) || 0
 }
 
-/**
- * Converts a value to a whole number, rounded down and clamped to its limits. Anything that isn't a number counts as 0.
- */
-export function wholeNumber(value: unknown, low: number, high: number): number {
-  return clamp(Math.floor(numberOf(value)), low, high)
+/** Converts a value to a whole number from 0 to `high`, rounded down. Anything that isn't a number counts as 0. */
+export function wholeNumber(value: unknown, high = Number.MAX_SAFE_INTEGER): number {
+  return clamp(Math.floor(numberOf(value)), 0, high)
 }
 
 /**

@@ -10,7 +10,7 @@ export const wonders = {
   trail_planets(ctx, size, serial, _time, age) {
     ctx.globalAlpha *= 1 - age
     if (serial % 3) {
-      fillSquare(ctx, 0, 0, 0.6 * size, serial % 2 ? '#ffd23a' : '#ffffff')
+      fillSquare(ctx, 0.6 * size, serial % 2 ? '#ffd23a' : '#ffffff')
       return
     }
     fillCircle(ctx, 0, 0, 1.1 * size, colourInTurn(['#ff8a3a', '#7a9aff', '#ff6fb0'], serial / 3))
@@ -39,7 +39,7 @@ export const wonders = {
     const x = (serial % 2 ? 2 : -2) * size
     line(polygon(ctx, [0, 0, x, 0, x, 1.5 * size], false), '#9aa2b2', 0.9)
     fillCircle(ctx, x, 1.5 * size, 0.45 * size, '#ff2fb0')
-    fillSquare(ctx, 0, 0, 0.6 * size, '#e8ecf2')
+    fillSquare(ctx, 0.6 * size, '#e8ecf2')
   },
 
   /** Black holes, with light that falls into them. */
@@ -109,6 +109,6 @@ export const wonders = {
   },
 } satisfies Record<string, TrailArt>
 
-function fillSquare(ctx: CanvasRenderingContext2D, x: number, y: number, side: number, colour: string) {
-  fillRectColor(ctx, x - side / 2, y - side / 2, side, side, colour)
+function fillSquare(ctx: CanvasRenderingContext2D, side: number, colour: string) {
+  fillRectColor(ctx, -side / 2, -side / 2, side, side, colour)
 }

@@ -43,7 +43,7 @@ export function dailyRewardConfig(daily: unknown = currentLiveConfig().daily): D
 function readAmounts(raw: unknown): CostRecord | undefined {
   if (typeof raw !== 'object' || raw === null) return undefined
   const amounts = asRecord(raw)
-  const paid = currencies.map((currency) => [currency, wholeNumber(amounts[currency], 0, 1e7)] as const)
+  const paid = currencies.map((currency) => [currency, wholeNumber(amounts[currency], 1e7)] as const)
   return Object.fromEntries(paid.filter(([, amount]) => amount > 0))
 }
 

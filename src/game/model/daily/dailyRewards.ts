@@ -100,7 +100,7 @@ export function loadDailyRecord(): DailyRecord {
 export function normalizeDailyRecord(raw: unknown): DailyRecord {
   const { claims, lastDay } = asRecord(raw)
   return {
-    claims: wholeNumber(claims, 0, Number.MAX_SAFE_INTEGER),
+    claims: wholeNumber(claims),
     lastDay: typeof lastDay === 'string' ? lastDay : '',
   }
 }

@@ -28,7 +28,7 @@ export function saveMissionRecord(record: MissionRecord): void {
 }
 
 export function claimedMissionCount(): number {
-  return wholeNumber(localStore.read(missionsDoneKey), 0, Number.MAX_SAFE_INTEGER)
+  return wholeNumber(localStore.read(missionsDoneKey))
 }
 
 export function countMissionClaim(): void {

@@ -56,7 +56,7 @@ export function normalizeSeasonPassRecord(raw: unknown): SeasonPassRecord {
 
 function normalizeEntry(raw: unknown): SeasonPassEntry {
   const { xp, claimed } = asRecord(raw)
-  return { xp: wholeNumber(xp, 0, PASS_MAX_XP), claimed: distinctLevels(asList(claimed)) }
+  return { xp: wholeNumber(xp, PASS_MAX_XP), claimed: distinctLevels(asList(claimed)) }
 }
 
 function distinctLevels(levels: readonly unknown[]): number[] {

@@ -25,7 +25,7 @@ const bestStreakKey = 'zorboclimb.beststreak.v1'
 migrateOldRecords()
 
 export function getStars(): number {
-  return wholeNumber(localStore.read(starsKey), 0, maxBalance.star)
+  return wholeNumber(localStore.read(starsKey), maxBalance.star)
 }
 
 export function addStars(stars: number): void {

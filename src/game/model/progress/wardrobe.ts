@@ -131,7 +131,7 @@ export function normalizeWardrobe(raw: unknown): Wardrobe {
   const trail = ownedId(stored.trail)
   const color = ownedId(stored.color)
   return {
-    coins: wholeNumber(coins, 0, maxBalance.coins),
+    coins: wholeNumber(coins, maxBalance.coins),
     owned,
     equipped: isTrailId(worn) || isFurId(worn) ? null : worn,
     trail: isTrailId(trail) ? trail : isTrailId(worn) ? worn : null,

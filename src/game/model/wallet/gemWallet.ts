@@ -89,9 +89,9 @@ export function sanitizeGemWallet(raw: unknown): GemWallet {
   const { ruby, emerald, diamond, relics, stored, skins, skin } = asRecord(raw)
   const known = asList(skins).filter(isSkinId)
   return {
-    ruby: wholeNumber(ruby, 0, maxBalance.ruby),
-    emerald: wholeNumber(emerald, 0, maxBalance.emerald),
-    diamond: wholeNumber(diamond, 0, maxBalance.diamond),
+    ruby: wholeNumber(ruby, maxBalance.ruby),
+    emerald: wholeNumber(emerald, maxBalance.emerald),
+    diamond: wholeNumber(diamond, maxBalance.diamond),
     relics: asList(relics).filter(isRelicId),
     stored: asList(stored).filter(isRelicId),
     // In the `itch` channel, everybody owns the carrot pyjamas.

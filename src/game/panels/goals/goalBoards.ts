@@ -18,8 +18,8 @@ export interface GoalBoard {
 }
 
 /** Returns the current boards: daily, weekly, then one per current event. */
-export function goalBoards(now = Date.now()): GoalBoard[] {
-  const { daily, weekly, seasons, ends } = currentMissionBoards(now)
+export function goalBoards(): GoalBoard[] {
+  const { daily, weekly, seasons, ends } = currentMissionBoards()
   const record = loadMissionRecord()
   const boards: Omit<GoalBoard, 'ready'>[] = [
     { id: 'daily', kind: 'daily', list: daily, ends: ends.daily },

@@ -53,7 +53,7 @@ function drawGlowOrbs(pen: Pen, { width, height, cameraOffset }: Sky, opacity: n
     drawWrapped(positiveMod(71 * orb + 20 * Math.sin(pen.time + orb), width), reach, width, (x) =>
       drawWrapped(positiveMod(place, height), reach, height, (y) =>
         drawPicture(pen, `orb${orb}`, x, y, [reach, reach, reach, reach], (glow) => {
-          paintGlow(glow, 0, 0, reach, reach, colour)
+          paintGlow(glow, reach, reach, colour)
           glow.opacity = 0.3
           glow.blob(0, 0, 0.6 * radius, colour)
         }),

@@ -4,22 +4,17 @@ import type { Pen } from '#game/art/paint/pen.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { paintHaze } from './sky/haze.ts'
 
-/** Paints a soft glow, dithered in pixel art. `colour` must have the form `#rrggbb`. */
-export function paintGlow(
-  pen: Pen,
-  x: number,
-  y: number,
-  radiusX: number,
-  radiusY: number,
-  colour: string,
-): void {
+/** Paints a soft glow around the origin, dithered in pixel art. `colour` must have the form `#rrggbb`. */
+export function paintGlow(pen: Pen, radiusX: number, radiusY: number, colour: string): void {
   const { ctx } = pen
   if (pen.pixel) {
     atOpacity(ctx, 0.4, () =>
-      paintHaze(pen, [radiusX - x, radiusY - y, radiusX + x, radiusY + y], [colour], (dx, dy) => {
-        const distance = Math.hypot((dx - x) / radiusX, (dy - y) / radiusY)
-        return (1 - distance) ** 1.5
-      }),
+      paintHaze(
+        pen,
+        [radiusX, radiusY, radiusX, radiusY],
+        [colour],
+        (x, y) => (1 - Math.hypot(x / radiusX, y / radiusY)) ** 1.5,
+      ),
     )
     return
   }
@@ -29,25 +24,22 @@ export function paintGlow(
   light.addColorStop(0.7, `${colour}16`)
   light.addColorStop(1, `${colour}00`)
   ctx.save()
-  ctx.translate(x, y)
   ctx.scale(radiusX, radiusY)
   ctx.fillStyle = light
   ctx.fillRect(-1, -1, 2, 2)
   ctx.restore()
 }
 
-/** Paints a ball lit from the upper left, in three shades from dark to light. */
+/** Paints a ball around the origin, lit from the upper left, in three shades from dark to light. */
 export function paintBall(
   pen: Pen,
-  x: number,
-  y: number,
   radius: number,
   [dark, middle, light]: readonly [string, string, string],
 ): void {
   if (pen.pixel) {
     const shades = [dark, mixColor(dark, middle, 0.5), middle, mixColor(middle, light, 0.5), light]
-    paintHaze(pen, [radius - x, radius - y, radius + x, radius + y], shades, (dx, dy) => {
-      const [across, down] = [(dx - x) / radius, (dy - y) / radius]
+    paintHaze(pen, [radius, radius, radius, radius], shades, (x, y) => {
+      const [across, down] = [x / radius, y / radius]
       const depth = 1 - across * across - down * down
       if (depth <= 0) return 0
       const lit = 0.62 * Math.sqrt(depth) - 0.52 * across - 0.58 * down
@@ -55,16 +47,10 @@ export function paintBall(
     })
     return
   }
-  const shade = pen.ctx.createRadialGradient(
-    x - 0.4 * radius,
-    y - 0.4 * radius,
-    0,
-    x - 0.2 * radius,
-    y - 0.2 * radius,
-    1.25 * radius,
-  )
+  const [from, to] = [-0.4 * radius, -0.2 * radius]
+  const shade = pen.ctx.createRadialGradient(from, from, 0, to, to, 1.25 * radius)
   shade.addColorStop(0, light)
   shade.addColorStop(0.5, middle)
   shade.addColorStop(1, dark)
-  pen.disc(x, y, radius, radius, shade)
+  pen.disc(0, 0, radius, radius, shade)
 }

@@ -11,7 +11,7 @@ const colours = ['#ff7a3c', '#ffd84a', '#ff5fa8', '#7fd8ff'] as const
 /** Draws a star that sends rings of light across the whole sky. */
 export function drawPulsar(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const [x, y] = [width / 2, landmarkY(place, cameraOffset, height)]
-  drawLandmark(pen, 'pulsar', x, y, [90, 90, 90, 90], (glow) => paintGlow(glow, 0, 0, 90, 90, '#ff8a6a'))
+  drawLandmark(pen, 'pulsar', x, y, [90, 90, 90, 90], (glow) => paintGlow(glow, 90, 90, '#ff8a6a'))
   colours.forEach((colour, ring) => {
     const phase = (0.15 * pen.time + ring / 4) % 1
     const radius = 10 + 0.6 * phase * Math.max(width, height)

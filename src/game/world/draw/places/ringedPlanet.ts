@@ -50,7 +50,7 @@ function paintPlanet(pen: Pen): void {
       line(arc, colour, width * 0.5)
     }
   }
-  paintBall(pen, 0, 0, 120, ['#2c1e12', '#7a5b34', '#b8935c'])
+  paintBall(pen, 120, ['#2c1e12', '#7a5b34', '#b8935c'])
   ctx.save()
   ctx.globalCompositeOperation = 'source-atop'
   for (const [y, height, colour, light] of [

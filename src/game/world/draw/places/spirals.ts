@@ -23,7 +23,7 @@ export function drawSpirals(pen: Pen, { width, height, cameraOffset }: Sky): voi
     pen.opacity = 0.55
     drawWrapped(y, radius, height, (top) =>
       drawLandmark(pen, `haze${disc}`, x, top, [radius, radius, radius, radius], (haze) =>
-        paintGlow(haze, 0, 0, radius, radius, colour),
+        paintGlow(haze, radius, radius, colour),
       ),
     )
   }
@@ -33,7 +33,7 @@ export function drawSpirals(pen: Pen, { width, height, cameraOffset }: Sky): voi
     const reach = [radius * 1.3, radius * 0.6, radius * 1.3, radius * 0.6] as const
     pen.opacity = 0.7
     drawLandmark(pen, `spiral${galaxy}`, x * width, y, reach, (glow) =>
-      paintGlow(glow, 0, 0, radius * 1.3, radius * 0.6, arms),
+      paintGlow(glow, radius * 1.3, radius * 0.6, arms),
     )
     drawArms(pen, x * width, y, radius, arms, pen.time * (0.15 + 0.05 * galaxy) * (galaxy === 1 ? -1 : 1))
     pen.opacity = 0.9

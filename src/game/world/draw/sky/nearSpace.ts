@@ -165,7 +165,7 @@ function drawRedPlanet(pen: Pen, { width, height, cameraOffset }: Sky, distance:
     const ring = (start: number) =>
       ellipse(planetPen.ctx, 0, -1, 50, 9, -0.12, start * Math.PI, (start + 1) * Math.PI)
     line(ring(1), '#ffd9b0', 3)
-    paintBall(planetPen, 0, 0, 28, ['#8a4526', '#c8703a', '#e89a5c'])
+    paintBall(planetPen, 28, ['#8a4526', '#c8703a', '#e89a5c'])
     line(ring(0), '#ffd9b0', 3)
   })
 }
@@ -174,7 +174,7 @@ function drawMoon(pen: Pen, { height, cameraOffset }: Sky, distance: number): vo
   const range = height + 500
   const y = parallaxWrap(0.55 * range, cameraOffset, 0.1, range) - 160
   drawPlanet(pen, 'moon', 60, y, [15, 15, 15, 15], distance, (moonPen) => {
-    paintBall(moonPen, 0, 0, 14, ['#8e98ad', '#c4cddf', '#dfe6f2'])
+    paintBall(moonPen, 14, ['#8e98ad', '#c4cddf', '#dfe6f2'])
     for (const [x, top, radius] of [
       [-4, 4, 2.4],
       [4.5, -4, 2],
@@ -190,7 +190,7 @@ function drawPurplePlanet(pen: Pen, { width, height, cameraOffset }: Sky, distan
   const range = height + 500
   const y = parallaxWrap(0.3 * range, cameraOffset, 0.035, range) - 160
   drawPlanet(pen, 'purple planet', 0.42 * width, y, [44, 44, 44, 44], distance, (planetPen) => {
-    paintBall(planetPen, 0, 0, 42, ['#2e1f5e', '#4f3696', '#7b5fd0'])
+    paintBall(planetPen, 42, ['#2e1f5e', '#4f3696', '#7b5fd0'])
     const { ctx } = planetPen
     ctx.save()
     ctx.globalCompositeOperation = 'source-atop'
