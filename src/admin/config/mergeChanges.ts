@@ -1,5 +1,5 @@
 import { type CostRecord, currencies } from '#game/model/cost.ts'
-import { isOneOf } from '#game/model/rawData.ts'
+import { isOneOf, isRecord } from '#game/model/rawData.ts'
 import { sameContent, toCanonicalJson } from '#shell/sameJson.ts'
 
 type JsonRecord = Readonly<Record<string, unknown>>
@@ -162,8 +162,4 @@ function isCostRecord(value: unknown): value is CostRecord {
 
 function isEmpty(value: object): boolean {
   return Object.keys(value).length === 0
-}
-
-function isRecord(value: unknown): value is JsonRecord {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
 }

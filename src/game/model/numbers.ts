@@ -13,6 +13,11 @@ export function pickWeightedIndex(weights: readonly number[], random: () => numb
   return drawn < 0 ? weights.length - 1 : drawn
 }
 
+/** Returns the part after a number's whole part, from 0 to just below 1, for negative numbers too. */
+export function fraction(value: number): number {
+  return value - Math.floor(value)
+}
+
 /** Returns the remainder of a division. Unlike with `%`, it is never negative. */
 export function positiveMod(value: number, divisor: number): number {
   return ((value % divisor) + divisor) % divisor

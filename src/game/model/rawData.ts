@@ -40,6 +40,11 @@ export function wholeNumber(value: unknown, high = Number.MAX_SAFE_INTEGER): num
   return clamp(Math.floor(numberOf(value)), 0, high)
 }
 
+/** Like `wholeNumber`, but rounds to the nearest whole number. */
+export function nearestWhole(value: unknown, low: number, high: number): number {
+  return clamp(Math.round(numberOf(value)), low, high)
+}
+
 /**
  * Reads operators' texts in all languages. Blank texts are replaced with the Portuguese one, or with `fallback` if that
  * is blank, too.

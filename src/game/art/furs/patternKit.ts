@@ -1,5 +1,5 @@
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { clamp, positiveMod } from '#game/model/numbers.ts'
+import { clamp, fraction, positiveMod } from '#game/model/numbers.ts'
 
 /** The building blocks of fur patterns. */
 
@@ -19,10 +19,6 @@ export function readHex(colour: string): Rgb {
   return [(value >> 16) & 255, (value >> 8) & 255, value & 255]
 }
 
-export function fract(value: number): number {
-  return value - Math.floor(value)
-}
-
 /** Returns 0 at `from`, 1 at `to`, and a smooth transition in between. `from` may be the larger one. */
 export function smoothStep(from: number, to: number, value: number): number {
   const share = clamp((value - from) / (to - from), 0, 1)
@@ -39,7 +35,7 @@ export function mixRgb(from: Rgb, to: Rgb, share: number): Rgb {
 
 /** Returns a colour from the list, with smooth transitions. The list repeats each time `value` grows by 1. */
 export function ramp(colours: readonly Rgb[], value: number): Rgb {
-  const place = fract(value) * colours.length
+  const place = fraction(value) * colours.length
   const at = Math.floor(place)
   const from = colours[at % colours.length]!
   return mixRgb(from, colours[(at + 1) % colours.length]!, smoothStep(0, 1, place - at))

@@ -1,4 +1,5 @@
 import { loadedSets } from '#game/art/sets/loadedSets.ts'
+import { fraction } from '#game/model/numbers.ts'
 import { TRAIL_LIFETIME, type TrailPoint } from '#game/model/sets/trailRecorder.ts'
 import { getFxMode, isPixelFx } from '#game/model/settings/graphics.ts'
 import { nature } from './nature.ts'
@@ -46,8 +47,8 @@ export function drawTrail(
 
 /** Returns how far a particle has drifted. Particles fan out in three lanes, sink a little, and then rise. */
 function driftOf(trailId: string, serial: number, age: number): { x: number; y: number } {
-  const jitterX = 2 * fractionOf(43_758.5 * Math.sin(91.7 * serial + 0.3)) - 1
-  const jitterY = 2 * fractionOf(24_634.6 * Math.sin(57.3 * serial + 1.3)) - 1
+  const jitterX = 2 * fraction(43_758.5 * Math.sin(91.7 * serial + 0.3)) - 1
+  const jitterY = 2 * fraction(24_634.6 * Math.sin(57.3 * serial + 1.3)) - 1
   const lane = laneOf(serial)
   const spread = 1 - Math.exp(-8 * age)
   const extra = extraMotion.get(trailId)?.(serial, age, spread)
@@ -55,10 +56,6 @@ function driftOf(trailId: string, serial: number, age: number): { x: number; y: 
     x: 5 * lane + 1.5 * jitterX + (lane || jitterX) * (2 * spread + 3 * age) + (extra?.x ?? 0),
     y: (3 + 1.5 * jitterY) * spread - 6 * age * age + (extra?.y ?? 0),
   }
-}
-
-function fractionOf(value: number): number {
-  return value - Math.floor(value)
 }
 
 function laneOf(serial: number): number {

@@ -1,7 +1,7 @@
 import { customEntryIdPrefix, isCustomEntryId } from '#game/model/custom/customEntryIds.ts'
 import { clamp } from '#game/model/numbers.ts'
 import type { Powers } from '#game/model/powers.ts'
-import { asList, asRecord, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
+import { asList, asRecord, isKeyOf, nearestWhole, readTexts } from '#game/model/rawData.ts'
 import { keysOf } from '#shell/keysOf.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { CardCategory } from './cards.data.ts'
@@ -78,7 +78,7 @@ export function normalizeCustomCard(raw: unknown): CustomCardDef | null {
     id,
     enabled: Boolean(enabled),
     cat,
-    max: roundAndClamp(max, 1, 3),
+    max: nearestWhole(max, 1, 3),
     good,
     bad,
     iconFrom: typeof iconFrom === 'string' ? iconFrom : '',
@@ -159,10 +159,5 @@ function applyEffect(powers: Powers, { power, pct }: CardEffect, level: number):
 
 function normalizeCardEffect(raw: unknown): CardEffect | undefined {
   const { power, pct } = asRecord(raw)
-  return isKeyOf(customCardPowers, power) ? { power, pct: roundAndClamp(pct, 1, 50) } : undefined
-}
-
-/** Rounds to the nearest whole number within the limits. Anything that isn't a number counts as 0. */
-function roundAndClamp(value: unknown, low: number, high: number): number {
-  return clamp(Math.round(numberOf(value)), low, high)
+  return isKeyOf(customCardPowers, power) ? { power, pct: nearestWhole(pct, 1, 50) } : undefined
 }

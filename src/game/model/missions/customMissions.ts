@@ -1,6 +1,6 @@
 import { isCustomEntryId } from '#game/model/custom/customEntryIds.ts'
 import { clamp } from '#game/model/numbers.ts'
-import { asList, asRecord, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
+import { asList, asRecord, isKeyOf, nearestWhole, numberOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { isHeadwear } from './runLook.ts'
 import { clearSeasonBoards } from './seasonBoards.ts'
@@ -127,8 +127,8 @@ export function normalizeCustomMission(raw: unknown): CustomMissionDef | null {
 
 export function normalizeMissionRange(raw: unknown): MissionRange | undefined {
   if (!Array.isArray(raw)) return undefined
-  const low = clamp(nearestWhole(raw[0]), 1, maxTarget)
-  return [low, clamp(nearestWhole(raw[1]), low, maxTarget)]
+  const low = nearestWhole(raw[0], 1, maxTarget)
+  return [low, nearestWhole(raw[1], low, maxTarget)]
 }
 
 /** Returns a new goal with default values for the editor. */
@@ -182,9 +182,4 @@ export function fillMissionText(text: string, n: number): string {
 function targetStep(ranges: readonly (MissionRange | undefined)[]): number {
   const smallest = Math.min(...ranges.flatMap((range) => range ?? []))
   return 10 ** Math.max(0, String(smallest).length - 2)
-}
-
-/** Rounds to the nearest whole number. Anything that isn't a number counts as 0. */
-function nearestWhole(value: unknown): number {
-  return Math.round(numberOf(value))
 }

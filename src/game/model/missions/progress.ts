@@ -65,6 +65,11 @@ export function missionBoardKey({ board, key }: Mission): string {
   return `${board}|${key}`
 }
 
+/** Identifies a goal among those of all boards. */
+export function missionKey(mission: Mission): string {
+  return `${missionBoardKey(mission)}|${mission.tpl.id}`
+}
+
 /** Returns the record's entry for the mission's board. Adds an empty one if it is missing. */
 export function missionBoardEntry(mission: Mission, record: MissionRecord): MissionBoardEntry {
   const key = missionBoardKey(mission)

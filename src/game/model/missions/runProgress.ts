@@ -11,6 +11,7 @@ import {
   type ListedMission,
   missionBoardEntry,
   missionBoardKey,
+  missionKey,
   missionProgress,
   missionsChangedEvent,
 } from './progress.ts'
@@ -69,7 +70,7 @@ type MissionSnapshot = ReadonlyMap<string, number>
 
 export function missionProgressSnapshot(now = Date.now()): MissionSnapshot {
   const record = loadMissionRecord()
-  return new Map(currentMissionList(now).map(({ m }) => [snapshotKey(m), missionProgress(m, record)]))
+  return new Map(currentMissionList(now).map(({ m }) => [missionKey(m), missionProgress(m, record)]))
 }
 
 /** A goal that a run advanced, with its progress before and after the run, capped at the target. */
@@ -94,7 +95,7 @@ export function missionRunSummary(snapshot: MissionSnapshot, now = Date.now()): 
     .filter(({ m }) => !isMissionClaimed(m, record))
     .map((listed): GoalRunEntry => {
       const { m } = listed
-      const before = Math.min(m.target, snapshot.get(snapshotKey(m)) ?? 0)
+      const before = Math.min(m.target, snapshot.get(missionKey(m)) ?? 0)
       return { ...listed, before, after: missionProgress(m, record) }
     })
     .filter(({ before, after }) => after > before)
@@ -140,8 +141,4 @@ export function missionEventId({ board, key }: Mission): string | undefined {
 /** Returns the fraction of the target that the run added. */
 function gain({ m, before, after }: GoalRunEntry): number {
   return (after - before) / m.target
-}
-
-function snapshotKey(mission: Mission): string {
-  return `${missionBoardKey(mission)}|${mission.tpl.id}`
 }

@@ -9,7 +9,7 @@ import { RunHero } from '#game/kit/previews/RunHero.tsx'
 import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
 import { eventById, eventTimeLeft } from '#game/model/calendar/events.ts'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
-import { isMissionClaimable, isMissionClaimed, missionBoardKey } from '#game/model/missions/progress.ts'
+import { isMissionClaimable, isMissionClaimed, missionKey } from '#game/model/missions/progress.ts'
 import { type BoardBonusGiven, type GoalRunEntry, missionEventId } from '#game/model/missions/runProgress.ts'
 import type { RunGoalsResult } from '#game/model/runOutcome.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -74,14 +74,14 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
   }, [hasDone])
 
   const [taken, setTaken] = useState<readonly string[]>([])
-  const isTaken = (mission: Mission) => isMissionClaimed(mission) || taken.includes(keyOf(mission))
+  const isTaken = (mission: Mission) => isMissionClaimed(mission) || taken.includes(missionKey(mission))
   // Empty if a reward couldn't be stored, so that the player can close the dialog without claiming the rest.
   const toClaim = isRefused ? [] : done.map(({ m }) => m).filter((mission) => !isTaken(mission))
 
   /** Like `claim`, but also marks goals as taken if they can no longer be claimed. */
   function take(missions: readonly Mission[]): boolean {
     const gone = missions.filter((mission) => !isMissionClaimable(mission))
-    setTaken((before) => [...before, ...gone.map(keyOf)])
+    setTaken((before) => [...before, ...gone.map(missionKey)])
     const isComplete = claim(missions)
     if (gone.length === missions.length) onReward()
     return isComplete
@@ -125,7 +125,7 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
       ))}
       {done.map((entry, index) => (
         <DoneRow
-          key={keyOf(entry.m)}
+          key={missionKey(entry.m)}
           entry={entry}
           step={index}
           isTaken={isTaken(entry.m)}
@@ -134,14 +134,10 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
       ))}
       {near.length > 0 && <h3>{tr(texts.near)}</h3>}
       {near.map((entry, index) => (
-        <NearRow key={keyOf(entry.m)} entry={entry} step={done.length + index} />
+        <NearRow key={missionKey(entry.m)} entry={entry} step={done.length + index} />
       ))}
     </AfterRunDialog>
   )
-}
-
-function keyOf(mission: Mission): string {
-  return `${missionBoardKey(mission)}|${mission.tpl.id}`
 }
 
 /** Lets the dialog fade out before calling `onClose`. */

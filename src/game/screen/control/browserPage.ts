@@ -33,19 +33,14 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
     },
     unlockPointer: () => document.exitPointerLock(),
     openStorePage() {
-      const url = storePageUrl()
+      const url = itchPageUrl()
       // Ignores the error if the store's frame forbids navigating the top window.
       if (url) ignoreRejection(() => window.top?.location.assign(url))
     },
     notifyStoreOfExit: () =>
-      ignoreRejection(() => window.parent.postMessage({ type: 'zorbo:close', url: storePageUrl() }, '*')),
+      ignoreRejection(() => window.parent.postMessage({ type: 'zorbo:close', url: itchPageUrl() }, '*')),
     closeOtherPanels: () => announce('zorbo:close-panels'),
   }
-}
-
-/** Returns the URL of the game's page at the store, or null if the configured URL isn't valid. */
-export function storePageUrl(): string | null {
-  return itchPageUrl()
 }
 
 async function ignoreRejection(action: () => unknown): Promise<void> {

@@ -8,11 +8,11 @@ import { GoalsHudButton } from '#game/panels/goals/GoalsHudButton.tsx'
 import { PassHudButton } from '#game/panels/pass/PassHudButton.tsx'
 import { SeasonHudButtons } from '#game/panels/seasons/SeasonHudButtons.tsx'
 import { SetBonusButton } from '#game/panels/wardrobe/SetBonusButton.tsx'
-import { storePageUrl } from '#game/screen/control/browserPage.ts'
 import type { GameController } from '#game/screen/control/gameController.ts'
 import { useGame } from '#game/screen/control/useGame.ts'
 import { GameSettings } from '#game/screen/settings/GameSettings.tsx'
 import { HudVolumePopover } from '#game/screen/sound/HudVolumePopover.tsx'
+import { itchPageUrl } from '#shell/channel.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { OwnedCardsStrip } from './OwnedCards.tsx'
@@ -59,7 +59,7 @@ export function RightControls() {
         <GameSettings />
         {shown.closeLink && (
           <a
-            href={storePageUrl() ?? undefined}
+            href={itchPageUrl() ?? undefined}
             target="_top"
             className="zorbo-key"
             title={tr(texts.close)}

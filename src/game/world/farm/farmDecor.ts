@@ -1,6 +1,7 @@
 import { ellipse, fill } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
+import { fraction } from '#game/model/numbers.ts'
 import { isKeyOf } from '#game/model/rawData.ts'
 import { FARM_PROP_SCALE, FARM_SEASON_DECOR } from './farmDecor.data.ts'
 import type { Motion } from './motion.ts'
@@ -51,7 +52,6 @@ export function drawFarmDecor({ ctx, b, x0, width, t, pixel, seasons, pass, moti
 }
 
 const seasonAt = (seasons: readonly Season[], place: number) => seasons[place % seasons.length]!
-const fraction = (value: number) => value - Math.floor(value)
 
 function drawConfetti({ pen, seasons, middle, half }: DecorContext, line: number): void {
   if (!pen.shows(line - 480, line - 40)) return

@@ -4,7 +4,6 @@ import {
   cycle,
   fastHypot,
   fbmNoise,
-  fract,
   linearRamp,
   mixRgb,
   type PatternArt,
@@ -12,13 +11,14 @@ import {
   smoothStep,
   white,
 } from '#game/art/furs/patternKit.ts'
+import { fraction } from '#game/model/numbers.ts'
 
 const black: Rgb = [0, 0, 0]
 
 /** Patterns from cloth and paper: stripes, checks and flags. */
 export const cloths = {
   houndstooth([ground = white, tooth = white, glint = white], x, y) {
-    const [u, v] = [4 * fract(x / 4), 4 * fract(y / 4)]
+    const [u, v] = [4 * fraction(x / 4), 4 * fraction(y / 4)]
     const isOdd = (Math.floor(x / 4) + Math.floor(y / 4)) % 2 !== 0
     const isTooth = isOdd ? u + v < 4 : (u < 2 && v < 2) || (u - v > 1 && u - v < 2.2)
     if (isTooth) return tooth
@@ -35,7 +35,7 @@ export const cloths = {
   confetti(colours, x, y, time) {
     const [column, row] = [Math.floor(x / 2.6), Math.floor((y + 6 * time) / 2.6)]
     const chance = cellHash(column, row)
-    if (fract(7 * chance + 0.9 * time) < 0.45) {
+    if (fraction(7 * chance + 0.9 * time) < 0.45) {
       return accent(colours, Math.floor(chance * (colours.length - 1)))
     }
     return mixRgb(colours[0] ?? white, white, 0.5 * smoothStep(0.97, 1, cellHash(3 * column, row)))
@@ -47,7 +47,7 @@ export const cloths = {
     const row = Math.floor(place)
     const pennant = (x + (row % 2 ? 6 : -6) * time) / 5
     const down = place - row
-    const isPennant = down < 0.85 && 2 * Math.abs(fract(pennant) - 0.5) < 1 - down / 0.85
+    const isPennant = down < 0.85 && 2 * Math.abs(fraction(pennant) - 0.5) < 1 - down / 0.85
     return isPennant ? accent(colours, Math.floor(pennant) + row) : (colours[0] ?? white)
   },
 
@@ -75,14 +75,14 @@ export const cloths = {
   /** Wavy ribbons that rise. */
   ribbon(colours, x, y, time) {
     const place = (y + 1.6 * Math.sin(0.7 * x + 3 * time)) / 4 + 0.45 * time
-    return fract(place) < 0.14 ? white : cycle(colours, Math.floor(place))
+    return fraction(place) < 0.14 ? white : cycle(colours, Math.floor(place))
   },
 
   /** Pinstriped velvet with a sheen. */
   velvet([dark = white, nap = white, gold = white], x, y, time) {
     const cloth = mixRgb(dark, nap, 0.5 * fbmNoise(0.5 * x, 0.5 * y))
-    const striped = fract(x / 4) < 0.1 ? mixRgb(cloth, gold, 0.7) : cloth
-    const sheen = Math.abs(fract((x + 0.3 * y - 9 * time) / 60) - 0.5)
+    const striped = fraction(x / 4) < 0.1 ? mixRgb(cloth, gold, 0.7) : cloth
+    const sheen = Math.abs(fraction((x + 0.3 * y - 9 * time) / 60) - 0.5)
     return mixRgb(striped, gold, 0.7 * smoothStep(0, 0.06, sheen - 0.44))
   },
 
@@ -91,7 +91,7 @@ export const cloths = {
   polka(colours, x, y) {
     const row = Math.floor(y / 5)
     const place = (row % 2 ? x + 2.5 : x) / 5
-    const isDot = fastHypot(5 * fract(place) - 2.5, 5 * fract(y / 5) - 2.5) < 1.5
+    const isDot = fastHypot(5 * fraction(place) - 2.5, 5 * fraction(y / 5) - 2.5) < 1.5
     return isDot ? accent(colours, (Math.floor(place) + row) & 1) : (colours[0] ?? white)
   },
 
@@ -102,7 +102,7 @@ export const cloths = {
   stripesV: (colours, x) => cycle(colours, Math.floor((x + 40) / 3)),
 
   plaid([ground = white, band = white, crossing = white], x, y) {
-    const [isAcross, isDown] = [fract(x / 6) < 0.3, fract(y / 6) < 0.3]
+    const [isAcross, isDown] = [fraction(x / 6) < 0.3, fraction(y / 6) < 0.3]
     if (isAcross && isDown) return crossing
     return isAcross || isDown ? mixRgb(ground, band, 0.6) : ground
   },
@@ -112,5 +112,5 @@ export const cloths = {
   /** A turkey's wavy bands. */
   bands: (colours, x, y) => cycle(colours, Math.floor((y + 50) / 4 + 0.6 * Math.sin(0.5 * x))),
 
-  candystripe: ([pale = white, stripe = white], x, y) => (fract((x + y) / 6) < 0.5 ? pale : stripe),
+  candystripe: ([pale = white, stripe = white], x, y) => (fraction((x + y) / 6) < 0.5 ? pale : stripe),
 } satisfies Record<string, PatternArt>

@@ -3,7 +3,6 @@ import {
   cycle,
   fastHypot,
   fbmNoise,
-  fract,
   headPolar,
   linearRamp,
   mixRgb,
@@ -12,7 +11,7 @@ import {
   voronoiEdge,
   white,
 } from '#game/art/furs/patternKit.ts'
-import { clamp } from '#game/model/numbers.ts'
+import { clamp, fraction } from '#game/model/numbers.ts'
 
 /** Patterns from nature: fire, water, plants and stone. */
 export const elements = {
@@ -72,7 +71,7 @@ export const elements = {
 
   /** Waves that roll down, with foam on each. */
   tide([deep = white, shallow = white, foam = white], x, y, time) {
-    const wave = fract((y + 2 * Math.sin(0.42 * x + 2.1 * time)) / 5 - 0.35 * time)
+    const wave = fraction((y + 2 * Math.sin(0.42 * x + 2.1 * time)) / 5 - 0.35 * time)
     return wave < 0.12 ? mixRgb(foam, white, 0.6) : mixRgb(deep, shallow, wave)
   },
 
@@ -80,8 +79,8 @@ export const elements = {
   crystal([frost = white, rime = white, ice = white], x, y, time) {
     const { angle, radius } = headPolar(x, y)
     const ray = Math.abs(Math.cos(3 * angle))
-    const reach = 32 * fract(time / 4)
-    const isArm = ray > 0.92 || (ray > 0.55 && fract(radius / 3) < 0.25)
+    const reach = 32 * fraction(time / 4)
+    const isArm = ray > 0.92 || (ray > 0.55 && fraction(radius / 3) < 0.25)
     return isArm && radius < reach
       ? mixRgb(ice, white, smoothStep(reach, reach - 4, radius))
       : mixRgb(frost, rime, fbmNoise(0.3 * x, 0.3 * y))
@@ -110,7 +109,7 @@ export const elements = {
     const chance = cellHash(column, 11)
     const distance = fastHypot(
       x - 5 * (column + 0.5) - Math.sin(3 * time + 9 * chance),
-      y - 4 + 56 * fract(chance + 0.35 * time),
+      y - 4 + 56 * fraction(chance + 0.35 * time),
     )
     const radius = 1.2 + 1.4 * chance
     if (distance >= radius) return water
@@ -125,7 +124,7 @@ export const elements = {
 
   /** A ploughed field. */
   furrows([light = white, soil = white, furrow = white], x, y) {
-    const ridge = fract((y + 0.35 * Math.abs(x)) / 2.6)
+    const ridge = fraction((y + 0.35 * Math.abs(x)) / 2.6)
     return ridge < 0.35 ? furrow : mixRgb(light, soil, ridge)
   },
 

@@ -4,7 +4,6 @@ import {
   cycle,
   fastHypot,
   fbmNoise,
-  fract,
   headPolar,
   hslToRgb,
   mixRgb,
@@ -14,14 +13,15 @@ import {
   voronoiEdge,
   white,
 } from '#game/art/furs/patternKit.ts'
+import { fraction } from '#game/model/numbers.ts'
 
 /** Patterns such as scales, feathers and spots. */
 export const hides = {
   /** A mermaid's scales in mother-of-pearl, with a light that glides over them. */
   pearlsea([deep = white, teal = white, pearl = white, violet = white], x, y, time) {
     const place = (y + 48) / 5
-    const across = 6 * fract((Math.floor(place) % 2 ? x + 3 : x) / 6) - 3
-    const radius = fastHypot(0.85 * across, 1.25 * 5 * fract(place))
+    const across = 6 * fraction((Math.floor(place) % 2 ? x + 3 : x) / 6) - 3
+    const radius = fastHypot(0.85 * across, 1.25 * 5 * fraction(place))
     const shimmer = ramp([teal, pearl, violet], 0.18 * radius + 0.08 * time)
     const scale = mixRgb(deep, shimmer, smoothStep(3.2, 0.2, radius))
     const rimmed = mixRgb(scale, pearl, 0.8 * smoothStep(0.35, 0.05, Math.abs(radius - 2.8)))
@@ -54,8 +54,8 @@ export const hides = {
     const place = (y + 50) / 4
     const row = Math.floor(place)
     const feather = (row % 2 ? x + 2.5 : x) / 5
-    const across = 5 * fract(feather) - 2.5
-    const down = 4 * fract(place)
+    const across = 5 * fraction(feather) - 2.5
+    const down = 4 * fraction(place)
     const radius = fastHypot(0.8 * across, 1.4 * (down - 1.2))
     if (radius > 2.2 && row % 5 === 0) return red
     const vane = cycle(colours.slice(0, 4), Math.floor(feather) + row)

@@ -3,7 +3,6 @@ import {
   cellHash,
   fastHypot,
   fbmNoise,
-  fract,
   headPolar,
   hslToRgb,
   linearRamp,
@@ -14,7 +13,7 @@ import {
   smoothStep,
   white,
 } from '#game/art/furs/patternKit.ts'
-import { positiveMod } from '#game/model/numbers.ts'
+import { fraction, positiveMod } from '#game/model/numbers.ts'
 
 const night: Rgb = [8, 10, 30]
 const unlit: Rgb = [20, 20, 30]
@@ -25,7 +24,7 @@ export const lights = {
   /** Two arms of stars that turn around a bright core. */
   galaxy([space = white, ...arms], x, y, time) {
     const isStar = cellHash(Math.floor(1.5 * x), Math.floor(1.5 * y)) > 0.96
-    if (isStar && fract(1.7 * time + cellHash(Math.floor(y), Math.floor(x))) < 0.5) return white
+    if (isStar && fraction(1.7 * time + cellHash(Math.floor(y), Math.floor(x))) < 0.5) return white
     const { angle, radius } = headPolar(x, y)
     const arm = 0.5 + 0.5 * Math.sin(2 * angle - 0.38 * radius + 1.3 * time)
     const sky = mixRgb(space, ramp(arms.slice(0, 3), 0.9 * arm + 0.05 * time), smoothStep(0.3, 1, arm))
@@ -35,7 +34,7 @@ export const lights = {
   /** Glints everywhere, and a sheen that sweeps across. */
   glitter(colours, x, y, time) {
     if (cellHash(Math.floor(2 * x), Math.floor(2 * y) + 17 * Math.floor(11 * time)) > 0.975) return white
-    const sweep = Math.abs(fract((x - 0.6 * y - 22 * time) / 70) - 0.5)
+    const sweep = Math.abs(fraction((x - 0.6 * y - 22 * time) / 70) - 0.5)
     return mixRgb(linearRamp(colours, (y + 47) / 52), white, 0.8 * smoothStep(0.08, 0, sweep - 0.42))
   },
 
@@ -52,7 +51,7 @@ export const lights = {
   /** A wall of lamps; each row has its own hue. */
   led(_colours, x, y, time) {
     const lamp = hslToRgb(32 * Math.floor((y + 60) / 3) + 32 * Math.floor(9 * time), 100, 60)
-    return fract(x / 3) < 0.22 || fract(y / 3) < 0.22 ? mixRgb(lamp, unlit, 0.7) : lamp
+    return fraction(x / 3) < 0.22 || fraction(y / 3) < 0.22 ? mixRgb(lamp, unlit, 0.7) : lamp
   },
 
   /** The face of a clock. */
@@ -80,7 +79,7 @@ export const lights = {
     const lane = Math.floor((x + y) / 6)
     let colour = sky
     if (cellHash(lane, 9) > 0.35) {
-      const place = fract((x - y) / 26 + 0.55 * time + cellHash(lane, 3))
+      const place = fraction((x - y) / 26 + 0.55 * time + cellHash(lane, 3))
       const head = smoothStep(0.07, 0, place)
       const glow = place < 0.35 ? (0.35 - place) / 0.35 : 0
       colour = mixRgb(sky, mixRgb(tail, white, head), Math.max(head, 0.55 * glow))
@@ -143,19 +142,19 @@ export const lights = {
   /** A blueprint, over which a scanning line moves. */
   blueprint([paper = white, grid = white, light = white], x, y, time) {
     const isMarked = cellHash(Math.floor(x / 4), Math.floor(y / 4)) > 0.9
-    if (isMarked && fract(1.3 * time) < 0.5) return light
-    const isGrid = fract(x / 4) < 0.12 || fract(y / 4) < 0.12
-    const scan = Math.abs(y + 47 - 52 * fract(time / 3))
+    if (isMarked && fraction(1.3 * time) < 0.5) return light
+    const isGrid = fraction(x / 4) < 0.12 || fraction(y / 4) < 0.12
+    const scan = Math.abs(y + 47 - 52 * fraction(time / 3))
     return mixRgb(isGrid ? mixRgb(paper, grid, 0.6) : paper, light, 0.85 * smoothStep(3, 0, scan))
   },
 
   /** Hearts within hearts that spread with each beat. */
   heartbeat([deep = white, red = white, glow = white], x, y, time) {
-    const clock = fract(1.1 * time)
+    const clock = fraction(1.1 * time)
     const beat = pulse(clock - 0.05) + 0.7 * pulse(clock - 0.22)
     const [u, v] = [x / 9, -(y + 22) / 9]
     const heart = (u * u + v * v - 1) ** 3 - u * u * v * v * v
-    const ring = fract(2.4 * Math.cbrt(heart + 1) - 3 * clock)
+    const ring = fraction(2.4 * Math.cbrt(heart + 1) - 3 * clock)
     return mixRgb(mixRgb(deep, red, ring), glow, beat * smoothStep(0.5, -0.2, heart))
   },
 } satisfies Record<string, PatternArt>

@@ -1,6 +1,6 @@
 import { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
-import { positiveMod } from '#game/model/numbers.ts'
+import { fraction, positiveMod } from '#game/model/numbers.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
 import type { View } from '#game/world/draw/view.ts'
 
@@ -102,10 +102,6 @@ export function drawCloudLayer(
     )
   }
   pen.opacity = 1
-}
-
-function fraction(value: number): number {
-  return value - Math.floor(value)
 }
 
 /** Paints the cloud's shadow, the cloud itself, and the light on top of it. */
