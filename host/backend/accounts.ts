@@ -1,4 +1,5 @@
-import { createHash, randomBytes } from 'node:crypto'
+import { randomBytes } from 'node:crypto'
+import { hashOf } from '../hashOf.ts'
 import type { Engine, Sql } from './database.ts'
 import { hashPassword, minPasswordLength, passwordMatches } from './passwords.ts'
 import type { SignedInCaller } from './tokens.ts'
@@ -345,8 +346,4 @@ async function readUser(sql: Sql, id: string): Promise<User> {
 
 function newToken(): string {
   return randomBytes(24).toString('base64url')
-}
-
-function hashOf(token: string): string {
-  return createHash('sha256').update(token).digest('hex')
 }

@@ -51,6 +51,8 @@ async function buildStatement(
   const preferences = readPreferences(request)
   const givesRows = preferences.get('return') === 'representation'
   const returning = givesRows ? `returning ${columns}` : ''
+  const select = (names: string, { text }: Rows) =>
+    `select ${names} from json_populate_recordset(null::${table.sql}, ${addParameter(text, 'json', values)})`
   switch (request.method) {
     case 'GET':
       return {
@@ -65,9 +67,8 @@ async function buildStatement(
       if (rows.count > 1 && !(await isOperator()))
         throw new Refusal(413, problem('PGRST102', 'One row at a time'))
       const names = writtenColumns(table, rows, parameters)
-      const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${addParameter(rows.text, 'json', values)})`
       const conflict = buildConflictClause(table, names, parameters, preferences.get('resolution'))
-      const sql = `insert into ${table.sql} (${names}) ${source} ${conflict} ${returning}`
+      const sql = `insert into ${table.sql} (${names}) ${select(names, rows)} ${conflict} ${returning}`
       return { sql, values, givesRows, status: 201 }
     }
     case 'PATCH': {
@@ -75,8 +76,7 @@ async function buildStatement(
       const rows = await readRows(request, isOperator)
       if (rows.count !== 1) throw new Refusal(400, problem('PGRST102', 'An update takes exactly one row'))
       const names = writtenColumns(table, rows, parameters)
-      const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${addParameter(rows.text, 'json', values)})`
-      const sql = `update ${table.sql} set (${names}) = (${source}) ${where} ${returning}`
+      const sql = `update ${table.sql} set (${names}) = (${select(names, rows)}) ${where} ${returning}`
       return { sql, values, givesRows, status: 200 }
     }
     case 'DELETE':

@@ -2,7 +2,8 @@ import * as z from 'zod/mini'
 import { isRecord } from '#game/model/rawData.ts'
 import { BACKUP_CODE_PATTERN, maxBackupTextLength } from '#game/model/requests/backupCode.ts'
 import { maxBodyBytes } from '../bodies.ts'
-import { checkPayload, hashOf } from './payload.ts'
+import { hashOf } from '../hashOf.ts'
+import { checkPayload } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 const code = z.string().check(z.regex(BACKUP_CODE_PATTERN))

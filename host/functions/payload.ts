@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto'
 import type * as z from 'zod/mini'
 import { Refusal } from '../responses.ts'
 
@@ -10,9 +9,4 @@ export function checkPayload<Schema extends z.ZodMiniType>(
   const { data, success } = schema.safeParse(payload)
   if (!success) throw new Refusal(400, { error: 'A field of the payload is missing or invalid' })
   return data as z.output<Schema>
-}
-
-/** Returns the hash of a secret. The database stores only the hash. */
-export function hashOf(secret: string): string {
-  return createHash('sha256').update(secret).digest('hex')
 }

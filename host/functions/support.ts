@@ -2,8 +2,9 @@ import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { formatPlayerId } from '#game/model/playerIds.ts'
 import { languages } from '#shell/languages.ts'
+import { hashOf } from '../hashOf.ts'
 import { Refusal } from '../responses.ts'
-import { checkPayload, hashOf } from './payload.ts'
+import { checkPayload } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 const short = (maxLength: number) => z.optional(z.string().check(z.maxLength(maxLength)))
