@@ -69,7 +69,7 @@ export class GameController implements Observable<GameState> {
   /** The relics that circle the hero in the lobby. */
   relics: readonly string[] = []
   /** How far the lobby's camera has zoomed in on the hero for his wardrobe, from 0 to 1. */
-  wardrobeZoom = 0
+  wardrobeShare = 0
   /** Draws the current frame. Does nothing until there is a canvas. */
   draw = () => {}
   /** Opens the site's home page. */

@@ -102,7 +102,7 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, e
       const sinceSplash = game.splashFadedAt === 0 ? INTRO_CAMERA_MS : now - game.splashFadedAt
       const weights = introWeights(sinceSplash, isStill)
       const target = panel === 'wardrobe' ? 1 : 0
-      game.wardrobeZoom = easeTowards(target, game.wardrobeZoom, passedMs)
+      game.wardrobeShare = easeTowards(target, game.wardrobeShare, passedMs)
       const isNewLayout = layout !== picture.layouts
       layout = picture.layouts
       if (panel === null) {
@@ -111,9 +111,9 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, e
         heroPlacer.update(defaultPose, now, isNewLayout, isStill)
       }
       const placement = heroPlacer.step(passedMs)
-      moveCamera(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)
+      moveCamera(pose, isStill ? 0 : game.wardrobeShare, world.viewHeight)
       // The wardrobe hides the lobby's controls, so the hero doesn't have to make room for them.
-      const lobbyShare = 1 - (isStill ? target : game.wardrobeZoom)
+      const lobbyShare = 1 - (isStill ? target : game.wardrobeShare)
       pose.zoom *= 1 + (placement.size - 1) * lobbyShare
       pose.cameraY += placement.cameraY * lobbyShare + (1 - weights.camera) * world.viewHeight * 2.4
 
@@ -121,7 +121,7 @@ function animateLobby(game: GameController, picture: Pick<Picture, 'layouts'>, e
       fadeInLobby(elements, weights.controls)
       placeBrand(weights)
       if (panel === 'wardrobe') layOutWardrobe(game, elements)
-      return weights.camera < 1 || game.wardrobeZoom !== target || placement.isMoving
+      return weights.camera < 1 || game.wardrobeShare !== target || placement.isMoving
     },
   }
 }
