@@ -28,6 +28,9 @@ test('a page that was opened once also opens and works offline', async () => {
   const findNeeded = (paths: string[]) =>
     Promise.all(paths.map(async (path) => Boolean(await caches.match(path))))
   await expect.poll(() => page.evaluate(findNeeded, needed)).toEqual([true, true, true])
+  // The page and the service worker keep files in the same cache.
+  const findFileCaches = async () => (await caches.keys()).filter((name) => name.startsWith('zq-files'))
+  expect(await page.evaluate(findFileCaches)).toHaveLength(1)
   await forgetFiles(page)
   site.host.faults = () => 'cut'
   await page.reload()

@@ -130,13 +130,16 @@ test('changes nothing if storage cannot be read', () => {
   expect(stored()).toEqual(before)
 })
 
-test.each([
+test.each<[name: string, written: Texts, expected: Texts, refused?: string]>([
   ['finishes what an earlier page was writing', { purse: '3' }, after],
+  ['undoes it if storage refuses the rest', { purse: '3' }, before, 'goods'],
   ['keeps what was written later', { purse: '4' }, { ...before, purse: '4' }],
-])('%s', async (_, written, expected) => {
+])('%s', async (name, written, expected, refused = '') => {
   const note = JSON.stringify({ before, after })
-  for (const [key, text] of Object.entries({ ...written, 'zq:change': note })) localStorage.setItem(key, text)
-  const page = `./storageJournal.ts?${written.purse}`
+  for (const [key, text] of Object.entries({ ...written, 'zq:change': note }))
+    localStorage.setItem(key, text!)
+  refuse(refused)
+  const page = `./storageJournal.ts?${name}`
   const { openLocalStorage }: { openLocalStorage: () => Storage } = await import(/* @vite-ignore */ page)
   expect(openLocalStorage().getItem('purse')).toBe(expected.purse)
   expect(stored()).toEqual(expected)

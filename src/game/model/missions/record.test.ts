@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { recentBoards } from './recentBoards.ts'
 import { mergeMissionRecords, normalizeMissionRecord, splitMissionDeltas } from './record.ts'
 
 const board = 'daily|2026-1-5'
@@ -43,4 +44,11 @@ test('separates the growth of sums from the best values', () => {
     },
     add: { [board]: { perfects: 15 } },
   })
+})
+
+test('forgets boards after some days, but none whose date it cannot read', () => {
+  const empty = { p: {}, c: [] }
+  const recent = { 'daily|2026-1-5': empty, 'weekly|w20458': empty, 'monthly|2025-1': empty }
+  const old = { 'daily|2026-1-1': empty, 'weekly|w20451': empty, 'season|s:natal:1766804400000': empty }
+  expect(recentBoards({ ...recent, ...old }, 7, Date.UTC(2026, 0, 10))).toEqual(recent)
 })
