@@ -153,13 +153,19 @@ test('a visitor who sends too many requests only delays their own, and cancelled
 
 test('phones that lose their connection during a request don’t delay others behind the same IP address', async () => {
   await open()
-  const head = 'POST /length HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\nExpect: 100-continue\r\n'
-  for (let phone = 0; phone < 15; phone++) {
-    const socket = connect(server.port, '127.0.0.1')
-    socket.write(`${head}X-Forwarded-For: 203.0.113.1\r\n\r\nZorbo`)
-    expect(String(await once(socket, 'data'))).toContain('100')
+  const loseConnections = async (phones: number) => {
+    const head = 'POST /length HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\nExpect: 100-continue\r\n'
+    for (let phone = 0; phone < phones; phone++) {
+      const socket = connect(server.port, '127.0.0.1')
+      socket.write(`${head}X-Forwarded-For: 203.0.113.1\r\n\r\nZorbo`)
+      expect(String(await once(socket, 'data'))).toContain('100')
+    }
   }
+  await loseConnections(15)
   expect((await ask('/', { signal: AbortSignal.timeout(4000) })).status).toBe(201)
+  // Nobody can fill the memory with unfinished requests.
+  await loseConnections(185)
+  expect([(await ask('/')).status, (await ask('/', { ip: '203.0.113.2' })).status]).toEqual([503, 201])
 })
 
 test('a response that nobody waits for any more is closed', async () => {

@@ -19,6 +19,8 @@ const closingMs = 5_000
  * long. Proxies time out after a minute, which includes the time it takes to handle the request.
  */
 const limitsPerVisitor = { concurrent: 5, waiting: 100, timeoutMs: 40_000 }
+/** How many of a visitor's requests may be arriving at the same time. Each takes up to 64 KB of memory. */
+const arrivalsPerVisitor = { concurrent: 200, waiting: 0 }
 /**
  * A larger response counts as one of the visitor's simultaneous requests until it has been read, because the thread
  * keeps it in memory.
@@ -44,7 +46,9 @@ export function startThread<News = void>(
   timeoutMs = 30_000,
 ): Thread<News> {
   const ready = Promise.withResolvers<News>()
-  const limiter = new ConcurrencyLimiter({ ...limitsPerVisitor, refuse: () => new Busy() })
+  const refuse = () => new Busy()
+  const arrivals = new ConcurrencyLimiter({ ...arrivalsPerVisitor, refuse })
+  const limiter = new ConcurrencyLimiter({ ...limitsPerVisitor, refuse })
   /** When each request was completely sent. Contains only requests that are still waiting for a response. */
   const calls = new Map<ClientRequest, number>()
   let lastResponseTime = 0
@@ -95,8 +99,10 @@ export function startThread<News = void>(
   async function handler(request: ServerRequest): Promise<Response> {
     // All phones behind the same IP address count as one visitor, and some lose their connection in the middle of a
     // request. So a request only takes its turn when it has arrived.
-    const body = await readSmallBody(request)
-    const leave = await limiter.enter(networkOf(request.ip), request.signal)
+    const visitor = networkOf(request.ip)
+    const arrive = await arrivals.enter(visitor)
+    const body = await readSmallBody(request).finally(arrive)
+    const leave = await limiter.enter(visitor, request.signal)
     try {
       if (state !== 'ready' || calls.size >= maxCalls) throw new Busy()
       const { message, response } = await ask(request, body)
