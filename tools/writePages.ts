@@ -15,9 +15,12 @@ export async function writePages(buildFolder: string): Promise<void> {
     if (!target && page.status !== (path.endsWith('/404') ? 404 : 200)) {
       throw new Error(`The page ${path} responded with status ${page.status}`)
     }
+    const html = target ? pageLeadingTo(target) : await page.text()
+    // React leaves this mark where a component has thrown. The page would be empty there.
+    if (html.includes('<!--$!-->')) throw new Error(`A part of the page ${path} couldn't be rendered`)
     const file = join(buildFolder, 'client', path === '/' ? 'index.html' : `${path}.html`)
     mkdirSync(dirname(file), { recursive: true })
-    writeFileSync(file, target ? pageLeadingTo(target) : await page.text())
+    writeFileSync(file, html)
   }
 }
 
