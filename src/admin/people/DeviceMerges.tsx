@@ -4,6 +4,7 @@ import { useAdminRefreshCounter } from '#admin/cache/refresh.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { describeFailure, isResponseLost } from '#admin/kit/lostResponse.ts'
+import { useKeptState } from '#admin/shell/sectionMemory.ts'
 import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { shortDeviceId } from '#game/model/playerIds.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -134,7 +135,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
 }
 
 export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: () => void }) {
-  const [id, setId] = useState('')
+  const [id, setId] = useKeptState(`players.mergeId:${userId}`, '')
   const [found, setFound] = useState<(DeviceMergePreview & { device: string }) | null>(null)
   const [status, setStatus] = useOutcome(`players.merge:${userId}`, '')
   const [isBusy, setIsBusy] = useState(false)
