@@ -18,7 +18,7 @@ test('after a sign-out, a note appears once, and pop-ups wait for it from the st
   expect(longToastCount.view()).toBe(1)
   wait(1200)
   expect(container.textContent).toContain('O seu progresso está salvo na conta')
-  wait(7000)
+  wait(15_000)
   expect(container.textContent).toBe('')
   expect(longToastCount.view()).toBe(0)
   await unmount()

@@ -8,7 +8,6 @@ import { trilingual } from '#shell/languages.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
 
 const delayMs = 1200
-const shownMs = 7000
 
 const texts = {
   title: trilingual('Novidades', 'What’s new', 'Novedades'),
@@ -31,6 +30,8 @@ const texts = {
 }
 
 type News = 'saved' | 'signed out' | 'new version'
+
+const shownMs: Readonly<Record<News, number>> = { saved: 15_000, 'signed out': 15_000, 'new version': 7000 }
 
 /**
  * Returns what to announce once: that a player has been signed out, or a new version of the game. After a sign-out, the
@@ -61,13 +62,11 @@ export function WhatsNewToast() {
   }, [])
   useEffect(() => {
     if (!news) return
-    const opening = setTimeout(() => setIsShown(true), delayMs)
-    const closing = setTimeout(() => setNews(null), delayMs + shownMs)
-    return () => {
-      clearTimeout(opening)
-      clearTimeout(closing)
-    }
-  }, [news])
+    const timer = isShown
+      ? setTimeout(() => setNews(null), shownMs[news])
+      : setTimeout(() => setIsShown(true), delayMs)
+    return () => clearTimeout(timer)
+  }, [news, isShown])
   const shown = isShown && news
   return (
     <Toast>
