@@ -101,7 +101,7 @@ function missingPage(path) {
 </style>
 <h1>${heading}</h1>
 <p>${text}</p>
-<a href="/">${home}</a>
+<a href="/${lang === 'pt' ? '' : lang}">${home}</a>
 <script>
   // Redirects aren't followed: they may lead to a login on another site, which only a page can open.
   const ask = () => fetch('', { method: 'HEAD', redirect: 'manual' })

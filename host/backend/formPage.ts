@@ -1,4 +1,4 @@
-import { languageTags } from '#shell/languages.ts'
+import { languageTags, localizePath } from '#shell/languages.ts'
 import { type Message, messages, statuses } from './signInTexts.ts'
 import { languageOf } from './signInUrls.ts'
 
@@ -27,7 +27,7 @@ export function formPage(request: Request, { title, message, status, content }: 
 <script>${resetFormScript}${sendOnceScript}${request.method === 'POST' ? forgetFormScript : ''}</script>
 ${look}
 <main>
-  <a href="/"><img src="/icon-136.png" alt="" width="34" height="34"> <span>Zorbo<b>Test</b></span></a>
+  <a href="${localizePath('/', lang)}"><img src="/icon-136.png" alt="" width="34" height="34"> <span>Zorbo<b>Test</b></span></a>
   <form method="post">
     <h1>${title}</h1>
     ${notice ? `<p role="alert">${notice}</p>` : ''}${content}

@@ -39,9 +39,10 @@ test('players whose browser stores nothing, and those with an old link, find a s
   let path = ''
   runInNewContext(script!, { location: { replace: (opened: string) => (path = opened) } })
   const host = await startTestHost()
+  // Like the site, these pages are in English for people whose browser speaks none of its languages.
   const read = async (path: string) =>
-    (await fetch(host.url + path, { headers: { 'Accept-Language': 'en' } })).text()
-  expect(await read(path)).toMatch(/Allow cookies.*Password/s)
+    (await fetch(host.url + path, { headers: { 'Accept-Language': 'fr' } })).text()
+  expect(await read(path)).toMatch(/<a href="\/en">.*Allow cookies.*Password/s)
   expect(await read('/~oauth/google?code=x')).toMatch(/wasn’t completed.*Password/s)
   expect(await read('/~oauth/recover')).toMatch(/no longer works.*Password/s)
   expect(await read('/~oauth/other')).toMatch(/no longer works.*Password/s)

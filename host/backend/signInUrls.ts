@@ -55,8 +55,8 @@ export function languageOf(request: Request): Lang {
   // The Android app names the same page in every language.
   if (opener !== null && !isForApp(query))
     return languageFromPath(URL.parse(opener, request.url)?.pathname ?? '/')
-  const wanted = request.headers.get('accept-language')?.toLowerCase() ?? ''
-  return (firstLanguage.exec(wanted)?.[0] as Lang | undefined) ?? 'pt'
+  const wanted = request.headers.get('accept-language')?.toLowerCase() ?? 'pt'
+  return (firstLanguage.exec(wanted)?.[0] as Lang | undefined) ?? 'en'
 }
 
 /** Returns the query that makes a sign-in lead back to the game in a language. */

@@ -1,6 +1,7 @@
-const counts = new Intl.NumberFormat()
+// Latin digits, like all other numbers of the game.
+const counts = new Intl.NumberFormat(undefined, { numberingSystem: 'latn' })
 
-/** Formats a number for the browser's language. */
+/** Groups a number's digits as usual in the browser's language. */
 export function formatCount(count: number): string {
   return counts.format(count)
 }

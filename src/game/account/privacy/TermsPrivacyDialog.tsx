@@ -1,6 +1,6 @@
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { useI18n } from '#shell/i18n.tsx'
-import { trilingual } from '#shell/languages.ts'
+import { localizePath, trilingual } from '#shell/languages.ts'
 import { privacySummary } from './privacySummary.ts'
 
 const texts = {
@@ -9,7 +9,7 @@ const texts = {
 }
 
 export function TermsPrivacyDialog({ onClose }: { onClose: () => void }) {
-  const { tr } = useI18n()
+  const { tr, lang } = useI18n()
   return (
     <GameDialog title={tr(texts.title)} className="max-w-md max-h-[85dvh]!" onClose={onClose}>
       <div className="grid gap-4 text-sm">
@@ -20,7 +20,7 @@ export function TermsPrivacyDialog({ onClose }: { onClose: () => void }) {
           </section>
         ))}
         <a
-          href="/privacidade"
+          href={localizePath('/privacidade', lang)}
           target="_blank"
           rel="noopener noreferrer"
           className="min-h-11 content-center font-semibold text-primary underline"
