@@ -59,6 +59,8 @@ export async function openServer(
   // `Expect` headers, see `checkExpectation` below.
   const server = createServer({ requireHostHeader: false }, (request, response) => {
     closeAfterBody(request)
+    // Browsers must not treat a file as another type than the one that it is sent with.
+    response.setHeader('X-Content-Type-Options', 'nosniff')
     // Ignored, because visitors could send it through a proxy that doesn't set it. Proxies have to pass on `Host`.
     delete request.headers['x-forwarded-host']
     // Uses only the last entry of each header, which our own proxy has added. The visitor may have sent the others.
