@@ -14,7 +14,7 @@ import { drawMovingRange, drawOrbitPath, drawPlatformOverhang } from './platform
 import { drawWarpMarble } from './warpMarble.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-export { roundedBox as roundedRectPath } from '#game/art/paint/paths.ts'
+export { roundedBox as roundedRectPath }
 
 /** Everything besides the platform's own state that affects how it is drawn. */
 interface PlatformScene {
