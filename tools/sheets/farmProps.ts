@@ -12,7 +12,7 @@ const describe: DescribeSheet = (rows) => ({
   columns: [
     ...[0.4, 1.3].map((time) => column(`vector ${time} s`, time, false, 3, 1)),
     column('pixel, one unit a pixel', 0.4, true, 1, 3),
-    column('pixel, in play', 0.4, true, 167 / 360, 6),
+    column('pixel, in play', 1.3, true, 167 / 360, 6),
   ],
 })
 export default describe

@@ -130,17 +130,20 @@ test('paints the whole farm before the opening lobby shows it, so that the climb
 test('repaints a pixel prop once the view stops zooming, not at every size in between', () => {
   const { ctx } = createRecordingCanvas(360, 100)
   let time = 20
-  const draw = (zoom: number) => {
+  const draw = (zoom: number, step = 0) => {
     time += 0.001
     ctx.setTransform(zoom, 0, 0, zoom, 0, 0)
-    for (const x of [40, 140]) drawFarmPropPixel(ctx, FARM_PROP_KINDS[0]!, x, 60, time, 0)
+    for (const x of [40, 140]) drawFarmPropPixel(ctx, FARM_PROP_KINDS[0]!, x, 60, time + step / 6, 0)
   }
-  draw(2.5)
+  for (const step of [0, 1]) draw(2.5, step)
   const newCanvas = vi.spyOn(document, 'createElement')
   for (const zoom of [2.4, 2.3, 2.2, 2.1]) draw(zoom)
   expect(newCanvas).not.toHaveBeenCalled()
   draw(2.1)
   expect(newCanvas).toHaveBeenCalledOnce()
+  // The animation's next picture isn't stretched first, or the prop would flicker.
+  draw(2.1, 1)
+  expect(newCanvas).toHaveBeenCalledTimes(2)
 })
 
 test('draws the farm at any height of the ground, and fades it as a whole', () => {

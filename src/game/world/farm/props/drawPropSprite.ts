@@ -21,10 +21,10 @@ const maxSprites = 800
 /** The most recent sprite for each name, at any scale. */
 const newest = new Map<string, Sprite>()
 /**
- * For each missing sprite, the time of the first frame that needed it. That frame stretches a sprite of another size,
- * and later frames paint the missing one.
+ * For each scale, the time of the first frame that lacked a sprite at that scale. That frame stretches sprites of
+ * another size, and later frames paint the missing ones.
  */
-const missingSince = new Map<string, number>()
+const missingSince = new Map<number, number>()
 
 /**
  * Draws pixel art at the canvas's resolution, and caches the sprite. `paint` returns whether the sprite still needs an
@@ -42,7 +42,7 @@ export function drawPropSprite(
   const { a: scale, e, f } = ctx.getTransform()
   const key = scale === 1 ? name : `${name}|${scale}`
   const sprite =
-    PROP_SPRITE_CACHE.get(key) ?? standIn(name, key, time) ?? createCachedSprite(name, key, scale, paint)
+    PROP_SPRITE_CACHE.get(key) ?? standIn(name, scale, time) ?? createCachedSprite(name, key, scale, paint)
   if (!sprite) return
   const { canvas } = sprite
   const stretch = scale / sprite.scale
@@ -60,16 +60,15 @@ export function drawPropSprite(
 }
 
 /**
- * Returns a sprite of another size to stretch, but only in the first frame that lacks the right one. While the view
- * zooms, every frame needs a new size, so painting each sprite would be wasted work.
+ * Returns a sprite of another size to stretch, but only in the first frame at this scale. While the view zooms, every
+ * frame has a new scale, so painting each sprite would be wasted work.
  */
-function standIn(name: string, key: string, time: number): Sprite | undefined {
-  if (!missingSince.has(key)) {
+function standIn(name: string, scale: number, time: number): Sprite | undefined {
+  if (!missingSince.has(scale)) {
     if (missingSince.size >= maxSprites) missingSince.clear()
-    missingSince.set(key, time)
+    missingSince.set(scale, time)
   }
-  // Several props may need the missing sprite in the same frame, and all of them get the stand-in.
-  return missingSince.get(key) === time ? newest.get(name) : undefined
+  return missingSince.get(scale) === time ? newest.get(name) : undefined
 }
 
 function createCachedSprite(
