@@ -27,7 +27,8 @@ const maxPixelImages = 192
 
 /**
  * Draws something as if it were a solid object that turns with the hero. The key must identify everything that affects
- * the drawing except the time, which `draw` gets in steps of an eighth of a second.
+ * the drawing except the time, which `draw` gets in steps of an eighth of a second. `outlineWidth` is the width of the
+ * drawing's outlines in the smooth style: if they are thinner, small parts are mistaken for outlines and turn black.
  */
 export function drawTurned(
   ctx: CanvasRenderingContext2D,
@@ -36,6 +37,7 @@ export function drawTurned(
   time: number,
   pixel: boolean,
   draw: (ctx: CanvasRenderingContext2D, time: number) => void,
+  outlineWidth = 2,
 ): void {
   if (typeof document === 'undefined') return
   const step = Math.round((positiveMod(angle, 2 * Math.PI) * angleSteps) / (2 * Math.PI)) % angleSteps
@@ -55,7 +57,9 @@ export function drawTurned(
     const rendered = render(renderKey, scale, (target) => draw(target, timeStep / timeStepsPerSecond))
     if (!rendered) return
     const turned =
-      step === 0 ? rendered.canvas : turn(rendered, scale, (step * 2 * Math.PI) / angleSteps, pixel)
+      step === 0
+        ? rendered.canvas
+        : turn(rendered, scale, (step * 2 * Math.PI) / angleSteps, pixel, outlineWidth)
     if (!turned) return
     image = turned
     keep(images, maxImages, imageKey, turned)
@@ -88,22 +92,28 @@ function render(key: string, scale: number, draw: (ctx: CanvasRenderingContext2D
 }
 
 /** Turns the drawing. The slow analysis is only done once, and then reused for all angles. */
-function turn(rendered: Rendered, scale: number, angle: number, pixel: boolean): HTMLCanvasElement | null {
+function turn(
+  rendered: Rendered,
+  scale: number,
+  angle: number,
+  pixel: boolean,
+  outlineWidth: number,
+): HTMLCanvasElement | null {
   const size = TURN_UNIT * scale
   const ctx = newContext(size)
   if (!ctx) return null
-  rendered.analysis ??= analyse(rendered.ctx, size, pixel ? 1 : 2.2 * scale)
+  rendered.analysis ??= analyse(rendered.ctx, size, pixel ? 1 : 1.1 * outlineWidth * scale)
   const { image } = rendered.analysis
   if (image.rows > 0) {
-    const pixels = turnImage(rendered.analysis, angle, pixel ? 1 : 2 * scale)
+    const pixels = turnImage(rendered.analysis, angle, pixel ? 1 : outlineWidth * scale)
     ctx.putImageData(new ImageData(pixels as ImageDataArray, size), 0, image.top)
   }
   return ctx.canvas
 }
 
-function analyse(ctx: CanvasRenderingContext2D, size: number, inkWidth: number): TurnAnalysis {
+function analyse(ctx: CanvasRenderingContext2D, size: number, outlineWidth: number): TurnAnalysis {
   const image = readPicture(ctx, size)
-  return { image, rows: rowRings(image), ...splitInk(image, inkWidth) }
+  return { image, rows: rowRings(image), ...splitInk(image, outlineWidth) }
 }
 
 function newContext(size: number): CanvasRenderingContext2D | null {

@@ -4,7 +4,7 @@ import { isHatAccessory } from '#game/model/catalog/hatAccessories.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 import { facingAngle } from '#game/model/sets/facing.ts'
 import { spriteOverrideKey } from '#game/model/sprites/overrides.ts'
-import { type AccessoryLayer, drawAccessory } from './drawAccessory.ts'
+import { type AccessoryLayer, accessoryOutlineWidth, drawAccessory } from './drawAccessory.ts'
 import { getStudioTryVersion, STUDIO_TRY_ID } from './studioTry.ts'
 
 /** Accessories that are neither moved nor narrowed when the hero turns. */
@@ -108,6 +108,7 @@ export function drawAccessoryLayer(
         drawAccessory(target, id, layer, at, 0, pixel)
         if (pixel) pixelEmboss(target, target.canvas.width, target.canvas.height)
       },
+      accessoryOutlineWidth,
     )
     return
   }

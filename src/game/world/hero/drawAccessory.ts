@@ -13,6 +13,7 @@ import { getStudioTryArt, STUDIO_TRY_ID } from './studioTry.ts'
 export type AccessoryLayer = 'back' | 'front'
 
 const ACCESSORY_OUTLINE = '#16303a'
+export const accessoryOutlineWidth = 1.2
 
 /** Draws one layer of the hero's accessory, relative to his feet. Trails appear as a stream below him. */
 export function drawAccessory(
@@ -35,7 +36,7 @@ export function drawAccessory(
 
   const rise = vy < 0 ? Math.min(1, -vy / 700) : 0
   ctx.save()
-  ctx.lineWidth = 1.2
+  ctx.lineWidth = accessoryOutlineWidth
   ctx.strokeStyle = pixel ? 'rgba(0,0,0,0)' : ACCESSORY_OUTLINE
   ctx.lineJoin = 'round'
   accessories.get(accessoryId)?.[layer]?.(ctx, time, rise, pixel, vy)

@@ -4,7 +4,7 @@ import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { setFacingAngle } from '#game/model/sets/facing.ts'
 import { setSpriteOverrides } from '#game/model/sprites/overrides.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
-import { accessoryPlacement } from './accessoryLayer.ts'
+import { accessoryPlacement, drawAccessoryLayer } from './accessoryLayer.ts'
 import { drawAccessory } from './drawAccessory.ts'
 import { drawHeroPixel, drawHeroVector } from './hero.ts'
 import { heroSpinAngle } from './heroPose.ts'
@@ -121,6 +121,21 @@ test('draws an accessory on its own layer, and nothing for an unknown id', () =>
   expect([painted(STUDIO_TRY_ID, 'front'), painted(STUDIO_TRY_ID, 'back')]).toEqual([true, false])
   setSpriteOverrides({ 'item:teddy': encodeSprite(['#ff0000'], 1, 1) })
   expect(painted('teddy', 'front', true)).toBe(true)
+})
+
+test('hats keep their colours while he turns, instead of turning black', () => {
+  for (const hat of ['cap', 'crown', 'visor']) {
+    const [front, back] = [0, Math.PI].map((angle) => {
+      const ctx = stage()
+      ctx.translate(60, 90)
+      setFacingAngle(angle)
+      drawAccessoryLayer(ctx, hat, 'front', false, () => {})
+      const { data } = ctx.getImageData(0, 0, 480, 480)
+      const isDark = (at: number) => data[at + 3]! > 200 && data[at]! + data[at + 1]! + data[at + 2]! < 150
+      return Array.from({ length: 480 * 480 }, (_, pixel) => 4 * pixel).filter(isDark).length
+    })
+    expect(back, hat).toBeLessThanOrEqual(front!)
+  }
 })
 
 test('eases out of a spin and ends where it began', () => {

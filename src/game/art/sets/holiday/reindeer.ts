@@ -3,6 +3,7 @@ import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, coloursOfSet } from '#game/art/sets/setKit.ts'
+import { facingAngle } from '#game/model/sets/facing.ts'
 
 const { c, lc, a, b } = coloursOfSet('reindeer')
 const antler = '#8a5a2a'
@@ -143,7 +144,7 @@ export const reindeer: SetArt = {
   },
 
   extras({ time, glowAt, orbitAround, sparkleAt }) {
-    glowAt(0, -18, 6, `rgba(255,60,60,${Math.sin(4 * time) > 0 ? 0.6 : 0.25})`)
+    if (!facingAngle) glowAt(0, -18, 6, `rgba(255,60,60,${Math.sin(4 * time) > 0 ? 0.6 : 0.25})`)
     orbitAround(4, 10, 3, 1.2, -42, (x, y) => sparkleAt(x, y, 1, '#fff0b0'))
   },
 
