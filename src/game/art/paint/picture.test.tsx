@@ -42,23 +42,24 @@ test('repaints a picture only when a new scale has settled', () => {
   clock.mockRestore()
 })
 
-test('repaints at most one picture per frame', () => {
+test('repaints at most three outdated pictures per frame, but only one at a new scale', () => {
   const clock = vi.spyOn(performance, 'now')
   const painted: string[] = []
+  const keys = ['one', 'two', 'three', 'four']
   const frame = (at: number, version: number, scale: number) => {
     clock.mockReturnValue(at)
     painted.length = 0
-    for (const key of ['one', 'two', 'three']) {
+    for (const key of keys) {
       const paint = () => painted.push(key)
       drawPicture(penAt(scale), key, 12, 12, [5, 5, 5, 5], paint, version)
     }
     return [...painted]
   }
-  expect(frame(5000, 1, 1)).toEqual(['one', 'two', 'three'])
-  expect([5016, 5032, 5048, 5064].map((at) => frame(at, 2, 1))).toEqual([['one'], ['two'], ['three'], []])
+  expect(frame(5000, 1, 1)).toEqual(keys)
+  expect([5016, 5032, 5048].map((at) => frame(at, 2, 1))).toEqual([['one', 'two', 'three'], ['four'], []])
   // The first frame at a new scale repaints nothing, because the scale may still be changing.
-  const settled = [5080, 5096, 5112, 5128, 5144].map((at) => frame(at, 2, 1.2))
-  expect(settled).toEqual([[], ['one'], ['two'], ['three'], []])
+  const settled = [5080, 5096, 5112, 5128, 5144, 5160].map((at) => frame(at, 2, 1.2))
+  expect(settled).toEqual([[], ['one'], ['two'], ['three'], ['four'], []])
   clock.mockRestore()
 })
 

@@ -25,11 +25,15 @@ const inViewMs = 100
 const sameFrameMs = 5
 /** The time when the last picture was painted, from `performance.now()`. */
 let paintedAt = Number.NEGATIVE_INFINITY
+/** How many pictures have been painted in the same frame as the last one. */
+let paintedInFrame = 0
+/** A frame that has painted this many pictures shows the old versions of outdated ones. */
+const maxPaintedInFrame = 3
 
 /**
  * Draws a picture with its origin at (x, y). It is painted once, then copied from the cache. The key must identify
  * everything that affects its look, except the style. If the look changes now and then, pass a new `version` each time.
- * Each frame repaints at most one outdated picture, and shows the old versions of the others.
+ * Each frame repaints at most three outdated pictures, and shows the old versions of the others.
  */
 export function drawPicture(
   pen: Pen,
@@ -61,7 +65,9 @@ function hasJustPainted(): boolean {
 
 /** Returns whether the old picture may still be shown, although its scale or version has changed. */
 function canShowOldPicture(known: CachedPicture, { scale }: Pen, version: number | string): boolean {
-  if (known.scale === scale) return known.version !== version && hasJustPainted()
+  if (known.scale === scale) {
+    return known.version !== version && hasJustPainted() && paintedInFrame >= maxPaintedInFrame
+  }
   // While the view zooms, the scale changes in every frame, which resets `since` and so postpones repainting.
   if (known.wanted?.scale !== scale) known.wanted = { scale, since: performance.now() }
   const isZooming = performance.now() - known.wanted.since < sameFrameMs
@@ -181,6 +187,7 @@ function paintPicture(
     ctx.clearRect(0, 0, width, height)
   }
   ctx.setTransform(scale, 0, 0, scale, column, row)
+  paintedInFrame = hasJustPainted() ? paintedInFrame + 1 : 1
   paint(new Pen(ctx, pixel, time))
   paintedAt = performance.now()
   return { canvas, column, row, scale, version, usedAt: paintedAt }

@@ -45,7 +45,8 @@ export class FarmPainter {
   }
 
   private paint(pen: Pen, view: FarmView): void {
-    this.motion.nextFrame()
+    // The lobby shows the props from close by, and has more time for each frame.
+    this.motion.nextFrame(view.phase === 'lobby' ? 3 : 1)
     // When the lobby opens, the farm is still far below the view, so there is time to cache its pictures for the climb.
     if (view.phase === 'lobby' && view.groundY > 2 * view.height) this.prepaint(pen, view)
     this.paintScene(pen, sceneOf(pen, view, this.motion))

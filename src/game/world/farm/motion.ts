@@ -6,17 +6,21 @@ const maxStillSeconds = 1
 
 /**
  * Lets moving objects take turns. Painting them takes a long time and most of them hardly move, so each frame repaints
- * only the one that has waited longest.
+ * only those that have waited longest.
  */
 export class Motion {
   /** When each object was last painted, in seconds of the animation clock. */
   private readonly movedAt = new Map<string, number>()
-  private next = ''
-  private longestStill = { name: '', since: Infinity }
+  private next: readonly string[] = []
+  private still: { name: string; since: number }[] = []
 
-  nextFrame(): void {
-    this.next = this.longestStill.name
-    this.longestStill = { name: '', since: Infinity }
+  /** Begins a frame that repaints up to `count` objects. */
+  nextFrame(count: number): void {
+    this.next = this.still
+      .sort((a, b) => a.since - b.since)
+      .slice(0, count)
+      .map(({ name }) => name)
+    this.still = []
   }
 
   /**
@@ -26,12 +30,12 @@ export class Motion {
   drawTimeOf(name: string, time: number): number {
     let since = this.movedAt.get(name) ?? Infinity
     const still = Math.abs(time - since)
-    if (still > maxStillSeconds || (name === this.next && still >= stepSeconds)) {
+    if (still > maxStillSeconds || (this.next.includes(name) && still >= stepSeconds)) {
       if (this.movedAt.size >= maxTrackedObjects) this.movedAt.clear()
       this.movedAt.set(name, time)
       since = time
     }
-    if (since < this.longestStill.since) this.longestStill = { name, since }
+    this.still.push({ name, since })
     return since
   }
 }
