@@ -1,11 +1,19 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { PlayerReport } from '#game/model/requests/playerReportSchema.ts'
+import { arrivedSessionKey } from '#shell/sessionCapture.ts'
+import { createSignInState, forgetSignIn } from '#shell/signInReturn.ts'
+import { sessionStore } from '#shell/storage.ts'
 import { describePlayer, recordUsage, reportPlayerStats } from './playerReport.ts'
 import { readUsage } from './usage.ts'
 
-const { isTrackable, call } = vi.hoisted(() => ({ isTrackable: vi.fn(() => true), call: vi.fn() }))
+const { isTrackable, call, restoreSession } = vi.hoisted(() => ({
+  isTrackable: vi.fn(() => true),
+  call: vi.fn(),
+  restoreSession: vi.fn(),
+}))
 vi.mock('#shell/reporting/trackable.ts', () => ({ isTrackable }))
 vi.mock('#shell/serverFunctions.ts', () => ({ callServerFunction: call }))
+vi.mock('./session/restoreSession.ts', () => ({ restoreSession }))
 
 beforeEach(() => {
   localStorage.clear()
@@ -62,6 +70,17 @@ test('reports nothing while the progress belongs to an account that is not signe
   localStorage.removeItem('zorboclimb.owner')
   await reportPlayerStats(true)
   expect(call).toHaveBeenCalledOnce()
+})
+
+test('after a sign-in, waits for the session before the first report', async () => {
+  const state = createSignInState()
+  sessionStore.write(arrivedSessionKey, `access_token=a&refresh_token=r&state=${state}`)
+  restoreSession.mockImplementation(async () => {
+    expect(call).not.toHaveBeenCalled()
+    forgetSignIn()
+  })
+  await reportPlayerStats(true)
+  expect([restoreSession.mock.calls.length, call.mock.calls.length]).toEqual([1, 1])
 })
 
 test('makes reports that the registry accepts, for new and for rich players', () => {

@@ -13,7 +13,8 @@ import { isStandalone } from '#shell/standalone.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { progressOwner } from './cloud/syncState.ts'
 import { getDeviceId } from './ownPlayerId.ts'
-import { sessionUser } from './session/signedIn.ts'
+import { restoreSession } from './session/restoreSession.ts'
+import { expectedSession, sessionUser } from './session/signedIn.ts'
 import { countRun, readUsage } from './usage.ts'
 
 const minPauseMs = 60_000
@@ -33,6 +34,8 @@ export async function reportPlayerStats(force = false): Promise<void> {
   lastReport = now
   try {
     await whenNoTestRuns()
+    // After a sign-in, the session isn't stored yet, and the device would be listed as a guest's.
+    if (expectedSession()) await restoreSession()
     const user = await sessionUser()
     const owner = progressOwner()
     // Skips the report if the progress's owner isn't signed in. Otherwise, the progress would be listed as a guest's,
