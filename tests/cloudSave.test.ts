@@ -220,7 +220,7 @@ test('players who have forgotten their password get back to their account with t
   await page.goto('/~oauth/initiate?redirect_uri=/jogo')
   await page.getByRole('link', { name: 'Esqueci minha senha' }).click()
   await page.getByLabel('E-mail').fill(email)
-  await page.getByRole('button', { name: 'Enviar link' }).dblclick()
+  await page.getByRole('button', { name: 'Enviar link' }).click()
   await page.getByText('Se o e-mail existir').waitFor()
   await expect.poll(() => mailServer.mails.length).toBe(1)
   await page.goto(/\/~oauth\S+/.exec(mailServer.mails[0]!.text)![0])

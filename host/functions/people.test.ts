@@ -73,7 +73,10 @@ test.each([
 ])('%s with %s and “%s” creates an account only if asked to', async (button, email, password, message) => {
   await signIn('iris@example.com')
   const form = new URLSearchParams({ email, password, ...(button === 'Criar conta' && { create: '' }) })
-  const response = await fetch(`${host.url}/~oauth/initiate`, { method: 'POST', body: form })
+  const response = await fetch(`${host.url}/~oauth/initiate?redirect_uri=/jogo`, {
+    method: 'POST',
+    body: form,
+  })
   expect([response.status, await response.text()]).toEqual([
     message ? 400 : 200,
     expect.stringContaining(message || 'access_token'),
@@ -87,7 +90,7 @@ test('players can sign in on the host itself, and an account only opens with its
   expect(first).toMatchObject({ status: 200, path: '/jogo?canal=itch', token: expect.stringMatching(/./) })
   expect(await signIn('ana@example.com', 'uma senha errada')).toMatchObject({ status: 400, token: '' })
   expect((await signIn('ana@example.com')).token).not.toBe('')
-  // Simulates three quick clicks on the button. Each sends the form, and the browser only shows the last response.
+  // Simulates a form that arrives three times at once.
   const presses = await Promise.all([1, 2, 3].map(() => signIn('eli@example.com')))
   expect(presses.map(({ status }) => status)).toEqual([200, 200, 200])
   // A sign-in never leads to another site.

@@ -20,7 +20,10 @@ interface PixelCanvasProps {
   /** From 0 to 1. */
   referenceOpacity: number
   hasGrid: boolean
-  /** Called when a cell is pressed, and for each cell that the pointer then enters. `from` is the previous cell. */
+  /**
+   * Called when a cell is pressed, and for each cell that the pointer then enters, also beyond the canvas. `from` is the
+   * previous cell.
+   */
   onStroke: (cell: Cell, from: Cell | null) => void
 }
 

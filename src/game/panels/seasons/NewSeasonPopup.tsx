@@ -48,12 +48,12 @@ export function NewSeasonPopup({ visible, onShop, onActiveChange }: NewSeasonPop
     markSeasonSeen(season!)
     if (leaving) return
     audioEngine.sfx('ui')
-    const next = isOpened ? null : nextUnseenSeason()
-    const way = next ? 'card' : 'all'
+    const next = () => (isOpened ? null : nextUnseenSeason())
+    const way = next() ? 'card' : 'all'
     setLeaving(way)
     timer.current = setTimeout(() => {
       setLeaving(null)
-      setSeason(next)
+      setSeason(next())
       if (isOpened) onShop(season!.id)
     }, leavingMs[way])
   }
