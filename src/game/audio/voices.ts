@@ -26,8 +26,12 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
   }
 
   /** Plays a bell, synthesised by frequency modulation. The modulation weakens as the note fades. */
-  function bell(time: number, frequency: number, length: number, peak: number, destination: AudioNode): void {
+  function bell(at: number, frequency: number, length: number, peak: number, destination: AudioNode): void {
     if (!frequency) return
+    // Starts at the beginning of a block of 128 samples. Otherwise, Chromium delays the modulation, and the same note is
+    // sometimes up to 4 dB louder.
+    const blockSeconds = 128 / context.sampleRate
+    const time = Math.round(at / blockSeconds) * blockSeconds
     const end = time + length
     const carrier = oscillator('sine', frequency, time)
     const modulator = oscillator('sine', 2 * frequency, time)
