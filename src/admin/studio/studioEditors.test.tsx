@@ -49,10 +49,10 @@ function Studio({
 type Position = readonly [x: number, y: number]
 
 /** Sends a pointer event to a canvas, at a position from 0 to 1 on each axis. */
-function sendPointerEvent(canvas: Element, type: string, [x, y]: Position) {
+function sendPointerEvent(canvas: Element, type: string, [x, y]: Position, init?: PointerEventInit) {
   const { left, top, width, height } = canvas.getBoundingClientRect()
   const at = { clientX: left + x * width, clientY: top + y * height }
-  canvas.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, ...at }))
+  canvas.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, ...at, ...init }))
 }
 
 /** Draws a line so quickly that nothing is rendered until it ends. */
@@ -111,6 +111,23 @@ test('a stroke that leaves the canvas and returns elsewhere draws no line across
   expect(drawnCells()).toEqual(['0,0 #111111', '9,0 #ff7f8f', '63,30 #ff7f8f'])
 })
 
+test('a right click draws nothing, even if a context menu swallows its release', async () => {
+  const { canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
+  sendPointerEvent(canvas, 'pointerdown', cell(3, 3), { button: 2 })
+  sendPointerEvent(canvas, 'pointermove', cell(9, 9))
+  draw(canvas, cell(7, 0))
+  expect(drawnCells()).toEqual(['0,0 #111111', '7,0 #ff7f8f'])
+})
+
+test("draws whole strokes while the page's text is selected", async () => {
+  const { screen, canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
+  getSelection()!.selectAllChildren(document.body)
+  const at = (column: number) => ({ x: ((column + 0.5) / 64) * canvas.clientWidth, y: 20 })
+  const board = screen.getByLabelText('Tela de desenho 64 por 64')
+  await userEvent.dragAndDrop(board, board, { sourcePosition: at(10), targetPosition: at(40), steps: 9 })
+  expect(drawnCells()).toHaveLength(32)
+})
+
 test('a stroke is one undo step, even if its first cell changes nothing', async () => {
   const { screen, canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
   await userEvent.click(screen.getByRole('button', { name: 'Borracha' }))
@@ -166,6 +183,21 @@ test('a shape is as large as it was drawn, and all colours tried on it are one u
   expect(shapes()).toEqual([[17, '#333333']])
   await userEvent.click(screen.getByRole('button', { name: 'Desfazer desenho' }))
   expect(shapes()).toEqual([[17, '#2bb5a0']])
+})
+
+test("a shape isn't begun by a right click, and can be drawn while text is selected", async () => {
+  const screen = await openElement(newContentEntry('enemy', 'custom_1'))
+  const widths = () => content.elements![0]!.shapes.map(({ w }) => Math.round(w))
+  await userEvent.click(screen.getByRole('button', { name: 'Retângulo' }).first())
+  const board = screen.getByLabelText('Prancheta vetorial')
+  sendPointerEvent(board.element(), 'pointerdown', [0, 0], { button: 2 })
+  draw(board.element(), [0, 0], [0.5, 0.5])
+  await expect.poll(widths).toEqual([17])
+  getSelection()!.selectAllChildren(document.body)
+  const { clientWidth } = board.element()
+  const [sourcePosition, targetPosition] = [0, 1 / 2].map((x) => ({ x: x * clientWidth + 1, y: 40 }))
+  await userEvent.dragAndDrop(board, board, { sourcePosition, targetPosition, steps: 9 })
+  await expect.poll(widths).toEqual([17, 17])
 })
 
 test("undo doesn't bring back shapes from before another operator's changes", async () => {

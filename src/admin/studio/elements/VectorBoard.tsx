@@ -71,7 +71,8 @@ export function VectorBoard({ shapes, selected, select, change, color, ...histor
     }
   }
   function startDrag(event: PointerEvent) {
-    if (drag.current) return
+    // The release of other buttons may get lost in a context menu.
+    if (event.button !== 0 || drag.current) return
     event.currentTarget.setPointerCapture(event.pointerId)
     const start = pointAt(event)
     const hit = mode === 'select' ? shapeIndexAt(shapes, start) : -1
@@ -173,6 +174,8 @@ export function VectorBoard({ shapes, selected, select, change, color, ...histor
         onPointerMove={continueDrag}
         onPointerUp={endDrag}
         onPointerCancel={cancelDrag}
+        // While the page's text is selected, the browser would drag the selection instead.
+        onDragStart={(event) => event.preventDefault()}
       />
     </div>
   )

@@ -44,7 +44,8 @@ export function PixelCanvas(props: PixelCanvasProps) {
   }
   function startStroke(event: PointerEvent) {
     const cell = cellAt(event)
-    if (stroke.current || !isOnCanvas(...cell)) return
+    // The release of other buttons may get lost in a context menu.
+    if (event.button !== 0 || stroke.current || !isOnCanvas(...cell)) return
     event.currentTarget.setPointerCapture(event.pointerId)
     stroke.current = { pointer: event.pointerId, last: cell }
     props.onStroke(cell, null)
@@ -72,6 +73,8 @@ export function PixelCanvas(props: PixelCanvasProps) {
       onPointerMove={continueStroke}
       onPointerUp={endStroke}
       onPointerCancel={endStroke}
+      // While the page's text is selected, the browser would drag the selection instead.
+      onDragStart={(event) => event.preventDefault()}
     />
   )
 }
