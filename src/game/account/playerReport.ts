@@ -35,7 +35,7 @@ export async function reportPlayerStats(force = false): Promise<void> {
   try {
     await whenNoTestRuns()
     // After a sign-in, the session isn't stored yet, and the device would be listed as a guest's.
-    if (expectedSession()) await restoreSession()
+    if (expectedSession() && (await restoreSession()) === 'unknown') return
     const user = await sessionUser()
     const owner = progressOwner()
     // Skips the report if the progress's owner isn't signed in. Otherwise, the progress would be listed as a guest's,
