@@ -90,7 +90,7 @@ test('lists the stats of a run', async () => {
   )
   expect([...screen.container.querySelectorAll('dd')].map(({ textContent }) => textContent)).toEqual([
     '3+9',
-    '1 Cenoura de Rubi2 Cenoura de Esmeralda3 Cenoura de Diamante4 Estrelas',
+    '1234',
     '0',
     '0×',
     '0:07',

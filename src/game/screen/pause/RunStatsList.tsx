@@ -42,15 +42,17 @@ export function RunStatsList({
       <Stat label={tr(labels.rare)}>
         {gemKinds.map((gem) => (
           <span key={gem} title={gem}>
-            <CurrencyIcon id={gem} size={14} />
+            <span role="img" className="flex" aria-label={tr(currencyNames[gem])}>
+              <CurrencyIcon id={gem} size={14} />
+            </span>
             {gems[gem]}
-            <span className="sr-only"> {tr(currencyNames[gem])}</span>
           </span>
         ))}
         <span title="star">
-          <GoalIcon kind="star" size={14} />
+          <span role="img" className="flex" aria-label={tr(currencyNames.star)}>
+            <GoalIcon kind="star" size={14} />
+          </span>
           {stars}
-          <span className="sr-only"> {tr(currencyNames.star)}</span>
         </span>
       </Stat>
       <Stat icon={<GoalIcon kind="star" />} label="Perfect">
