@@ -27,8 +27,14 @@ export function drawOutfitHatCached(
   }
   // Hats don't sway while the hero turns, so that every spin can reuse the cached pictures.
   const [hatTime, isFalling, way] = facingAngle ? [0, false, 'turned'] : [time, vy > 0, 'front']
-  drawTurned(ctx, `hat:${outfitId}:${isFalling}:${way}`, facingAngle, hatTime, pixel, (target, at) =>
-    draw(target, at, isFalling),
+  drawTurned(
+    ctx,
+    `hat:${outfitId}:${isFalling}:${way}`,
+    facingAngle,
+    hatTime,
+    pixel,
+    (target, at) => draw(target, at, isFalling),
+    hatArt.get(hat)?.outlineWidth,
   )
 }
 

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { drawOutfitHatCached } from '#game/art/outfits/outfitHat.ts'
 import { setCurrentSkin } from '#game/model/catalog/skins.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { setFacingAngle } from '#game/model/sets/facing.ts'
@@ -124,12 +125,14 @@ test('draws an accessory on its own layer, and nothing for an unknown id', () =>
 })
 
 test('hats keep their colours while he turns, instead of turning black', () => {
-  for (const hat of ['cap', 'crown', 'visor']) {
+  const outfits = ['pass_ocean', 'pass_fairy']
+  for (const hat of ['cap', 'crown', 'visor', ...outfits]) {
     const [front, back] = [0, Math.PI].map((angle) => {
       const ctx = stage()
       ctx.translate(60, 90)
       setFacingAngle(angle)
-      drawAccessoryLayer(ctx, hat, 'front', false, () => {})
+      if (outfits.includes(hat)) drawOutfitHatCached(ctx, hat, 0, 0, false)
+      else drawAccessoryLayer(ctx, hat, 'front', false, () => {})
       const { data } = ctx.getImageData(0, 0, 480, 480)
       const isDark = (at: number) => data[at + 3]! > 200 && data[at]! + data[at + 1]! + data[at + 2]! < 150
       return Array.from({ length: 480 * 480 }, (_, pixel) => 4 * pixel).filter(isDark).length

@@ -51,6 +51,7 @@ export const cloth = {
 
   /** An athlete's sweatband. */
   sweatband: {
+    outlineWidth: 1,
     vector(ctx, { h, hl }, _time, _sway, frontVisible) {
       const band = curve(
         ctx,

@@ -17,6 +17,7 @@ import { facingAngle } from '#game/model/sets/facing.ts'
 /** The hats of the season pass, one for each of its outfits. */
 export const passHats = {
   pass: {
+    outlineWidth: 1,
     vector: (ctx, recipe, time, sway, _frontVisible, id) => drawPassHat(ctx, id, time, recipe, sway),
     pixel: (plot, recipe, time, sway, id) => drawPassHatPixel(plot, id, time, recipe, sway),
   },
