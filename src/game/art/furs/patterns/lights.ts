@@ -31,7 +31,7 @@ export const lights = {
     return mixRgb(sky, white, 0.6 * smoothStep(6, 0, radius))
   },
 
-  /** Glints everywhere, and a sheen that sweeps across. */
+  /** Almost white, with glints, except for a band in the fur's colours that moves across. */
   glitter(colours, x, y, time) {
     if (cellHash(Math.floor(2 * x), Math.floor(2 * y) + 17 * Math.floor(11 * time)) > 0.975) return white
     const sweep = Math.abs(fraction((x - 0.6 * y - 22 * time) / 70) - 0.5)

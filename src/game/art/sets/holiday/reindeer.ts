@@ -144,6 +144,7 @@ export const reindeer: SetArt = {
   },
 
   extras({ time, glowAt, orbitAround, sparkleAt }) {
+    // Leaves out the nose's glow while the hero turns, or it would also show on the back of his head.
     if (!facingAngle) glowAt(0, -18, 6, `rgba(255,60,60,${Math.sin(4 * time) > 0 ? 0.6 : 0.25})`)
     orbitAround(4, 10, 3, 1.2, -42, (x, y) => sparkleAt(x, y, 1, '#fff0b0'))
   },
