@@ -2,6 +2,7 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
 import { eventTimeLeft } from '#game/model/calendar/events.ts'
 import { liveSeasonCollections } from '#game/model/calendar/seasonCollections.ts'
+import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { setsOfSeason } from './SeasonLineup.tsx'
@@ -11,6 +12,7 @@ import './seasons.css'
 /** A link from a run's results to the collection that ends first. */
 export function SeasonResultLink({ onShop }: { onShop: (season: string) => void }) {
   const { tr, lang } = useI18n()
+  useLiveConfig()
   const season = liveSeasonCollections()[0]
   if (!season) return null
   const pieces = setsOfSeason(season.id).at(-1)?.pieces

@@ -76,9 +76,10 @@ test('leads to the shop, and announces the next collection another time', async 
 
 test('stops announcing a collection that operators have closed when their configuration arrives', async () => {
   await openPopup()
-  expect(announcedName()).toBe('Natal')
+  const { container } = await render(<SeasonResultLink onShop={vi.fn()} />)
+  expect([announcedName(), container.textContent]).toEqual(['Natal', expect.stringContaining('Natal')])
   flushSync(() => applyLiveConfig({ seasons: { natal: false } }))
-  expect(announcedName()).toBe('Ano-Novo')
+  expect([announcedName(), container.textContent]).toEqual(['Ano-Novo', expect.stringContaining('Ano-Novo')])
 })
 
 test('announces nothing twice, even if nothing can be stored', async () => {
