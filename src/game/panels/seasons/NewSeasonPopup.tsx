@@ -45,8 +45,8 @@ export function NewSeasonPopup({ visible, onShop, onActiveChange }: NewSeasonPop
   if (!isActive || !season) return null
 
   function leave(isOpened: boolean) {
-    markSeasonSeen(season!)
     if (leaving) return
+    markSeasonSeen(season!)
     audioEngine.sfx('ui')
     const next = () => (isOpened ? null : nextUnseenSeason())
     const way = next() ? 'card' : 'all'

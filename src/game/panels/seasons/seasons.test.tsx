@@ -82,6 +82,15 @@ test('stops announcing a collection that operators have closed when their config
   expect([announcedName(), container.textContent]).toEqual(['Ano-Novo', expect.stringContaining('Ano-Novo')])
 })
 
+test('marks no collection as seen before it is shown', async () => {
+  await openPopup()
+  press('Agora não')
+  flushSync(() => applyLiveConfig({ seasons: { natal: false } }))
+  press('Agora não')
+  wait(260)
+  expect(announcedName()).toBe('Ano-Novo')
+})
+
 test('announces nothing twice, even if nothing can be stored', async () => {
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError')
