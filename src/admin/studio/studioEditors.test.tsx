@@ -62,6 +62,9 @@ function draw(canvas: Element, from: Position, to = from) {
   sendPointerEvent(canvas, 'pointerup', to)
 }
 
+const opensContextMenu = (canvas: Element) =>
+  canvas.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true }))
+
 const cell = (column: number, row: number): Position => [(column + 0.5) / 64, (row + 0.5) / 64]
 const dot = (row: number, colour: string) => {
   const cells = Array.from({ length: 64 * 64 }, (_, at) => (at === row * 64 ? colour : ''))
@@ -111,12 +114,15 @@ test('a stroke that leaves the canvas and returns elsewhere draws no line across
   expect(drawnCells()).toEqual(['0,0 #111111', '9,0 #ff7f8f', '63,30 #ff7f8f'])
 })
 
-test('a right click draws nothing, even if a context menu swallows its release', async () => {
+test('a right click draws nothing, and opens no context menu that would swallow its release', async () => {
   const { canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
-  sendPointerEvent(canvas, 'pointerdown', cell(3, 3), { button: 2 })
-  sendPointerEvent(canvas, 'pointermove', cell(9, 9))
+  for (const rightClick of [{ button: 2 }, { ctrlKey: true }]) {
+    sendPointerEvent(canvas, 'pointerdown', cell(3, 3), rightClick)
+    sendPointerEvent(canvas, 'pointermove', cell(9, 9))
+  }
   draw(canvas, cell(7, 0))
   expect(drawnCells()).toEqual(['0,0 #111111', '7,0 #ff7f8f'])
+  expect(opensContextMenu(canvas)).toBe(false)
 })
 
 test("draws whole strokes while the page's text is selected", async () => {
@@ -193,6 +199,7 @@ test("a shape isn't begun by a right click, and can be drawn while text is selec
   sendPointerEvent(board.element(), 'pointerdown', [0, 0], { button: 2 })
   draw(board.element(), [0, 0], [0.5, 0.5])
   await expect.poll(widths).toEqual([17])
+  expect(opensContextMenu(board.element())).toBe(false)
   getSelection()!.selectAllChildren(document.body)
   const { clientWidth } = board.element()
   const [sourcePosition, targetPosition] = [0, 1 / 2].map((x) => ({ x: x * clientWidth + 1, y: 40 }))

@@ -71,8 +71,8 @@ export function VectorBoard({ shapes, selected, select, change, color, ...histor
     }
   }
   function startDrag(event: PointerEvent) {
-    // The release of other buttons may get lost in a context menu.
-    if (event.button !== 0 || drag.current) return
+    // On a Mac, Ctrl+click is a right click.
+    if (event.button !== 0 || event.ctrlKey || drag.current) return
     event.currentTarget.setPointerCapture(event.pointerId)
     const start = pointAt(event)
     const hit = mode === 'select' ? shapeIndexAt(shapes, start) : -1
@@ -174,6 +174,8 @@ export function VectorBoard({ shapes, selected, select, change, color, ...histor
         onPointerMove={continueDrag}
         onPointerUp={endDrag}
         onPointerCancel={cancelDrag}
+        // A context menu would swallow the button's release, and in WebKit also the next press.
+        onContextMenu={(event) => event.preventDefault()}
         // While the page's text is selected, the browser would drag the selection instead.
         onDragStart={(event) => event.preventDefault()}
       />

@@ -44,8 +44,8 @@ export function PixelCanvas(props: PixelCanvasProps) {
   }
   function startStroke(event: PointerEvent) {
     const cell = cellAt(event)
-    // The release of other buttons may get lost in a context menu.
-    if (event.button !== 0 || stroke.current || !isOnCanvas(...cell)) return
+    // On a Mac, Ctrl+click is a right click.
+    if (event.button !== 0 || event.ctrlKey || stroke.current || !isOnCanvas(...cell)) return
     event.currentTarget.setPointerCapture(event.pointerId)
     stroke.current = { pointer: event.pointerId, last: cell }
     props.onStroke(cell, null)
@@ -73,6 +73,8 @@ export function PixelCanvas(props: PixelCanvasProps) {
       onPointerMove={continueStroke}
       onPointerUp={endStroke}
       onPointerCancel={endStroke}
+      // A context menu would swallow the button's release, and in WebKit also the next press.
+      onContextMenu={(event) => event.preventDefault()}
       // While the page's text is selected, the browser would drag the selection instead.
       onDragStart={(event) => event.preventDefault()}
     />
