@@ -42,7 +42,7 @@ test('repaints a picture only when a new scale has settled', () => {
   clock.mockRestore()
 })
 
-test('repaints at most three outdated pictures per frame, but only one at a new scale', () => {
+test('repaints new versions immediately, but only one picture per frame at a new scale', () => {
   const clock = vi.spyOn(performance, 'now')
   const painted: string[] = []
   const keys = ['one', 'two', 'three', 'four']
@@ -56,7 +56,7 @@ test('repaints at most three outdated pictures per frame, but only one at a new 
     return [...painted]
   }
   expect(frame(5000, 1, 1)).toEqual(keys)
-  expect([5016, 5032, 5048].map((at) => frame(at, 2, 1))).toEqual([['one', 'two', 'three'], ['four'], []])
+  expect([5016, 5032].map((at) => frame(at, 2, 1))).toEqual([keys, []])
   // The first frame at a new scale repaints nothing, because the scale may still be changing.
   const settled = [5080, 5096, 5112, 5128, 5144, 5160].map((at) => frame(at, 2, 1.2))
   expect(settled).toEqual([[], ['one'], ['two'], ['three'], ['four'], []])

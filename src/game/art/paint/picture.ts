@@ -25,15 +25,12 @@ const inViewMs = 100
 const sameFrameMs = 5
 /** The time when the last picture was painted, from `performance.now()`. */
 let paintedAt = Number.NEGATIVE_INFINITY
-/** How many pictures have been painted in the same frame as the last one. */
-let paintedInFrame = 0
-/** A frame that has painted this many pictures shows the old versions of outdated ones. */
-const maxPaintedInFrame = 3
 
 /**
  * Draws a picture with its origin at (x, y). It is painted once, then copied from the cache. The key must identify
- * everything that affects its look, except the style. If the look changes now and then, pass a new `version` each time.
- * Each frame repaints at most three outdated pictures, and shows the old versions of the others.
+ * everything that affects its look, except the style. If the look changes now and then, pass a new `version` each time,
+ * which repaints the picture immediately. When the scale changes, each frame repaints at most one picture, and resizes
+ * the others.
  */
 export function drawPicture(
   pen: Pen,
@@ -46,7 +43,7 @@ export function drawPicture(
 ): void {
   if (!pen.shows(y - reach[1], y + reach[3]) || !pen.showsHorizontally(x - reach[0], x + reach[2])) return
   const known = find(pen, key)
-  if (known && canShowOldPicture(known, pen, version)) {
+  if (known?.version === version && canShowOldPicture(known, pen)) {
     drawCachedPicture(pen, key, x, y)
     return
   }
@@ -63,11 +60,9 @@ function hasJustPainted(): boolean {
   return performance.now() - paintedAt < sameFrameMs
 }
 
-/** Returns whether the old picture may still be shown, although its scale or version has changed. */
-function canShowOldPicture(known: CachedPicture, { scale }: Pen, version: number | string): boolean {
-  if (known.scale === scale) {
-    return known.version !== version && hasJustPainted() && paintedInFrame >= maxPaintedInFrame
-  }
+/** Returns whether the picture may be shown as it is, even if its scale has changed. */
+function canShowOldPicture(known: CachedPicture, { scale }: Pen): boolean {
+  if (known.scale === scale) return true
   // While the view zooms, the scale changes in every frame, which resets `since` and so postpones repainting.
   if (known.wanted?.scale !== scale) known.wanted = { scale, since: performance.now() }
   const isZooming = performance.now() - known.wanted.since < sameFrameMs
@@ -187,7 +182,6 @@ function paintPicture(
     ctx.clearRect(0, 0, width, height)
   }
   ctx.setTransform(scale, 0, 0, scale, column, row)
-  paintedInFrame = hasJustPainted() ? paintedInFrame + 1 : 1
   paint(new Pen(ctx, pixel, time))
   paintedAt = performance.now()
   return { canvas, column, row, scale, version, usedAt: paintedAt }

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { Pen } from '#game/art/paint/pen.ts'
 import { lastPaintedAt } from '#game/art/paint/picture.ts'
 import { createRecordingCanvas } from '#game/art/paint/recordingCanvas.fixture.ts'
 import { farmScenePalette } from '#game/model/farm/palette.ts'
@@ -72,12 +73,12 @@ function createFarmRenderer(width: number, pixel = false) {
   const { ctx } = createRecordingCanvas(width, 400)
   const painter = new FarmPainter()
   const colours = farmScenePalette(false)
-  return (phase: Phase, zoom: number, groundY = 245): Uint8ClampedArray => {
+  return (phase: Phase, zoom: number, groundY = 245, time = 0): Uint8ClampedArray => {
     advanceFrame()
     ctx.setTransform(1, 0, 0, 1, 0, 0)
     ctx.clearRect(0, 0, width, 400)
     ctx.setTransform(zoom, 0, 0, zoom, (width / 2) * (1 - zoom), 250 * (1 - zoom))
-    painter.draw(ctx, pixel, 0, { phase, groundY, height: 400, width, left: 0, colours })
+    painter.draw(ctx, pixel, time, { phase, groundY, height: 400, width, left: 0, colours })
     return ctx.getImageData(0, 0, width, 400).data
   }
 }
@@ -125,6 +126,19 @@ test('paints the whole farm before the opening lobby shows it, so that the climb
     draw(left > 0 ? 'flight' : 'climb', 1 + 1.6 * left, 248 + 952 * left)
   }
   expect(newCanvas.mock.calls.length).toBeLessThan(3)
+})
+
+test('sharpens everything soon after the view has zoomed, although the props keep moving', () => {
+  setFarmSeasons(['halloween', 'natal', 'julho4'])
+  const stretch = vi.spyOn(Pen.prototype, 'stretch')
+  for (const width of [360, 1300]) {
+    const draw = createFarmRenderer(width)
+    for (let frame = 0; frame < 120; frame += 1) {
+      if (frame === 90) stretch.mockClear()
+      draw('lobby', frame < 60 ? 2.6 : 1.8, 245, frame / 30)
+    }
+    expect(stretch).not.toHaveBeenCalled()
+  }
 })
 
 test('repaints a pixel prop once the view stops zooming, not at every size in between', () => {

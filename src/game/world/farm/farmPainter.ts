@@ -17,6 +17,8 @@ export class FarmPainter {
   private fading: CanvasRenderingContext2D | null = null
   /** Identifies the view for which all pictures of the climb have already been painted. */
   private prepainted = ''
+  /** The scale of the previous frame. */
+  private scale = 0
 
   draw(ctx: CanvasRenderingContext2D, pixel: boolean, time: number, view: FarmView): void {
     const pen = new Pen(ctx, pixel, time)
@@ -45,8 +47,12 @@ export class FarmPainter {
   }
 
   private paint(pen: Pen, view: FarmView): void {
+    // While the view zooms, nothing moves, because these frames take the longest.
+    const isZooming = pen.scale !== this.scale
+    this.scale = pen.scale
     // The lobby shows the props from close by, and has more time for each frame.
-    this.motion.nextFrame(view.phase === 'lobby' ? 3 : 1)
+    const maxRepaints = view.phase === 'lobby' ? 4 : 1
+    this.motion.nextFrame(isZooming ? 0 : maxRepaints)
     // When the lobby opens, the farm is still far below the view, so there is time to cache its pictures for the climb.
     if (view.phase === 'lobby' && view.groundY > 2 * view.height) this.prepaint(pen, view)
     this.paintScene(pen, sceneOf(pen, view, this.motion))

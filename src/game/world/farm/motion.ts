@@ -1,8 +1,6 @@
 const maxTrackedObjects = 200
 /** The minimum time between two repaints of an object. In less time, it moves too little for anyone to notice. */
-const stepSeconds = 0.1
-/** An object that hasn't been repainted for this long, perhaps because it was out of view, is repainted immediately. */
-const maxStillSeconds = 1
+const stepSeconds = 0.12
 
 /**
  * Lets moving objects take turns. Painting them takes a long time and most of them hardly move, so each frame repaints
@@ -12,15 +10,16 @@ export class Motion {
   /** When each object was last painted, in seconds of the animation clock. */
   private readonly movedAt = new Map<string, number>()
   private next: readonly string[] = []
-  private still: { name: string; since: number }[] = []
+  /** The objects in view, and for how long each has stayed still. */
+  private inView: { name: string; stillSeconds: number }[] = []
 
   /** Begins a frame that repaints up to `count` objects. */
   nextFrame(count: number): void {
-    this.next = this.still
-      .sort((a, b) => a.since - b.since)
+    this.next = this.inView
+      .sort((a, b) => b.stillSeconds - a.stillSeconds)
       .slice(0, count)
       .map(({ name }) => name)
-    this.still = []
+    this.inView = []
   }
 
   /**
@@ -28,14 +27,14 @@ export class Motion {
    * otherwise the time of its last picture.
    */
   drawTimeOf(name: string, time: number): number {
-    let since = this.movedAt.get(name) ?? Infinity
-    const still = Math.abs(time - since)
-    if (still > maxStillSeconds || (this.next.includes(name) && still >= stepSeconds)) {
+    let movedAt = this.movedAt.get(name)
+    // `Math.abs`, because the climb has its own clock, which may be behind the lobby's.
+    if (movedAt === undefined || (this.next.includes(name) && Math.abs(time - movedAt) >= stepSeconds)) {
       if (this.movedAt.size >= maxTrackedObjects) this.movedAt.clear()
       this.movedAt.set(name, time)
-      since = time
+      movedAt = time
     }
-    this.still.push({ name, since })
-    return since
+    this.inView.push({ name, stillSeconds: Math.abs(time - movedAt) })
+    return movedAt
   }
 }
