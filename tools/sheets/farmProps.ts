@@ -12,6 +12,7 @@ const describe: DescribeSheet = (rows) => ({
   columns: [
     ...[0.4, 1.3].map((time) => column(`vector ${time} s`, time, false, 3, 1)),
     column('pixel, one unit a pixel', 0.4, true, 1, 3),
+    // At another moment, or this column would show the sprites of the previous one, shrunk.
     column('pixel, in play', 1.3, true, 167 / 360, 6),
   ],
 })

@@ -160,6 +160,28 @@ test('repaints a pixel prop once the view stops zooming, not at every size in be
   expect(newCanvas).toHaveBeenCalledTimes(2)
 })
 
+test('never enlarges the small pixel props of the climb to show them in the lobby', () => {
+  const { ctx } = createRecordingCanvas(360, 100)
+  const drawImage = vi.spyOn(CanvasRenderingContext2D.prototype, 'drawImage')
+  let time = 40
+  const stretchAt = (zoom: number) => {
+    time += 0.001
+    ctx.setTransform(zoom, 0, 0, zoom, 0, 0)
+    drawFarmPropPixel(ctx, 'ghost', 40, 60, time, 0)
+    const [sprite, , , width] = drawImage.mock.lastCall as unknown as [
+      HTMLCanvasElement,
+      number,
+      number,
+      number,
+    ]
+    return width / sprite.width
+  }
+  const [lobby, climb] = [1.13, 0.43]
+  expect([climb, lobby, lobby, climb, climb].map(stretchAt)).toEqual([1, 1, 1, expect.any(Number), 1])
+  // The flight into the next climb begins with the lobby's sprites.
+  expect(stretchAt(1.1)).toBeCloseTo(1.1 / lobby, 1)
+})
+
 test('draws the farm at any height of the ground, and fades it as a whole', () => {
   setFarmSeasons(seasons.slice(0, 3))
   for (const pixel of [false, true]) {

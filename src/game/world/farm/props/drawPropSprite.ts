@@ -8,6 +8,7 @@ const solid = 110
 const outline = [0x1a, 0x12, 0x0c] as const
 
 interface Sprite {
+  name: string
   canvas: HTMLCanvasElement
   /** The position of the prop's foot on the canvas, in pixels. */
   column: number
@@ -18,8 +19,8 @@ interface Sprite {
 const PROP_SPRITE_CACHE = new Map<string, Sprite>()
 const maxSprites = 800
 
-/** The most recent sprite for each name, at any scale. */
-const newest = new Map<string, Sprite>()
+/** Sprites may be enlarged by this factor. Beyond it, their pixels would be visibly too large. */
+const maxStretch = 1.5
 /**
  * For each scale, the time of the first frame that lacked a sprite at that scale. That frame stretches sprites of
  * another size, and later frames paint the missing ones.
@@ -60,15 +61,19 @@ export function drawPropSprite(
 }
 
 /**
- * Returns a sprite of another size to stretch, but only in the first frame at this scale. While the view zooms, every
- * frame has a new scale, so painting each sprite would be wasted work.
+ * Returns the sprite of the most similar size to stretch, but only in the first frame at this scale. While the view
+ * zooms, every frame has a new scale, so painting each sprite would be wasted work.
  */
 function standIn(name: string, scale: number, time: number): Sprite | undefined {
   if (!missingSince.has(scale)) {
     if (missingSince.size >= maxSprites) missingSince.clear()
     missingSince.set(scale, time)
   }
-  return missingSince.get(scale) === time ? newest.get(name) : undefined
+  if (missingSince.get(scale) !== time) return undefined
+  const difference = (sprite: Sprite) => Math.abs(Math.log(scale / sprite.scale))
+  return [...PROP_SPRITE_CACHE.values()]
+    .filter((sprite) => sprite.name === name && scale / sprite.scale <= maxStretch)
+    .sort((a, b) => difference(a) - difference(b))[0]
 }
 
 function createCachedSprite(
@@ -77,17 +82,20 @@ function createCachedSprite(
   scale: number,
   paint: (ctx: CanvasRenderingContext2D) => boolean,
 ): Sprite | null {
-  const sprite = makeSprite(scale, paint)
+  const sprite = makeSprite(name, scale, paint)
   if (!sprite) return null
   if (PROP_SPRITE_CACHE.size >= maxSprites) {
     PROP_SPRITE_CACHE.delete(PROP_SPRITE_CACHE.keys().next().value!)
   }
   PROP_SPRITE_CACHE.set(key, sprite)
-  newest.set(name, sprite)
   return sprite
 }
 
-function makeSprite(scale: number, paint: (ctx: CanvasRenderingContext2D) => boolean): Sprite | null {
+function makeSprite(
+  name: string,
+  scale: number,
+  paint: (ctx: CanvasRenderingContext2D) => boolean,
+): Sprite | null {
   const canvas = document.createElement('canvas')
   canvas.width = canvas.height = Math.ceil(side * scale)
   const ctx = canvas.getContext('2d', { willReadFrequently: true })
@@ -99,7 +107,7 @@ function makeSprite(scale: number, paint: (ctx: CanvasRenderingContext2D) => boo
   if (needsEdges) addEdges(image, !isCoarse(ctx))
   else for (let at = 3; at < image.data.length; at += 4) image.data[at] = image.data[at]! < solid ? 0 : 255
   ctx.putImageData(image, 0, 0)
-  return { canvas, column, row, scale }
+  return { name, canvas, column, row, scale }
 }
 
 /** Returns whether the canvas has too few pixels per unit for outlines. */
