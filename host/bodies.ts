@@ -1,3 +1,4 @@
+import { StringDecoder } from 'node:string_decoder'
 import { Refusal } from './responses.ts'
 
 /** Maximum sizes of request bodies. Code that accepts more than `ordinary` bytes has to say so. */
@@ -19,14 +20,16 @@ export async function readText(request: Request, maxBytes: number = maxBodyBytes
   const isOpenEnded = request.headers.has('transfer-encoding')
   let left = isOpenEnded ? maxBodyBytes.ordinary : maxBytes
   if (announcedBytes(request) > left) throw tooLarge()
-  const pieces: Uint8Array[] = []
+  // Doesn't keep the pieces: each takes up hundreds of bytes, and a body may arrive byte by byte.
+  const decoder = new StringDecoder()
+  let text = ''
   const reader = request.body?.getReader()
   for (;;) {
     const piece = await reader?.read()
-    if (!piece?.value) return Buffer.concat(pieces).toString()
+    if (!piece?.value) return text + decoder.end()
     left -= piece.value.length
     if (left < 0) throw tooLarge()
-    pieces.push(piece.value)
+    text += decoder.write(piece.value)
   }
 }
 

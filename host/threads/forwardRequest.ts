@@ -6,7 +6,6 @@ import {
   type IncomingMessage,
   request as startRequest,
 } from 'node:http'
-import { buffer } from 'node:stream/consumers'
 import type { ServerRequest } from 'srvx'
 import { maxBodyBytes } from '../bodies.ts'
 import { streamed } from '../responses.ts'
@@ -18,7 +17,12 @@ const hopByHopHeaders = /^(connection|keep-alive|te|trailer|transfer-encoding|up
 export async function readSmallBody(request: ServerRequest): Promise<Buffer | undefined> {
   const { req } = request.runtime!.node!
   const { 'content-length': length = '0', 'transfer-encoding': encoding } = req.headers
-  return encoding || Number(length) > maxBodyBytes.ordinary ? undefined : buffer(req)
+  if (encoding || Number(length) > maxBodyBytes.ordinary) return
+  // Doesn't keep the pieces: each takes up hundreds of bytes, and a body may arrive byte by byte.
+  const body = Buffer.alloc(Number(length))
+  let end = 0
+  for await (const piece of req) end += piece.copy(body, end)
+  return body
 }
 
 /** Passes a request on to the server behind a local socket. The body is streamed if it hasn't been read yet. */
