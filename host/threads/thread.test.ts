@@ -163,9 +163,11 @@ test('phones that lose their connection during a request don’t delay others be
   }
   await loseConnections(15)
   expect((await ask('/', { signal: AbortSignal.timeout(4000) })).status).toBe(201)
-  // Nobody can fill the memory with unfinished requests.
+  // Nobody can fill the memory with unfinished requests. Requests without a body need none.
   await loseConnections(185)
-  expect([(await ask('/')).status, (await ask('/', { ip: '203.0.113.2' })).status]).toEqual([503, 201])
+  const post = (ip?: string) => ask('/', { ip, method: 'POST', body: 'Zorbo' })
+  const responses = await Promise.all([post(), ask('/'), post('203.0.113.2')])
+  expect(responses.map(({ status }) => status)).toEqual([503, 201, 201])
 })
 
 test('a response that nobody waits for any more is closed', async () => {

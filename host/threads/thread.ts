@@ -19,7 +19,7 @@ const closingMs = 5_000
  * long. Proxies time out after a minute, which includes the time it takes to handle the request.
  */
 const limitsPerVisitor = { concurrent: 5, waiting: 100, timeoutMs: 40_000 }
-/** How many of a visitor's requests may be arriving at the same time. Each takes up to 64 KB of memory. */
+/** How many request bodies of a visitor may be arriving at the same time. Each takes up to 64 KB of memory. */
 const arrivalsPerVisitor = { concurrent: 200, waiting: 0 }
 /**
  * A larger response counts as one of the visitor's simultaneous requests until it has been read, because the thread
@@ -100,7 +100,7 @@ export function startThread<News = void>(
     // All phones behind the same IP address count as one visitor, and some lose their connection in the middle of a
     // request. So a request only takes its turn when it has arrived.
     const visitor = networkOf(request.ip)
-    const arrive = await arrivals.enter(visitor)
+    const arrive = request.headers.has('content-length') ? await arrivals.enter(visitor) : undefined
     const body = await readSmallBody(request).finally(arrive)
     const leave = await limiter.enter(visitor, request.signal)
     try {
