@@ -7,6 +7,13 @@ import { languages, localizePath } from '#shell/languages.ts'
 /** Writes every page in every language as a file: `/faq` as `faq.html`, and `404.html` for missing pages. */
 export async function writePages(buildFolder: string): Promise<void> {
   const { default: site } = await import(pathToFileURL(join(buildFolder, 'server/server.js')).href)
+  // If a part of a page can't be rendered, the framework only logs the error and leaves that part out.
+  let hasFailed = false
+  const { error: log } = console
+  console.error = (...details) => {
+    hasFailed = true
+    log(...details)
+  }
   for (const path of languages.flatMap((lang) => pagePaths().map((path) => localizePath(path, lang)))) {
     const page: Response = await site.fetch(new Request(`http://localhost${path}`))
     // Writes a page even for a path that only redirects: the host redirects by itself, but plain file servers need a
@@ -16,8 +23,7 @@ export async function writePages(buildFolder: string): Promise<void> {
       throw new Error(`The page ${path} responded with status ${page.status}`)
     }
     const html = target ? pageLeadingTo(target) : await page.text()
-    // React leaves this mark where a component has thrown. The page would be empty there.
-    if (html.includes('<!--$!-->')) throw new Error(`A part of the page ${path} couldn't be rendered`)
+    if (hasFailed) throw new Error(`A part of the page ${path} couldn't be rendered`)
     const file = join(buildFolder, 'client', path === '/' ? 'index.html' : `${path}.html`)
     mkdirSync(dirname(file), { recursive: true })
     writeFileSync(file, html)
