@@ -26,22 +26,23 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
   }
 
   /** Plays a bell, synthesised by frequency modulation. The modulation weakens as the note fades. */
-  function bell(at: number, frequency: number, length: number, peak: number, destination: AudioNode): void {
+  function bell(time: number, frequency: number, length: number, peak: number, destination: AudioNode): void {
     if (!frequency) return
-    // Starts at the beginning of a block of 128 samples. Otherwise, Chromium delays the modulation, and the same note is
-    // sometimes up to 4 dB louder.
-    const blockSeconds = 128 / context.sampleRate
-    const time = Math.round(at / blockSeconds) * blockSeconds
     const end = time + length
-    const carrier = oscillator('sine', frequency, time)
-    const modulator = oscillator('sine', 2 * frequency, time)
+    // Chromium shifts the modulation of an oscillator that starts within a block of 128 samples, and the same note can
+    // be 4 dB louder. So both oscillators start more than a block early, and stand still at 0 Hz until the note begins.
+    const start = Math.max(0, time - 0.01)
+    const carrier = oscillator('sine', 0, start)
+    carrier.frequency.setValueAtTime(frequency, time)
+    const modulator = oscillator('sine', 0, start)
+    modulator.frequency.setValueAtTime(2 * frequency, time)
     const depth = gain(1.4 * frequency, time)
     depth.gain.exponentialRampToValueAtTime(0.1 * frequency, end)
     modulator.connect(depth)
     depth.connect(carrier.frequency)
-    modulator.start(time)
+    play(start, end + 0.02, carrier, createEnvelope(time, length, peak, 0.006), destination)
+    modulator.start(start)
     modulator.stop(end + 0.02)
-    play(time, end + 0.02, carrier, createEnvelope(time, length, peak, 0.006), destination)
   }
 
   /** Plays a note that swells for `attack` seconds and then fades. */
