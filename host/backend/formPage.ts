@@ -24,7 +24,7 @@ export function formPage(request: Request, { title, message, status, content }: 
 <title>${notice ? `${notice} ` : ''}${title}</title>
 <link rel="icon" href="/favicon.ico">
 <link rel="stylesheet" href="/fonts/fonts.css">
-<script>${resetFormScript}${sendOnceScript}${request.method === 'POST' ? forgetFormScript : ''}</script>
+<script>${resetFormScript}${ignoreDoublePressScript(message === 'sent')}${request.method === 'POST' ? forgetFormScript : ''}</script>
 ${look}
 <main>
   <a href="${localizePath('/', lang)}"><img src="/icon-136.png" alt="" width="34" height="34"> <span>Zorbo<b>Test</b></span></a>
@@ -64,9 +64,17 @@ export function quoted(text: string): string {
 /** Resets the form when the page returns from the back/forward cache, so that nobody finds the password in it. */
 const resetFormScript = 'onpageshow = (event) => event.persisted && document.forms[0].reset()'
 
-/** Sends the form only once after a double click. Otherwise, people would get two e-mails, of which one doesn't work. */
-const sendOnceScript =
-  '; let sentAt = -1000; onsubmit = (event) => event.timeStamp - sentAt < 1000 ? event.preventDefault() : (sentAt = event.timeStamp)'
+/**
+ * Returns a script that ignores the second half of a double press. Otherwise, people would get two e-mails, of which one
+ * doesn't work. After a press that has sent one, the time stamps of the next page begin at that press.
+ */
+function ignoreDoublePressScript(hasSent: boolean): string {
+  return `; let pressedAt = ${hasSent ? 0 : -1000}
+    onsubmit = (event) => {
+      if (event.timeStamp - pressedAt < 1000) event.preventDefault()
+      pressedAt = event.timeStamp
+    }`
+}
 
 /**
  * Runs in the response to a form. Makes the browser forget that form, because otherwise people who go back to the page

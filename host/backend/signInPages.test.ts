@@ -4,6 +4,7 @@ import { Busy, Refusal } from '../responses.ts'
 import { openServer } from '../server.ts'
 import { startTestHost } from '../testHost.fixture.ts'
 import { returnPage } from './returnPages.ts'
+import { recoverPage } from './signInPages.ts'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -48,3 +49,22 @@ test('players whose browser stores nothing, and those with an old link, find a s
   expect(await read('/~oauth/other')).toMatch(/no longer works.*Password/s)
   await host.close()
 })
+
+test.each([
+  ['before', undefined, [false, true, false]],
+  ['after', 'sent', [true, true, false]],
+] as const)(
+  'a double press on “Enviar link” sends one e-mail, also if its second half comes %s the response',
+  async (_, message, ignored) => {
+    const html = await recoverPage(new Request('https://zorbo.example/~oauth/recover'), message).text()
+    const [, script] = /<script>(.*?)<\/script>/s.exec(html)!
+    const page = { onsubmit(_press: object) {} }
+    runInNewContext(script!, page)
+    const isIgnored = (timeStamp: number) => {
+      const preventDefault = vi.fn()
+      page.onsubmit({ timeStamp, preventDefault })
+      return preventDefault.mock.calls.length > 0
+    }
+    expect([300, 900, 2000].map(isIgnored)).toEqual(ignored)
+  },
+)

@@ -31,7 +31,11 @@ export function AdminLoginPage({ note }: { note?: string }) {
         : await auth.resetPasswordForEmail(email, { redirectTo })
       if (error) setMessage(failed)
       else if (isLogin) await navigate({ to: '/adm', replace: true })
-      else setMessage('Se o e-mail existir, você receberá um link para criar nova senha.')
+      else {
+        setMessage('Se o e-mail existir, você receberá um link para criar nova senha.')
+        // The second half of a double press would send another e-mail, and the first link would stop working.
+        await new Promise((resolve) => setTimeout(resolve, 1000))
+      }
     } catch {
       setMessage(failed)
     }

@@ -1,0 +1,20 @@
+import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
+import { afterEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { AdminLoginPage } from './AdminLoginPage.tsx'
+
+afterEach(() => void vi.restoreAllMocks())
+
+test('the second half of a double press on “Enviar link” sends nothing, even after a quick response', async () => {
+  vi.spyOn(window, 'fetch').mockImplementation(async () => Response.json({}))
+  const routeTree = createRootRoute({ component: AdminLoginPage })
+  await render(<RouterProvider router={createRouter({ routeTree, history: createMemoryHistory() })} />)
+  await page.getByRole('button', { name: 'Esqueci minha senha' }).click()
+  await page.getByLabelText('E-mail').fill('ana@example.com')
+  await userEvent.keyboard('{Enter}')
+  const button = page.getByRole('button', { name: 'Enviar link' })
+  const hasResponse = () => page.getByText(/Se o e-mail existir/).query() !== null
+  await expect.poll(() => hasResponse() && button.element().ariaDisabled).toBe('true')
+  await expect.poll(() => button.element().ariaDisabled).toBeNull()
+})
