@@ -40,9 +40,9 @@ test('players whose browser stores nothing, and those with an old link, find a s
   let path = ''
   runInNewContext(script!, { location: { replace: (opened: string) => (path = opened) } })
   const host = await startTestHost()
-  // Like the site, these pages are in English for people whose browser speaks none of its languages.
+  // Like the site, these pages are in English for people who prefer a language that it doesn't have.
   const read = async (path: string) =>
-    (await fetch(host.url + path, { headers: { 'Accept-Language': 'fr' } })).text()
+    (await fetch(host.url + path, { headers: { 'Accept-Language': 'fr, pt;q=0.9' } })).text()
   expect(await read(path)).toMatch(/<a href="\/en">.*Allow cookies.*Password/s)
   expect(await read('/~oauth/google?code=x')).toMatch(/wasn’t completed.*Password/s)
   expect(await read('/~oauth/recover')).toMatch(/no longer works.*Password/s)

@@ -1,4 +1,4 @@
-import { type Lang, languageFromPath, languages, localizePath } from '#shell/languages.ts'
+import { closestLanguage, type Lang, languageFromPath, localizePath } from '#shell/languages.ts'
 
 /** People open the URLs below this path in their browser, so even errors get a page there. */
 export const signInFolder = '/~oauth/'
@@ -45,9 +45,6 @@ export function isForApp(query: URLSearchParams): boolean {
   return query.get('redirect_uri')?.includes('apk-login') ?? false
 }
 
-/** Finds the first known language in an `Accept-Language` header, but not a region such as the "ES" in "ca-ES". */
-const firstLanguage = new RegExp(`(?<![\\w-])(${languages.join('|')})\\b`)
-
 /** Returns the language of the page that opened the sign-in, or else the browser's. */
 export function languageOf(request: Request): Lang {
   const query = openingQuery(new URL(request.url))
@@ -55,8 +52,8 @@ export function languageOf(request: Request): Lang {
   // The Android app names the same page in every language.
   if (opener !== null && !isForApp(query))
     return languageFromPath(URL.parse(opener, request.url)?.pathname ?? '/')
-  const wanted = request.headers.get('accept-language')?.toLowerCase() ?? 'pt'
-  return (firstLanguage.exec(wanted)?.[0] as Lang | undefined) ?? 'en'
+  // The header begins with the preferred language, or with "*" if there is none.
+  return closestLanguage(request.headers.get('accept-language')?.replace('*', 'pt') || 'pt')
 }
 
 /** Returns the query that makes a sign-in lead back to the game in a language. */

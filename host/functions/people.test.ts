@@ -73,10 +73,7 @@ test.each([
 ])('%s with %s and “%s” creates an account only if asked to', async (button, email, password, message) => {
   await signIn('iris@example.com')
   const form = new URLSearchParams({ email, password, ...(button === 'Criar conta' && { create: '' }) })
-  const response = await fetch(`${host.url}/~oauth/initiate?redirect_uri=/jogo`, {
-    method: 'POST',
-    body: form,
-  })
+  const response = await fetch(`${host.url}/~oauth/initiate`, { method: 'POST', body: form })
   expect([response.status, await response.text()]).toEqual([
     message ? 400 : 200,
     expect.stringContaining(message || 'access_token'),

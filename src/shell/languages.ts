@@ -65,9 +65,13 @@ export function detectLanguage(): Lang | null {
     const stored = localStore.read(languageKey)
     if (isLang(stored)) return stored
     if (crawlerAgent.test(navigator.userAgent)) return null
-    const preferred = (navigator.languages?.[0] || navigator.language || 'pt').toLowerCase()
-    return languages.find((lang) => preferred.startsWith(lang)) ?? 'en'
+    return closestLanguage(navigator.languages?.[0] || navigator.language || 'pt')
   } catch {
     return null
   }
+}
+
+/** Returns the site's language that matches a browser's preferred one, such as `pt-BR`, or else English. */
+export function closestLanguage(preferred: string): Lang {
+  return languages.find((lang) => preferred.toLowerCase().startsWith(lang)) ?? 'en'
 }
