@@ -69,6 +69,15 @@ test('a link pressed while the connection is down opens its page once it is back
   await page.getByRole('button', { name: 'Cancel' }).waitFor()
 })
 
+test('offline, the way home leads to the home page in the same language, even if the visitor never opened it', async () => {
+  const page = await site.visit('/faq')
+  await expect.poll(() => page.evaluate(async () => Boolean(await caches.match('/en')))).toBe(true)
+  site.host.faults = () => 'cut'
+  await page.goto('/en/servidores')
+  await page.getByRole('link', { name: 'Back to home' }).click()
+  await page.getByRole('button', { name: 'START TEST' }).waitFor()
+})
+
 test('after a release, a page opened by a link is stored with its new files, or not at all', async () => {
   const page = await site.visit('/guias')
   await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
