@@ -100,7 +100,9 @@ function LastTicket({ created_at, message, reply }: SupportTicket) {
     >
       <h3 className="flex justify-between font-bold">
         {tr(texts.last)}
-        <time className="font-normal text-muted">{new Date(created_at).toLocaleDateString()}</time>
+        <time className="font-normal text-muted">
+          {new Date(created_at).toLocaleDateString(undefined, { numberingSystem: 'latn' })}
+        </time>
       </h3>
       <p className="whitespace-pre-wrap wrap-anywhere">{message}</p>
       {reply ? (
