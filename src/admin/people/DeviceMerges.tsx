@@ -4,11 +4,12 @@ import { useAdminRefreshCounter } from '#admin/cache/refresh.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { describeFailure, isResponseLost } from '#admin/kit/lostResponse.ts'
-import { useKeptState } from '#admin/shell/sectionMemory.ts'
+import { useKeptStore } from '#admin/shell/sectionMemory.ts'
 import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { shortDeviceId } from '#game/model/playerIds.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
+import { useObservable } from '#shell/useObservable.ts'
 import { callWithTimeout } from './players.ts'
 
 interface DeviceMergePreview {
@@ -48,6 +49,9 @@ const UNDO_ERROR_TEXTS = new Map([
   ['already_undone', 'Essa mesclagem já foi desfeita.'],
   ['device_has_account', 'O jogador já entrou nesta conta por esse aparelho: o progresso já está nela.'],
 ])
+
+/** Where the panel keeps the typed device id: turning a tablet mounts the form again, in another place. */
+export const mergeIdKey = 'players.mergeId'
 
 /** Lets operators add the progress of a player's old devices to their account, and undo this. */
 export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged: () => void }) {
@@ -121,7 +125,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
       <p role="status" className="font-semibold empty:hidden">
         {status}
       </p>
-      {/* The key resets the form after an undo, since its message about the merge would no longer be true. */}
+      {/* The key removes the form's message about the merge after an undo, since it would no longer be true. */}
       <DeviceMergeForm
         key={undos}
         userId={userId}
@@ -135,7 +139,8 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
 }
 
 export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: () => void }) {
-  const [id, setId] = useKeptState(`players.mergeId:${userId}`, '')
+  const typedId = useKeptStore(mergeIdKey, '')
+  const id = useObservable(typedId)
   const [found, setFound] = useState<(DeviceMergePreview & { device: string }) | null>(null)
   const [status, setStatus] = useOutcome(`players.merge:${userId}`, '')
   const [isBusy, setIsBusy] = useState(false)
@@ -172,7 +177,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
       const response = await callWithTimeout<CallResult>('applyDeviceMerge', { device, userId })
       if (!response.ok) return MERGE_ERROR_TEXTS.get(response.error) ?? 'Falhou.'
       setFound(null)
-      setId('')
+      typedId.set('')
       onDone()
       return 'Mesclado. O jogador recebe ao abrir o jogo conectado com o Google.'
     } catch (error) {
@@ -192,7 +197,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
           className="max-w-44 font-mono"
           value={id}
           onChange={(event) => {
-            setId(event.target.value.toUpperCase())
+            typedId.set(event.target.value.toUpperCase())
             setFound(null)
           }}
         />

@@ -7,9 +7,11 @@ import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { toggleInPlace } from '#admin/kit/toggleInPlace.ts'
 import { useIsWide } from '#admin/kit/useIsWide.ts'
+import { useKeptStore } from '#admin/shell/sectionMemory.ts'
 import type { Platform } from '#admin/shell/sections.ts'
 import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { mergeIdKey } from './DeviceMerges.tsx'
 import { PlayerEntry } from './PlayerEntry.tsx'
 import { type PanelTab, PlayerPanel } from './PlayerPanel.tsx'
 import { maxPlayers, type PlayerRecord, playerArchiveKey, playerMatchesChannel } from './playerRecord.ts'
@@ -68,6 +70,12 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   useEffect(() => {
     setSelected((before) => list.find(({ key }) => key === before?.key) ?? before)
   }, [list])
+
+  // Another player's record begins with an empty merge form.
+  const typedMergeId = useKeptStore(mergeIdKey, '')
+  const selectedKey = selected?.key
+  // biome-ignore lint/correctness/useExhaustiveDependencies: empty the form whenever the player changes
+  useEffect(() => typedMergeId.set(''), [typedMergeId, selectedKey])
 
   // If another section asked for a player, open their record automatically, but only once.
   const opensFirstResult = useRef(initialQuery !== '')

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { userEvent } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { adminMemoryCache, clearAdminCache } from '#admin/cache/adminCache.ts'
 import { requestAdminRefresh } from '#admin/cache/refresh.ts'
@@ -139,6 +139,27 @@ test("does not show a device's progress once another id has been typed", async (
   expect(screen.getByText('Será somado à conta:').elements()).toEqual([])
   await userEvent.click(previewButton)
   await expect.element(screen.getByText('+1.200 cenouras · +2 diamantes')).toBeVisible()
+})
+
+test('the id of a device that was typed for a merge survives turning the tablet, but not a visit to another player', async () => {
+  responses = { listDeviceMerges: () => [], listPlayers: () => [account('G-A', 10), account('G-B', 10)] }
+  const screen = await render(<PlayersSection />)
+  const open = (player: string) =>
+    userEvent.click(screen.getByRole('button', { name: new RegExp(player), expanded: false }))
+  const field = screen.getByLabelText('ID do aparelho antigo')
+  await open('G-A')
+  await userEvent.fill(field, 'D-1A2B')
+  for (const [width, height] of [
+    [1280, 800],
+    [414, 896],
+  ] as const) {
+    await page.viewport(width, height)
+    await expect.element(field).toHaveValue('D-1A2B')
+  }
+  for (const player of ['G-B', 'G-A']) {
+    await open(player)
+    await expect.element(field).toHaveValue('')
+  }
 })
 
 test.each([
