@@ -19,6 +19,8 @@ import { countRun, readUsage } from './usage.ts'
 
 const minPauseMs = 60_000
 let lastReport = Number.NEGATIVE_INFINITY
+/** The user who owned the device's progress at the last report. */
+let lastOwner: string | null = null
 
 /** Counts a finished run, and reports it to the operators' registry. */
 export function recordUsage(adventure: boolean, seconds: number): void {
@@ -26,12 +28,17 @@ export function recordUsage(adventure: boolean, seconds: number): void {
   void reportPlayerStats(true)
 }
 
-/** Reports the player's statistics to the operators' registry, at most once a minute unless `force` is set. */
+/**
+ * Reports the player's statistics to the operators' registry, at most once a minute unless `force` is set or an account
+ * has just received the progress. Until that report, the device is listed as a guest's.
+ */
 export async function reportPlayerStats(force = false): Promise<void> {
   if (typeof window === 'undefined' || !isTrackable()) return
   const now = performance.now()
-  if (!force && now - lastReport < minPauseMs) return
+  const isNewOwner = progressOwner() !== lastOwner
+  if (!force && !isNewOwner && now - lastReport < minPauseMs) return
   lastReport = now
+  lastOwner = progressOwner()
   try {
     await whenNoTestRuns()
     // After a sign-in, the session isn't stored yet, and the device would be listed as a guest's.

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { getBackupIdentity } from '#game/account/backup/backupIdentity.ts'
+import { reportPlayerStats } from '#game/account/playerReport.ts'
 import { endSession, hasKeptSession, keepSession, keptSessionKey } from '#game/account/session/signedIn.ts'
 import { announce } from '#game/model/announce.ts'
 import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
@@ -18,6 +19,9 @@ import { leftAccountKey, loadCloudProgress, signOutAndReset, wipeIfOwnerSignedOu
 import { cloudSave } from './cloudWatch.ts'
 import { GiftToast } from './GiftToast.tsx'
 import { takeNewGift } from './gifts.ts'
+
+const isTrackable = vi.hoisted(() => vi.fn(() => false))
+vi.mock('#shell/reporting/trackable.ts', async (load) => ({ ...(await load<object>()), isTrackable }))
 
 const user = { id: 'ana', email: 'ana@example.com', app_metadata: { provider: 'google' } }
 const encode = (value: object) => btoa(JSON.stringify(value)).replace(/=+$/, '')
@@ -126,6 +130,20 @@ test('does not add a guest’s progress again if operators have already added it
   await expect.poll(sent).toBeTruthy()
   expect(JSON.parse(sent()![1]).data.d.coins).toBe(70)
   await screen.unmount()
+})
+
+test('lists the device under its account as soon as the account has its progress', async () => {
+  isTrackable.mockReturnValue(true)
+  const reports = () => server.mock.calls.filter(([path]) => path.includes(gameFunctionIds.reportPlayer))
+  const screen = await render(<CloudSaveChip />)
+  await reportPlayerStats()
+  expect(reports()).toHaveLength(1)
+  signIn()
+  window.dispatchEvent(new Event('online'))
+  await expect.poll(reports).toHaveLength(2)
+  expect(localStorage.getItem(ownerKey)).toBe(user.id)
+  await screen.unmount()
+  isTrackable.mockReturnValue(false)
 })
 
 test('keeps a refused batch, and collects later changes until the host accepts it', async () => {

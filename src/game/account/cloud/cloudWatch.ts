@@ -1,4 +1,5 @@
 import type { User } from '@supabase/supabase-js'
+import { reportPlayerStats } from '#game/account/playerReport.ts'
 import { refillRankingTickets } from '#game/account/ranking/tickets.ts'
 import { isApkWrapper, startApkGoogleLogin } from '#game/account/session/androidApp.ts'
 import { restoreSession, watchAuthTokens } from '#game/account/session/restoreSession.ts'
@@ -133,6 +134,8 @@ async function pull(): Promise<void> {
   if (document.hidden) return
   cloudSave.change({ status: 'busy' })
   const isLoaded = await loadCloudProgress()
+  // After a sign-in, the progress now belongs to the account.
+  void reportPlayerStats()
   cloudSave.change({ status: isLoaded ? 'ok' : navigator.onLine ? 'err' : 'local' })
   if (isLoaded) for (const { onSynced } of watchers) onSynced()
 }
