@@ -1,4 +1,3 @@
-import { StringDecoder } from 'node:string_decoder'
 import { Refusal } from './responses.ts'
 
 /** Maximum sizes of request bodies. Code that accepts more than `ordinary` bytes has to say so. */
@@ -17,19 +16,19 @@ export const maxBodyBytes = {
 
 /** Reads a body. Check the caller's rights before you allow more than `ordinary` bytes. */
 export async function readText(request: Request, maxBytes: number = maxBodyBytes.ordinary): Promise<string> {
-  const isOpenEnded = request.headers.has('transfer-encoding')
-  let left = isOpenEnded ? maxBodyBytes.ordinary : maxBytes
-  if (announcedBytes(request) > left) throw tooLarge()
-  // Doesn't keep the pieces: each takes up hundreds of bytes, and a body may arrive byte by byte.
-  const decoder = new StringDecoder()
-  let text = ''
+  // Requests that don't come through the network may state no length.
+  const size = announcedBytes(request) || maxBytes
+  if (size > maxBytes) throw tooLarge()
+  // Doesn't keep the pieces, not even as parts of a string: each takes up memory, and a body may arrive byte by byte.
+  const body = Buffer.alloc(size)
+  let end = 0
   const reader = request.body?.getReader()
   for (;;) {
     const piece = await reader?.read()
-    if (!piece?.value) return text + decoder.end()
-    left -= piece.value.length
-    if (left < 0) throw tooLarge()
-    text += decoder.write(piece.value)
+    if (!piece?.value) return body.toString('utf8', 0, end)
+    if (end + piece.value.length > size) throw tooLarge()
+    body.set(piece.value, end)
+    end += piece.value.length
   }
 }
 
