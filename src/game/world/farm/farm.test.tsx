@@ -158,6 +158,9 @@ test('repaints a pixel prop once the view stops zooming, not at every size in be
   // The animation's next picture isn't stretched first, or the prop would flicker.
   draw(2.1, 1)
   expect(newCanvas).toHaveBeenCalledTimes(2)
+  // The view often zooms through the same sizes again.
+  for (const zoom of [2.2, 2.3, 2.4]) draw(zoom)
+  expect(newCanvas).toHaveBeenCalledTimes(2)
 })
 
 test('never enlarges the small pixel props of the climb to show them in the lobby', () => {

@@ -21,11 +21,9 @@ const maxSprites = 800
 
 /** Sprites may be enlarged by this factor. Beyond it, their pixels would be visibly too large. */
 const maxStretch = 1.5
-/**
- * For each scale, the time of the first frame that lacked a sprite at that scale. That frame stretches sprites of
- * another size, and later frames paint the missing ones.
- */
-const missingSince = new Map<number, number>()
+/** The current frame's animation time and the scales of its sprites. */
+let frame = { time: Number.NaN, scales: new Set<number>() }
+let previousFrame = frame
 
 /**
  * Draws pixel art at the canvas's resolution, and caches the sprite. `paint` returns whether the sprite still needs an
@@ -42,8 +40,11 @@ export function drawPropSprite(
   if (typeof document === 'undefined') return
   const { a: scale, e, f } = ctx.getTransform()
   const key = scale === 1 ? name : `${name}|${scale}`
+  const isSettled = isScaleSettled(scale, time)
   const sprite =
-    PROP_SPRITE_CACHE.get(key) ?? standIn(name, scale, time) ?? createCachedSprite(name, key, scale, paint)
+    PROP_SPRITE_CACHE.get(key) ??
+    (isSettled ? undefined : standIn(name, scale)) ??
+    createCachedSprite(name, key, scale, paint)
   if (!sprite) return
   const { canvas } = sprite
   const stretch = scale / sprite.scale
@@ -61,15 +62,20 @@ export function drawPropSprite(
 }
 
 /**
- * Returns the sprite of the most similar size to stretch, but only in the first frame at this scale. While the view
- * zooms, every frame has a new scale, so painting each sprite would be wasted work.
+ * Returns whether the previous frame had sprites at this scale, too. While the view zooms, every frame has new scales,
+ * so painting each sprite would be wasted work.
  */
-function standIn(name: string, scale: number, time: number): Sprite | undefined {
-  if (!missingSince.has(scale)) {
-    if (missingSince.size >= maxSprites) missingSince.clear()
-    missingSince.set(scale, time)
+function isScaleSettled(scale: number, time: number): boolean {
+  if (time !== frame.time) {
+    previousFrame = frame
+    frame = { time, scales: new Set() }
   }
-  if (missingSince.get(scale) !== time) return undefined
+  frame.scales.add(scale)
+  return previousFrame.scales.has(scale)
+}
+
+/** Returns the sprite of the most similar size, to be stretched until the view has stopped zooming. */
+function standIn(name: string, scale: number): Sprite | undefined {
   const difference = (sprite: Sprite) => Math.abs(Math.log(scale / sprite.scale))
   return [...PROP_SPRITE_CACHE.values()]
     .filter((sprite) => sprite.name === name && scale / sprite.scale <= maxStretch)
