@@ -59,7 +59,7 @@ export async function openServer(
   // `Expect` headers, see `checkExpectation` below.
   const server = createServer({ requireHostHeader: false }, (request, response) => {
     closeAfterBody(request)
-    // Browsers must not treat a file as another type than the one that it is sent with.
+    // Keeps browsers from guessing a file's type from its content.
     response.setHeader('X-Content-Type-Options', 'nosniff')
     // Ignored, because visitors could send it through a proxy that doesn't set it. Proxies have to pass on `Host`.
     delete request.headers['x-forwarded-host']

@@ -132,7 +132,7 @@ test('changes nothing if storage cannot be read', () => {
 
 test.each<[name: string, written: Texts, expected: Texts, refused?: string]>([
   ['finishes what an earlier page was writing', { purse: '3' }, after],
-  ['undoes it if storage refuses the rest', { purse: '3' }, before, 'goods'],
+  ['undoes what an earlier page was writing if storage refuses the rest', { purse: '3' }, before, 'goods'],
   ['keeps what was written later', { purse: '4' }, { ...before, purse: '4' }],
 ])('%s', async (name, written, expected, refused = '') => {
   const note = JSON.stringify({ before, after })

@@ -13,7 +13,7 @@ export function pickWeightedIndex(weights: readonly number[], random: () => numb
   return drawn < 0 ? weights.length - 1 : drawn
 }
 
-/** Returns the part after a number's whole part, from 0 to just below 1, for negative numbers too. */
+/** Returns the difference between a number and the same number rounded down: 0.2 for 1.2, and 0.8 for −1.2. */
 export function fraction(value: number): number {
   return value - Math.floor(value)
 }

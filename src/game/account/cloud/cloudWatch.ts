@@ -134,7 +134,7 @@ async function pull(): Promise<void> {
   if (document.hidden) return
   cloudSave.change({ status: 'busy' })
   const isLoaded = await loadCloudProgress()
-  // After a sign-in, the progress now belongs to the account.
+  // After a sign-in, this lists the device under the account, which now owns its progress.
   void reportPlayerStats()
   cloudSave.change({ status: isLoaded ? 'ok' : navigator.onLine ? 'err' : 'local' })
   if (isLoaded) for (const { onSynced } of watchers) onSynced()

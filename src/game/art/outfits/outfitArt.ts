@@ -40,7 +40,10 @@ export interface BodyArt {
 
 /** The drawings of a hat as seen from the front. `drawTurned` turns them with the hero. */
 export interface HatArt {
-  /** The width of the outlines in `vector`, if it isn't 2. `drawTurned` needs it to tell them from the hat's colours. */
+  /**
+   * The visible width of the outlines in `vector`, if it isn't 2. `strokeFill` leaves only half of the line's width.
+   * `drawTurned` needs it to tell outlines from the hat's colours.
+   */
   outlineWidth?: number
   /** `sway` moves the hat's tips. `frontVisible` is false when the hero faces away. */
   vector(

@@ -27,8 +27,8 @@ const maxPixelImages = 192
 
 /**
  * Draws something as if it were a solid object that turns with the hero. The key must identify everything that affects
- * the drawing except the time, which `draw` gets in steps of an eighth of a second. `outlineWidth` is the width of the
- * drawing's outlines in the smooth style: if they are thinner, small parts are mistaken for outlines and turn black.
+ * the drawing except the time, which `draw` gets in steps of an eighth of a second. `outlineWidth` is the visible width
+ * of the outlines in the smooth style. If it is too large, small parts are mistaken for outlines and turn black.
  */
 export function drawTurned(
   ctx: CanvasRenderingContext2D,

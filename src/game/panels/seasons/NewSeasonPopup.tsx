@@ -53,6 +53,7 @@ export function NewSeasonPopup({ visible, onShop, onActiveChange }: NewSeasonPop
     setLeaving(way)
     timer.current = setTimeout(() => {
       setLeaving(null)
+      // Looks it up again, because the configuration may have changed during the fade-out.
       setSeason(next())
       if (isOpened) onShop(season!.id)
     }, leavingMs[way])
