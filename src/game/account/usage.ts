@@ -28,9 +28,9 @@ export function readUsage(): UsageCounters {
     localStore.readJson(usageKey),
   )
   return {
-    runsClassic: countOf(runsClassic),
-    runsAdv: countOf(runsAdv),
-    playSec: countOf(playSec),
+    runsClassic: wholeNumber(runsClassic),
+    runsAdv: wholeNumber(runsAdv),
+    playSec: wholeNumber(playSec),
     ...(typeof firstPlay === 'string' && { firstPlay }),
     skin: readCounts(skin),
     acc: readCounts(acc),
@@ -60,9 +60,5 @@ function withOneMore(counts: Counts, id: string | null | undefined): Counts {
 }
 
 function readCounts(raw: unknown): Counts {
-  return Object.fromEntries(Object.entries(asRecord(raw)).map(([id, count]) => [id, countOf(count)]))
-}
-
-function countOf(value: unknown): number {
-  return wholeNumber(value)
+  return Object.fromEntries(Object.entries(asRecord(raw)).map(([id, count]) => [id, wholeNumber(count)]))
 }
