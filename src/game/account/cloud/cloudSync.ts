@@ -112,7 +112,7 @@ export function runCloudTask<Result>(task: () => Promise<Result>): Promise<Resul
   return run
 }
 
-const loadCloud = sharedTask(loadCloudAfterSignIn)
+const loadCloud = sharedTask(syncNow)
 
 /** Loads the signed-in user's cloud copy and sends this device's changes. Resolves with whether it worked. */
 export async function loadCloudProgress(): Promise<boolean> {
@@ -133,7 +133,7 @@ export async function prepareForSignedInUser(): Promise<void> {
 }
 
 /** Syncs if the progress's owner has unsent changes. Resolves with false on failure, and never rejects. */
-export const syncCloudProgress = sharedTask(periodicSyncTask)
+export const syncCloudProgress = sharedTask(syncIfChanged)
 
 /**
  * Wraps a task, so that all calls made before it begins share one run. Resolves with false if the task fails or must
@@ -155,7 +155,7 @@ function sharedTask(task: () => Promise<boolean>): () => Promise<boolean> {
   }
 }
 
-async function loadCloudAfterSignIn(): Promise<boolean> {
+async function syncNow(): Promise<boolean> {
   const generation = cloudGeneration
   const owner = progressOwner()
   const user = await confirmedUser()
@@ -166,11 +166,11 @@ async function loadCloudAfterSignIn(): Promise<boolean> {
   return isMerged ? syncWithCloud(user, cloud, generation) : mergeFirstTime(user, cloud, generation)
 }
 
-/** Like `loadCloudAfterSignIn`, but without a request if there is nothing to send. */
-async function periodicSyncTask(): Promise<boolean> {
+/** Like `syncNow`, but without a request if there is nothing to send. */
+async function syncIfChanged(): Promise<boolean> {
   const owner = progressOwner()
   // Checks for changes without creating a batch. Otherwise, weeks of offline play would fill the storage with batches.
-  return !owner || !hasPendingChanges(owner) || loadCloudAfterSignIn()
+  return !owner || !hasPendingChanges(owner) || syncNow()
 }
 
 function isTaskCancelled(owner: string | null, generation: number): boolean {
