@@ -177,7 +177,8 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
       const response = await callWithTimeout<CallResult>('applyDeviceMerge', { device, userId })
       if (!response.ok) return MERGE_ERROR_TEXTS.get(response.error) ?? 'Falhou.'
       setFound(null)
-      typedId.set('')
+      // Keep an id that has been typed since, perhaps for another player.
+      if (typedId.view().trim() === device) typedId.set('')
       onDone()
       return 'Mesclado. O jogador recebe ao abrir o jogo conectado com o Google.'
     } catch (error) {

@@ -162,6 +162,29 @@ test('the id of a device that was typed for a merge survives turning the tablet,
   }
 })
 
+test('a merge that ends late keeps the id that was typed for another player in the meantime', async () => {
+  const response = Promise.withResolvers<unknown>()
+  responses = {
+    listDeviceMerges: () => [],
+    listPlayers: () => [account('G-A', 10), account('G-B', 10)],
+    previewDeviceMerge: () => ({ ok: true, add: { coins: 1 } }),
+    applyDeviceMerge: () => response.promise,
+  }
+  const screen = await render(<PlayersSection />)
+  const field = screen.getByLabelText('ID do aparelho antigo')
+  await userEvent.click(screen.getByRole('button', { name: /G-A/, expanded: false }))
+  await userEvent.fill(field, 'D-1A2B-3C4D')
+  await userEvent.click(screen.getByRole('button', { name: 'Consultar' }))
+  await userEvent.click(screen.getByRole('button', { name: 'Mesclar nesta conta' }))
+  await userEvent.click(screen.getByRole('button', { name: /G-B/, expanded: false }))
+  await userEvent.fill(field, 'D-5E6F')
+  const calls = vi.mocked(fetch).mock.calls.length
+  response.resolve({ ok: true })
+  // Once the merge has ended, the panel reloads the players.
+  await expect.poll(() => vi.mocked(fetch).mock.calls.length).toBeGreaterThan(calls)
+  await expect.element(field).toHaveValue('D-5E6F')
+})
+
 test.each([
   ['the same reply', [{ reply: 'Oi!' }], 'sent'],
   ['another reply', [{ reply: 'Outra resposta' }], 'answered by another'],
