@@ -2,6 +2,7 @@ import { Circle, MousePointer2, PenLine, Square, Undo2 } from 'lucide-react'
 import { type PointerEvent, useLayoutEffect, useRef, useState } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, NumberInput } from '#admin/kit/fields.tsx'
+import { beginsStroke, drawingCanvasProps } from '#admin/studio/drawingCanvas.ts'
 import { drawCustomShapes } from '#game/art/paint/elementArt.ts'
 import type { ElementShape, Point } from '#game/model/custom/elements.ts'
 import { clamp } from '#game/model/numbers.ts'
@@ -71,8 +72,7 @@ export function VectorBoard({ shapes, selected, select, change, color, ...histor
     }
   }
   function startDrag(event: PointerEvent) {
-    // On a Mac, Ctrl+click is a right click.
-    if (event.button !== 0 || event.ctrlKey || drag.current) return
+    if (!beginsStroke(event) || drag.current) return
     event.currentTarget.setPointerCapture(event.pointerId)
     const start = pointAt(event)
     const hit = mode === 'select' ? shapeIndexAt(shapes, start) : -1
@@ -174,10 +174,7 @@ export function VectorBoard({ shapes, selected, select, change, color, ...histor
         onPointerMove={continueDrag}
         onPointerUp={endDrag}
         onPointerCancel={cancelDrag}
-        // A context menu would swallow the button's release, and in WebKit also the next press.
-        onContextMenu={(event) => event.preventDefault()}
-        // While the page's text is selected, the browser would drag the selection instead.
-        onDragStart={(event) => event.preventDefault()}
+        {...drawingCanvasProps}
       />
     </div>
   )

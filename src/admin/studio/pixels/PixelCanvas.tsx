@@ -1,4 +1,5 @@
 import { type PointerEvent, useLayoutEffect, useRef } from 'react'
+import { beginsStroke, drawingCanvasProps } from '#admin/studio/drawingCanvas.ts'
 import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { canvasSide, type EditorFrame, heroLeft, heroTop, isOnCanvas, type Layer } from './editorFrames.ts'
 import type { Cell } from './tools.ts'
@@ -44,8 +45,7 @@ export function PixelCanvas(props: PixelCanvasProps) {
   }
   function startStroke(event: PointerEvent) {
     const cell = cellAt(event)
-    // On a Mac, Ctrl+click is a right click.
-    if (event.button !== 0 || event.ctrlKey || stroke.current || !isOnCanvas(...cell)) return
+    if (!beginsStroke(event) || stroke.current || !isOnCanvas(...cell)) return
     event.currentTarget.setPointerCapture(event.pointerId)
     stroke.current = { pointer: event.pointerId, last: cell }
     props.onStroke(cell, null)
@@ -73,10 +73,7 @@ export function PixelCanvas(props: PixelCanvasProps) {
       onPointerMove={continueStroke}
       onPointerUp={endStroke}
       onPointerCancel={endStroke}
-      // A context menu would swallow the button's release, and in WebKit also the next press.
-      onContextMenu={(event) => event.preventDefault()}
-      // While the page's text is selected, the browser would drag the selection instead.
-      onDragStart={(event) => event.preventDefault()}
+      {...drawingCanvasProps}
     />
   )
 }
