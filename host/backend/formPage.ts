@@ -66,7 +66,7 @@ const resetFormScript = 'onpageshow = (event) => event.persisted && document.for
 
 /**
  * Returns a script that ignores the second half of a double press. Otherwise, people would get two e-mails, of which one
- * doesn't work. If the first half has already sent an e-mail and opened this page, it was at 0 on the page's clock.
+ * doesn't work. If the first half has already sent an e-mail and so opened this page, the page's clock began with it.
  */
 function ignoreDoublePressScript(hasSent: boolean): string {
   return `; let pressedAt = ${hasSent ? 0 : -1000}

@@ -171,13 +171,8 @@ test('never enlarges the small pixel props of the climb to show them in the lobb
     time += 0.001
     ctx.setTransform(zoom, 0, 0, zoom, 0, 0)
     drawFarmPropPixel(ctx, 'ghost', 40, 60, time, 0)
-    const [sprite, , , width] = drawImage.mock.lastCall as unknown as [
-      HTMLCanvasElement,
-      number,
-      number,
-      number,
-    ]
-    return width / sprite.width
+    const [sprite, , , width] = drawImage.mock.lastCall as unknown as [HTMLCanvasElement, ...number[]]
+    return width! / sprite.width
   }
   const [lobby, climb] = [1.13, 0.43]
   expect([climb, lobby, lobby, climb, climb].map(stretchAt)).toEqual([1, 1, 1, expect.any(Number), 1])
