@@ -40,9 +40,9 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     depth.gain.exponentialRampToValueAtTime(0.1 * frequency, end)
     modulator.connect(depth)
     depth.connect(carrier.frequency)
-    play(start, end + 0.02, carrier, createEnvelope(time, length, peak, 0.006), destination)
     modulator.start(start)
     modulator.stop(end + 0.02)
+    play(start, end + 0.02, carrier, createEnvelope(time, length, peak, 0.006), destination)
   }
 
   /** Plays a note that swells for `attack` seconds and then fades. */
