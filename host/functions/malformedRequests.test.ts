@@ -43,7 +43,7 @@ const changes = {
   },
   once: [
     { list: 'days', id: day, amounts },
-    { list: 'levels', of: 'ocean-2026-01', id: 1 },
+    { list: 'goals', of: board, id: 'peak' },
   ],
 }
 const run = { height: 100, carrots: 5, platforms: 20, perfects: 5, score: 500, time: 60, real: 30, fake: 0 }

@@ -138,7 +138,8 @@ test('applies one-time gains only once, and accepts changes from early versions 
   const coins = once.reduce((sum, { amounts }) => sum + amounts.coins, 0)
   await send(ana, batchOf(ana, { d: { ...d, coins: 5000 } }))
   const coinsAfter = async (changes: object) => (await send(ana, batchOf(ana, changes))).record.wardrobe.coins
-  expect(await coinsAfter({ ...same, d: { ...d, coins }, once })).toBe(5000 + coins)
+  // A device forgets its goals at the first run of the next day, perhaps before it has sent the claims.
+  expect(await coinsAfter({ ...same, missions: {}, d: { ...d, coins }, once })).toBe(5000 + coins)
   // Repeated one-time gains are ignored, but the rest of the batch still counts.
   expect(await coinsAfter({ ...same, d: { ...d, coins: coins + 40 }, once })).toBe(5040 + coins)
   expect(await coinsAfter({ ...same, d: { ...d, coins: 7 } })).toBe(5047 + coins)
@@ -184,6 +185,14 @@ test('accepts everything that a player can have, even when a device restores it,
   expect(await send(ana, batchOf(ana, { adv: { h: 1, x: 'x'.repeat(200_000) } }))).toMatchObject({
     status: 400,
   })
+})
+
+test('remembers that today’s reward was claimed, even if another device has claimed more rewards', async () => {
+  const dayOf = (moment: number) => saoPauloDate(new Date(moment))
+  const [yesterday, today] = [dayOf(Date.now() - dayMs), dayOf(Date.now())]
+  await send(ana, batchOf(ana, { daily: { claims: 5, lastDay: yesterday } }))
+  const { record } = await send(ana, batchOf(ana, { daily: { claims: 1, lastDay: today } }))
+  expect(record.daily).toEqual({ claims: 5, lastDay: today })
 })
 
 test('replaces the future date of a reward with the day on which it was claimed', async () => {

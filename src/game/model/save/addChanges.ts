@@ -1,12 +1,18 @@
+import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { mergeDailyRecords } from '#game/model/daily/dailyRewards.ts'
 import { recentBoards } from '#game/model/missions/recentBoards.ts'
-import { type MissionRecord, mergeMissionRecords } from '#game/model/missions/record.ts'
+import {
+  type MissionBoardEntry,
+  type MissionRecord,
+  mergeMissionRecords,
+} from '#game/model/missions/record.ts'
 import {
   mergeSeasonPassRecords,
   normalizeSeasonPassRecord,
   type SeasonPassRecord,
 } from '#game/model/pass/record.ts'
 import { asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
+import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
 import { correctBatchDates, correctDailyRecord, type DatedBatch } from './correctDates.ts'
 import { findDuplicatePayments, listClaimedDays } from './duplicatePayments.ts'
 import { changeBalances } from './grants.ts'
@@ -74,8 +80,7 @@ export function addChanges(
     missionDone: larger(record.missionDone, batch.missionDone),
     achievements: mergeAchievements(achievementsIn(record), batch),
     prefs: { ...syncedPrefs(record.prefs), ...syncedPrefs(batch.prefs) },
-    daily: mergeDailyRecords(correctDailyRecord(record.daily, now), batch.daily),
-    ...addDays(record, batch),
+    ...addClaimedDays(record, batch, now),
     pass: addPass(record.pass, batch),
     missions: addGoals(record.missions, batch),
   }
@@ -83,10 +88,17 @@ export function addChanges(
 
 const maxDays = 60
 
-function addDays(record: ProgressRecord, { once, daily }: DatedBatch): Pick<ProgressRecord, 'claimedDays'> {
+function addClaimedDays(record: ProgressRecord, { once, daily }: DatedBatch, now: number): ProgressRecord {
   const claimed = once.filter(({ list }) => list === 'days').map(({ id }) => id)
-  const days = unionLists(listClaimedDays(record), [...claimed, ...listClaimedDays({ daily })])
-  return days.length > 0 ? { claimedDays: days.sort().slice(-maxDays) } : {}
+  const days = unionLists(listClaimedDays(record), [...claimed, ...listClaimedDays({ daily })]).sort()
+  // The device with fewer claims may have claimed the latest reward, which must not be offered again. Ignores dates in
+  // the future, which come from wrong clocks.
+  const tomorrow = saoPauloDate(new Date(now + dayMs))
+  const lastDay = days.findLast((day) => day <= tomorrow) ?? ''
+  return {
+    daily: { ...mergeDailyRecords(record.daily, daily), lastDay },
+    ...(days.length > 0 && { claimedDays: days.slice(-maxDays) }),
+  }
 }
 
 /** Returns what Zorbo wears after the device's changes. Slots that the device didn't touch stay as they are. */
@@ -116,8 +128,10 @@ function addPass(stored: unknown, { pass, passBase }: Unchecked<SyncBatch>): Sea
 /** Expired goal boards are kept for this many days, because devices with slow clocks may still use them. */
 const oldestBoardDays = 60
 
-function addGoals(stored: unknown, { missions, missionsAdd }: Unchecked<SyncBatch>): MissionRecord {
-  const merged = new Map(Object.entries(mergeMissionRecords(stored, missions)))
+function addGoals(stored: unknown, { missions, missionsAdd, once }: DatedBatch): MissionRecord {
+  const merged = new Map(
+    Object.entries(mergeMissionRecords(stored, mergeMissionRecords(missions, boardsOf(once)))),
+  )
   for (const [board, grown] of Object.entries(asRecord(missionsAdd))) {
     const entry = merged.get(board)
     if (!entry) continue
@@ -128,4 +142,20 @@ function addGoals(stored: unknown, { missions, missionsAdd }: Unchecked<SyncBatc
     entry.p = Object.fromEntries(progress)
   }
   return recentBoards(Object.fromEntries(merged), oldestBoardDays)
+}
+
+/**
+ * Returns the boards on which the payments were claimed. The batch may lack them, because a device forgets a board at its
+ * first run after the board has expired. Another device's claims of the same goals would then be paid, too.
+ */
+function boardsOf(payments: readonly OncePayment[]): MissionRecord {
+  const boards = new Map<string, MissionBoardEntry>()
+  for (const { list, of: board = '', id } of payments) {
+    if (list !== 'goals' && list !== 'bonuses') continue
+    const entry = boards.get(board) ?? { p: {}, c: [] }
+    if (list === 'goals') entry.c.push(String(id))
+    else entry.b = true
+    boards.set(board, entry)
+  }
+  return Object.fromEntries(boards)
 }

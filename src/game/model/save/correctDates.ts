@@ -18,7 +18,8 @@ export interface DatedBatch extends Unchecked<SyncBatch> {
 export function correctBatchDates(batch: Unchecked<SyncBatch>, now = Date.now()): DatedBatch {
   const aheadMs = numberOf(batch.at) - now
   const paid = asList(batch.once).filter(
-    (payment): payment is OncePayment => isRecord(payment) && typeof payment.id !== 'object',
+    (payment): payment is OncePayment =>
+      isRecord(payment) && typeof payment.id !== 'object' && typeof payment.of !== 'object',
   )
   const once = paid.map((payment) =>
     payment.list === 'days' ? { ...payment, id: correctDate(String(payment.id), now, aheadMs) } : payment,
