@@ -1,5 +1,10 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
+import '#game/art/sets/allSets.ts'
+import { crispAlpha } from '#game/art/paint/crispAlpha.ts'
 import { createRecordingCanvas } from '#game/art/paint/recordingCanvas.fixture.ts'
+import { CATALOG } from '#game/model/catalog/catalog.ts'
+import { isTrailId } from '#game/model/catalog/itemIds.ts'
+import { setFxMode } from '#game/model/settings/graphics.ts'
 import { drawTrail, drawTrailParticle } from './drawTrail.ts'
 import { nature } from './nature.ts'
 import { passTrails } from './passTrails.ts'
@@ -42,4 +47,24 @@ test('draws the particles of every trail at any age', () => {
     }
   }
   expect(faults).toEqual([])
+})
+
+test('all trails are visible in pixel art, which drops thin lines and faint colours', () => {
+  setFxMode('pixel')
+  onTestFinished(() => setFxMode('off'))
+  // With these numbers, the fireworks of one trail are in mid-burst.
+  const points = Array.from({ length: 24 }, (_, n) => ({ x: 40, y: 380 - 14 * n, t: n / 20, n: n + 12 }))
+  const trails = CATALOG.map(({ id }) => id).filter((id) => isTrailId(id) && id !== 'trail_none')
+  const invisible = trails.filter((id) => {
+    const canvas = document.createElement('canvas')
+    canvas.height = 200
+    const ctx = canvas.getContext('2d', { willReadFrequently: true })!
+    // The size of the game's pixel art on a phone.
+    ctx.scale(0.47, 0.47)
+    drawTrail(ctx, id, points, 1.2, 0)
+    crispAlpha(ctx, 80, 200)
+    const { data } = ctx.getImageData(0, 0, 80, 200)
+    return data.filter((byte, index) => index % 4 === 3 && byte).length < 10
+  })
+  expect(invisible).toEqual([])
 })

@@ -92,7 +92,7 @@ export function drawTrailParticle(
   pixel = false,
 ): void {
   if (passTrailParticle(ctx, trailId, x, y, size, serial, time, age)) return
-  if (loadedSets?.zodiacTrail(ctx, trailId, x, y, size, serial, time, age)) return
+  if (loadedSets?.zodiacTrail(ctx, trailId, x, y, size, serial, time, age, pixel)) return
   if (loadedSets?.holidayTrail(ctx, trailId, x, y, size, serial, time, age, pixel)) return
   const [left, top] = gridAlignedTrails.has(trailId) ? [Math.round(x), Math.round(y)] : [x, y]
   paintParticle(ctx, trailArt.get(trailId), left, top, size, serial, time, age)
