@@ -16,7 +16,7 @@ const unlocked = trilingual('Conquista desbloqueada', 'Achievement unlocked', 'L
 interface AchievementToastProps {
   /** Whether the toasts must wait until the player has closed all dialogs about the last run. */
   isWaiting?: boolean
-  /** Badges that the run's results already show, so that they need no toast. */
+  /** Badges in the open dialog about the last run, which need no toast. */
   alreadyShown?: readonly AchievementProgress[] | null
 }
 

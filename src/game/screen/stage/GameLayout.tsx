@@ -152,7 +152,10 @@ function Field() {
       )}
       <GamePopups />
       <div className="zorbo-toasts">
-        <AchievementToast isWaiting={!shown.badgeToast} alreadyShown={state.results?.journey ?? null} />
+        <AchievementToast
+          isWaiting={!shown.badgeToast}
+          alreadyShown={shown.afterRun === 'journey' ? state.results?.journey : null}
+        />
         <GiftToast />
         <SupportReplyToast />
         <WhatsNewToast />
