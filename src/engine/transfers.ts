@@ -90,11 +90,17 @@ export function uploadStream(endpoint: string, sent: SentRequest[], limit: SizeL
 const randomSliceBytes = 65_536
 
 let randomBlock: Blob | undefined
+const payloads = new Map<number, Blob>()
 
-/** Returns the first bytes of a random block. It is a blob, since browsers send parts of blobs without copying them. */
+/**
+ * Returns the first bytes of a random block, always as the same blob for the same size. Chromium copies a part of a blob
+ * when it is sent, and keeps the copy for half a minute, so new blobs would take up 100 MB or more in a test.
+ */
 export function uploadPayload(bytes: number): Blob {
   randomBlock ??= createRandomBlock(uploadFigures.maxRequestBytes)
-  return randomBlock.slice(0, bytes)
+  const payload = payloads.get(bytes) ?? randomBlock.slice(0, bytes)
+  payloads.set(bytes, payload)
+  return payload
 }
 
 function createRandomBlock(bytes: number): Blob {
