@@ -24,5 +24,8 @@ export async function downloadSheet<Row>(
 
 function cellOf(value: string | number | null | undefined) {
   if (value === null || value === undefined || value === '') return null
-  return typeof value === 'number' ? { value, type: Number } : { value, type: String }
+  if (typeof value === 'number') return { value, type: Number }
+  // `write-excel-file` looks up texts in a plain object, where it finds functions under names such as "constructor".
+  // This would corrupt the file, so such texts get a space at the end.
+  return { value: value in Object.prototype ? `${value} ` : value, type: String }
 }
