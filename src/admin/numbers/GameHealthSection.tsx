@@ -57,13 +57,13 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
         <StatTile label="Partidas por jogador" value={formatRatio(starts / players, players, 1)} />
         <StatTile
           label="Visitantes que jogam"
-          value={formatRatio((players / visitors) * 100, visitors, 0, '%')}
+          value={formatRatio((players * 100) / visitors, visitors, 0, '%')}
         />
         <StatTile
           label="Altura mediana (ranking)"
           value={runs ? `${medianHeight(runs).toLocaleString('pt-BR')} m` : error ? '–' : '…'}
         />
-        <StatTile label="CTR Velmora" value={formatRatio((clicks / visitors) * 100, visitors, 1, '%')} />
+        <StatTile label="CTR Velmora" value={formatRatio((clicks * 100) / visitors, visitors, 1, '%')} />
       </div>
       <DayChart title="Partidas por dia" bars={bars} />
       {error ? (

@@ -16,7 +16,7 @@ export function PeopleFunnel({ rows }: { rows: readonly FunnelRow[] }) {
             value={
               count === undefined
                 ? '…'
-                : `${count.toLocaleString('pt-BR')} · ${Math.round((count / base) * 100)}%`
+                : `${count.toLocaleString('pt-BR')} · ${Math.round((count * 100) / base)}%`
             }
             share={(count ?? 0) / base}
           />

@@ -82,7 +82,7 @@ export function retention(days: VisitorDays, { since, until }: CrmPeriod, after:
     if (visited.has(target)) retained += 1
   }
   if (cohort === 0) return 'Sem coorte madura'
-  return `${formatFigure((retained / cohort) * 100)}% (${retained}/${cohort})`
+  return `${formatFigure((retained * 100) / cohort)}% (${retained}/${cohort})`
 }
 
 interface CrmPeriod {
