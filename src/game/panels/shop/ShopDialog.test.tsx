@@ -2,6 +2,7 @@ import { flushSync } from 'react-dom'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { notifyLocalProgress } from '#game/model/announce.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { currentSkin, skinCatalog } from '#game/model/catalog/skins.ts'
@@ -20,6 +21,8 @@ import { provideAvatarCanvas } from '#game/world/ZorboAvatar.tsx'
 import '#shell/theme.css'
 import '#game/kit/dialog.css'
 import { ShopDialog } from './ShopDialog.tsx'
+
+vi.mock('#game/account/cloud/afterCloudCheck.ts', { spy: true })
 
 const onClose = vi.fn()
 
@@ -199,6 +202,20 @@ test('scrolls to a season, and changes tabs with a swipe', async () => {
     expect(await swipe(x, y)).toBe(tab)
   }
   await expect.poll(gap).toBe(0)
+})
+
+test('doesn’t charge a price that arrives during the cloud check', async () => {
+  vi.mocked(afterCloudCheck).mockImplementationOnce((_, pay) => {
+    applyLiveConfig({ seasons: { natal: true }, items: { h_startree: { cost: { coins: 9000 } } } })
+    pay()
+  })
+  await openShop()
+  await openTab('Itens')
+  await button('Estrela do Topo · Disponível').click()
+  await button(/^Comprar/).click()
+  await button(/^Confirmar/).click()
+  expect(purse().coins).toBe(90_000)
+  expect(chosen()).toContain('Comprar ·9,000')
 })
 
 /** Finds a piece by its name. Returns its id, its price and whether it is on sale. */

@@ -89,8 +89,8 @@ export function useShop() {
     /** The first press asks for confirmation, the second one buys. A double click only asks. */
     pressBuy(tab: ShopTab, press: MouseEvent) {
       const id = choices[tab]
-      const offer = getOfferKey(tab, id)
       if (!pending) {
+        const offer = getOfferKey(tab, id)
         setIsRefused(false)
         if (offer) setPending({ tab, offer, at: performance.now() })
         return
@@ -100,8 +100,10 @@ export function useShop() {
         return
       }
       setPending(null)
-      if (id === null || offer !== pending.offer) return
+      if (id === null) return
       afterCloudCheck(id, () => {
+        // Operators may have changed the price or withdrawn the piece since the first press.
+        if (getOfferKey(tab, id) !== pending.offer) return
         // If the player already owns the piece, that is no error: they may have bought it on another device.
         if (!buy[tab](id)) return setIsRefused(!isOwned(tab, id))
         boughtAt.current = performance.now()
