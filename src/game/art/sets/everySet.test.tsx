@@ -101,7 +101,7 @@ test.each(sets)(
       ...[false, true].flatMap((pixel) =>
         faultsOf(`trail${pixel ? ' in pixels' : ''}`, particles, (ctx, { age, serial, time }) => {
           const size = 3.4 * (0.8 + 0.7 * age)
-          if (isZodiac) zodiacTrail(ctx, trail, 3.5, -2.5, size, serial, time, age, pixel)
+          if (isZodiac) zodiacTrail(ctx, trail, 3.5, -2.5, size, serial, time, age)
           else holidayTrail(ctx, trail, 3.5, -2.5, size, serial, time, age, pixel)
         }),
       ),

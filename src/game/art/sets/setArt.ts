@@ -42,10 +42,7 @@ export interface SetArt {
   ): void
   /** Draws small objects that float around the accessory, such as sparkles. */
   extras?(frame: ItemExtras): void
-  /**
-   * Draws one particle of the trail at (x, y). Its age runs from 0 to 1; its serial number determines its variant. Pixel
-   * art drops thin lines and faint colours, so they have to be stronger there.
-   */
+  /** Draws one particle of the trail at (x, y). Its age runs from 0 to 1; its serial number determines its variant. */
   trail(
     ctx: CanvasRenderingContext2D,
     x: number,

@@ -56,13 +56,12 @@ export function zodiacTrail(
   serial: number,
   time: number,
   age: number,
-  pixel = false,
 ): boolean {
   const sign = zodiacTrailById(trailId)
   if (!sign) return false
   ctx.save()
   ctx.globalAlpha *= 1 - age
-  zodiacArt.get(sign.id)?.trail(ctx, x, y, size, serial, time, age, pixel)
+  zodiacArt.get(sign.id)?.trail(ctx, x, y, size, serial, time, age, false)
   ctx.restore()
   return true
 }

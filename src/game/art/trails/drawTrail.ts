@@ -15,6 +15,17 @@ const trailArt: ReadonlyMap<string, TrailArt> = new Map(
 )
 
 /**
+ * Trails with lines so thin, or colours so faint, that most of them would be missing in pixel art, which has no
+ * half-transparent pixels. Painting each particle several times makes it opaque there.
+ */
+const faintTrails: ReadonlySet<string> = new Set([
+  'trail_h_palm',
+  'trail_h_skater',
+  'trail_h_warlock',
+  'trail_z_cancer',
+])
+
+/**
  * Draws the particles of the trail behind the hero. `points` are his recent positions, oldest first. Positions older
  * than the trail's lifetime, or later than `now`, are skipped. `thin` draws only every second particle.
  */
@@ -28,6 +39,7 @@ export function drawTrail(
 ): void {
   if (points.length < 2) return
   const pixel = isPixelFx(getFxMode())
+  const coats = pixel && faintTrails.has(trailId) ? 6 : 1
   ctx.save()
   ctx.lineCap = ctx.lineJoin = 'round'
   for (let index = points.length - 1; index >= 0; index--) {
@@ -39,7 +51,9 @@ export function drawTrail(
     ctx.save()
     ctx.globalAlpha *= opacityOf(serial, age)
     const size = 3.4 * (0.8 + 0.7 * age)
-    drawTrailParticle(ctx, trailId, x + drift.x, y + offsetY + drift.y, size, serial, now, age, pixel)
+    for (let coat = 0; coat < coats; coat++) {
+      drawTrailParticle(ctx, trailId, x + drift.x, y + offsetY + drift.y, size, serial, now, age, pixel)
+    }
     ctx.restore()
   }
   ctx.restore()
@@ -92,7 +106,7 @@ export function drawTrailParticle(
   pixel = false,
 ): void {
   if (passTrailParticle(ctx, trailId, x, y, size, serial, time, age)) return
-  if (loadedSets?.zodiacTrail(ctx, trailId, x, y, size, serial, time, age, pixel)) return
+  if (loadedSets?.zodiacTrail(ctx, trailId, x, y, size, serial, time, age)) return
   if (loadedSets?.holidayTrail(ctx, trailId, x, y, size, serial, time, age, pixel)) return
   const [left, top] = gridAlignedTrails.has(trailId) ? [Math.round(x), Math.round(y)] : [x, y]
   paintParticle(ctx, trailArt.get(trailId), left, top, size, serial, time, age)

@@ -130,18 +130,14 @@ export const palm: SetArt = {
     })
   },
 
-  trail(ctx, x, y, size, serial, _time, age, pixel) {
+  trail(ctx, x, y, size, serial, _time, age) {
     const middle = y + 3 * age
     const hue = (50 * serial + 200 * age) % 360
     fillCircle(ctx, x, middle, 0.5 * size, `hsl(${hue} 90% 70% / .8)`)
     if (serial % 2 || age <= 0.3) return
     ;['#ff5a5a', '#ffd23a', '#3ab8ff'].forEach((colour, band) => {
       const radius = size * (1.4 + 0.5 * band)
-      line(
-        ellipse(ctx, x, middle, radius, radius, 0, 1.1 * Math.PI, 1.9 * Math.PI),
-        colour,
-        pixel ? 2.2 : 0.6,
-      )
+      line(ellipse(ctx, x, middle, radius, radius, 0, 1.1 * Math.PI, 1.9 * Math.PI), colour, 0.6)
     })
   },
 }

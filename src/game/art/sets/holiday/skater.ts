@@ -133,11 +133,11 @@ export const skater: SetArt = {
     }
   },
 
-  trail(ctx, x, y, size, serial, time, age, pixel) {
+  trail(ctx, x, y, size, serial, time, age) {
     const rise = size * Math.sin(serial)
     atOpacity(ctx, 0.9 - 0.5 * age, () => {
       const scratch = [[x, y - 1.4 * size, x + 2.4 * size, y - rise]]
-      line(curve(ctx, [x - 2.4 * size, y + rise], scratch, false), '#c8f0ff', pixel ? 2.6 : 0.7)
+      line(curve(ctx, [x - 2.4 * size, y + rise], scratch, false), '#c8f0ff', 0.7)
     })
     if (serial % 3) return
     fillRectColor(ctx, x + 2 * size * Math.sin(6 * time + serial), y + 6 * age, 0.8, 0.8, white)

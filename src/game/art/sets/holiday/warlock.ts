@@ -153,12 +153,12 @@ export const warlock: SetArt = {
     drawCobweb(ctx, drop)
   },
 
-  trail(ctx, x, y, size, serial, time, age, pixel) {
+  trail(ctx, x, y, size, serial, time, age) {
     const [middleX, middleY] = [x + 2 * Math.sin(3 * time + serial), y - 12 * age]
     const radius = size * (0.5 + 0.9 * age)
     fill(
       ellipse(ctx, middleX, middleY, radius),
-      serial % 3 ? `rgba(122,255,106,${pixel ? 1 : 0.55})` : `rgba(200,140,255,${pixel ? 1 : 0.6})`,
+      serial % 3 ? 'rgba(122,255,106,.55)' : 'rgba(200,140,255,.6)',
     )
     line(ctx, 'rgba(255,255,255,.7)', 0.4)
     fillRectColor(ctx, middleX - 0.4 * radius, middleY - 0.5 * radius, 0.7, 0.7, 'rgba(255,255,255,.9)')

@@ -144,7 +144,7 @@ export const cancer: SetArt = {
     ctx.restore()
   },
 
-  trail(ctx, x, y, size, serial, time, age, pixel) {
+  trail(ctx, x, y, size, serial, time, age) {
     if (age > 0.75) {
       for (let drop = 0; drop < 4; drop++) {
         const angle = serial + 1.57 * drop
@@ -155,7 +155,7 @@ export const cancer: SetArt = {
     }
     const [middle, radius] = [y - 8 * age, size * (1 + age)]
     const hue = (50 * serial + 80 * time) % 360
-    line(ellipse(ctx, x, middle, radius), `hsl(${hue},70%,80%)`, pixel ? 2 : 0.8)
+    line(ellipse(ctx, x, middle, radius), `hsl(${hue},70%,80%)`, 0.8)
     atOpacity(ctx, 0.7, () => fillRectColor(ctx, x - 0.6 * radius, middle - 0.6 * radius, 1, 1, '#ffffff'))
   },
 }
