@@ -49,22 +49,26 @@ test('draws the particles of every trail at any age', () => {
   expect(faults).toEqual([])
 })
 
-test('all trails are visible in pixel art, which drops thin lines and faint colours', () => {
-  setFxMode('pixel')
+test('pixel art, which has no half-transparent pixels, keeps at least 30% of every trail', () => {
   onTestFinished(() => setFxMode('off'))
-  // With these numbers, the fireworks of one trail are in mid-burst.
-  const points = Array.from({ length: 24 }, (_, n) => ({ x: 40, y: 380 - 14 * n, t: n / 20, n: n + 12 }))
-  const trails = CATALOG.map(({ id }) => id).filter((id) => isTrailId(id) && id !== 'trail_none')
-  const invisible = trails.filter((id) => {
-    const canvas = document.createElement('canvas')
-    canvas.height = 200
-    const ctx = canvas.getContext('2d', { willReadFrequently: true })!
-    // The size of the game's pixel art on a phone.
-    ctx.scale(0.47, 0.47)
-    drawTrail(ctx, id, points, 1.2, 0)
-    crispAlpha(ctx, 80, 200)
-    const { data } = ctx.getImageData(0, 0, 80, 200)
-    return data.filter((byte, index) => index % 4 === 3 && byte).length < 10
+  // Particles of every kind and age, side by side.
+  const points = Array.from({ length: 96 }, (_, n) => {
+    return { x: 30 + 41 * (n % 12), y: 30 + 41 * Math.floor(n / 12), t: ((7 * n) % 96) / 80, n }
   })
-  expect(invisible).toEqual([])
+  const visibleArea = (id: string, style: 'pixel' | 'off') => {
+    setFxMode(style)
+    // On phones, a pixel of the game's pixel art is two units wide.
+    const scale = style === 'pixel' ? 0.5 : 2
+    const canvas = document.createElement('canvas')
+    canvas.width = 520 * scale
+    canvas.height = 360 * scale
+    const ctx = canvas.getContext('2d', { willReadFrequently: true })!
+    ctx.scale(scale, scale)
+    drawTrail(ctx, id, points, 1.2, 0)
+    if (style === 'pixel') crispAlpha(ctx, canvas.width, canvas.height)
+    const pixels = new Uint32Array(ctx.getImageData(0, 0, canvas.width, canvas.height).data.buffer)
+    return pixels.filter((pixel) => pixel >>> 24 > 90).length / scale ** 2
+  }
+  const trails = CATALOG.map(({ id }) => id).filter((id) => isTrailId(id) && id !== 'trail_none')
+  expect(trails.filter((id) => visibleArea(id, 'pixel') < 0.3 * visibleArea(id, 'off'))).toEqual([])
 })

@@ -22,7 +22,10 @@ const faintTrails: ReadonlySet<string> = new Set([
   'trail_h_palm',
   'trail_h_skater',
   'trail_h_warlock',
+  'trail_runes',
   'trail_z_cancer',
+  'trail_z_sagittarius',
+  'trail_zzz',
 ])
 
 /**
