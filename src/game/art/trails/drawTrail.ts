@@ -39,9 +39,9 @@ export function drawTrail(
   now: number,
   offsetY: number,
   thin = false,
+  pixel = isPixelFx(getFxMode()),
 ): void {
   if (points.length < 2) return
-  const pixel = isPixelFx(getFxMode())
   const coats = pixel && faintTrails.has(trailId) ? 6 : 1
   ctx.save()
   ctx.lineCap = ctx.lineJoin = 'round'

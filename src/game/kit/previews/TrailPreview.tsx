@@ -27,6 +27,7 @@ export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPre
     () =>
       animateTrail(canvas.current!, {
         trail: id,
+        pixel,
         scale,
         placeAt: square ? hopPosition : swingPosition,
         paintRunner: square ? paintHead : undefined,

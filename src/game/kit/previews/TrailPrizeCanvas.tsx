@@ -25,6 +25,7 @@ export function TrailPrizeCanvas({ id, size }: { id: string; size: number }) {
     const draw = pixel ? drawHeroPixel : drawHeroVector
     return animateTrail(element, {
       trail: id,
+      pixel,
       scale: side / units,
       placeAt: (seconds) => ({
         x: 45 + 22 * Math.sin(1.8 * seconds),

@@ -13,6 +13,8 @@ interface Place {
 
 interface TrailScene {
   trail: string
+  /** Whether to draw pixel art. */
+  pixel: boolean
   /** Canvas pixels per unit of the drawing. */
   scale: number
   /** Returns the position of the trail's front end after this many seconds. */
@@ -29,7 +31,7 @@ const stillSeconds = 1.6
 /** Animates the trail of a moving figure. Returns a function that stops the animation. */
 export function animateTrail(
   canvas: HTMLCanvasElement,
-  { trail, scale, placeAt, paintRunner, finish }: TrailScene,
+  { trail, pixel, scale, placeAt, paintRunner, finish }: TrailScene,
 ): () => void {
   const ctx = canvas.getContext('2d', { willReadFrequently: finish !== undefined })
   if (!ctx) return () => {}
@@ -44,7 +46,7 @@ export function animateTrail(
     ctx.setTransform(1, 0, 0, 1, 0, 0)
     ctx.clearRect(0, 0, canvas.width, canvas.height)
     ctx.setTransform(scale, 0, 0, scale, 0, 0)
-    drawTrail(ctx, trail, points, seconds, 0)
+    drawTrail(ctx, trail, points, seconds, 0, false, pixel)
     paintRunner?.(ctx, place, seconds)
     finish?.(ctx)
   }

@@ -53,6 +53,17 @@ test('a small canvas cuts off neither a skateboard nor the ears above a trail', 
   expect(edges({ trail: 'trail_dust' })[0]).toBe(false)
 })
 
+test("draws a trail in the avatar's style, whichever style the page has", () => {
+  const drawnOnPage = (fxMode: 'off' | 'pixel', pixel: boolean) => {
+    setFxMode(fxMode)
+    const canvas = document.createElement('canvas')
+    canvas.width = canvas.height = 80
+    drawAvatar(canvas.getContext('2d')!, { ...look, pixel, trail: 'trail_runes' }, 0)
+    return canvas.toDataURL()
+  }
+  for (const pixel of [true, false]) expect(drawnOnPage('off', pixel)).toBe(drawnOnPage('pixel', pixel))
+})
+
 test('shows a sketch while a speed test runs, then the hero in the requested style', async () => {
   const testIsOver = markTestRunning()
   setFxMode('pixel')

@@ -84,7 +84,7 @@ function paintLook(ctx: CanvasRenderingContext2D, look: AvatarLook, x: number, y
     paint()
     ctx.restore()
   }
-  if (trail) drawTrail(ctx, trail, previewTrail(x, y, time), time, 0, isSmallAvatar(look))
+  if (trail) drawTrail(ctx, trail, previewTrail(x, y, time), time, 0, isSmallAvatar(look), pixel)
   drawRelicOrbit(ctx, x, y - 18, relics, pixel, time, true)
   atHisFeet(() =>
     (pixel ? drawHeroPixel : drawHeroVector)(ctx, 0, 0, 0, 0, time, false, false, accessory, !pixel),
