@@ -48,7 +48,7 @@ export function CrmGame({ all }: CrmRows) {
         rows={CRM_CURRENCIES.map(([currency, label]) => {
           const earned = sumOf(runs, currency === 'coins' ? 'carrots' : currency)
           const figures = [earned, sumOf(claims, currency), sumOf(purchases, currency)]
-          const perMinute = seconds > 0 ? (earned / seconds) * 60 : null
+          const perMinute = seconds > 0 ? (earned * 60) / seconds : null
           return [label, ...[...figures, perMinute].map((figure) => formatFigure(figure))]
         })}
       />

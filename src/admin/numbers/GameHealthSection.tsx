@@ -6,6 +6,7 @@ import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { type PeriodKey, periodWindow } from '#admin/shell/periodWindow.ts'
 import type { SiteEventRow } from '#admin/shell/siteEvents.ts'
 import { StatTile } from '#shell/kit/StatTile.tsx'
+import { oneDecimal } from '#shell/kit/sparklinePath.ts'
 import { DayChart } from './DayChart.tsx'
 import { dayBars } from './dayBars.ts'
 import {
@@ -35,9 +36,8 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
   const figures = useMemo(() => events && siteFigures(events), [events])
   const visitorCount = (event: string) => figures?.visitors.get(event) ?? 0
   const starts = figures?.rows.get('game_start') ?? 0
-  /** Formats a figure: "…" while it loads, and a dash if `whole` is 0. */
-  const formatRatio = (part: number, whole: number, digits: number, unit = '') =>
-    !figures ? '…' : whole === 0 ? '–' : `${part.toFixed(digits)}${unit}`
+  /** Returns the text to show for a ratio: "…" while it loads, and a dash if `whole` is 0. */
+  const showRatio = (ratio: string, whole: number) => (!figures ? '…' : whole === 0 ? '–' : ratio)
   const [players, visitors, clicks] = [
     visitorCount('game_start'),
     visitorCount('page_view'),
@@ -54,16 +54,19 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
         </p>
       </div>
       <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
-        <StatTile label="Partidas por jogador" value={formatRatio(starts / players, players, 1)} />
+        <StatTile label="Partidas por jogador" value={showRatio(oneDecimal(starts / players), players)} />
         <StatTile
           label="Visitantes que jogam"
-          value={formatRatio((players * 100) / visitors, visitors, 0, '%')}
+          value={showRatio(`${Math.round((players * 100) / visitors)}%`, visitors)}
         />
         <StatTile
           label="Altura mediana (ranking)"
           value={runs ? `${medianHeight(runs).toLocaleString('pt-BR')} m` : error ? '–' : '…'}
         />
-        <StatTile label="CTR Velmora" value={formatRatio((clicks * 100) / visitors, visitors, 1, '%')} />
+        <StatTile
+          label="CTR Velmora"
+          value={showRatio(`${oneDecimal((clicks * 100) / visitors)}%`, visitors)}
+        />
       </div>
       <DayChart title="Partidas por dia" bars={bars} />
       {error ? (

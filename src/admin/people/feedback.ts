@@ -1,5 +1,6 @@
 import type { DatedRow } from '#admin/cache/readRows.ts'
 import type { SheetColumn } from '#admin/kit/spreadsheet.ts'
+import { oneDecimal } from '#shell/kit/sparklinePath.ts'
 
 /** A visitor's ratings of the test, the site and the game. */
 export interface FeedbackRow extends DatedRow {
@@ -31,7 +32,7 @@ export function columnAverage(
   column: 'test_rating' | 'site_rating' | 'game_rating',
 ): string {
   const ratings = rows.map((row) => row[column]).filter((rating) => rating !== null)
-  return ratings.length === 0 ? '–' : (ratings.reduce((a, b) => a + b, 0) / ratings.length).toFixed(1)
+  return ratings.length === 0 ? '–' : oneDecimal(ratings.reduce((a, b) => a + b, 0) / ratings.length)
 }
 
 export const feedbackColumns: readonly SheetColumn<FeedbackRow>[] = [

@@ -3,6 +3,7 @@ import { skinCatalog } from '#game/model/catalog/skins.ts'
 import type { PlayerReport } from '#game/model/requests/playerReportSchema.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { CHANNELS, type Channel } from '#shell/channel.ts'
+import { oneDecimal } from '#shell/kit/sparklinePath.ts'
 
 export type PlayerStats = PlayerReport['stats']
 
@@ -78,7 +79,7 @@ export function mostUsed(uses?: Readonly<Record<string, number>>): string {
 
 export function formatPlayTime(seconds?: number): string {
   if (!seconds) return '—'
-  return seconds < 3600 ? `${Math.round(seconds / 60)} min` : `${(seconds / 3600).toFixed(1)} h`
+  return seconds < 3600 ? `${Math.round(seconds / 60)} min` : `${oneDecimal(seconds / 3600)} h`
 }
 
 /** Returns the key that identifies the player when moving them to the trash. */
