@@ -1,18 +1,13 @@
 import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { mergeDailyRecords } from '#game/model/daily/dailyRewards.ts'
 import { recentBoards } from '#game/model/missions/recentBoards.ts'
-import {
-  type MissionBoardEntry,
-  type MissionRecord,
-  mergeMissionRecords,
-} from '#game/model/missions/record.ts'
+import { type MissionRecord, mergeMissionRecords } from '#game/model/missions/record.ts'
 import {
   mergeSeasonPassRecords,
   normalizeSeasonPassRecord,
   type SeasonPassRecord,
 } from '#game/model/pass/record.ts'
 import { asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
-import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
 import { correctBatchDates, correctDailyRecord, type DatedBatch } from './correctDates.ts'
 import { findDuplicatePayments, listClaimedDays } from './duplicatePayments.ts'
 import { changeBalances } from './grants.ts'
@@ -129,9 +124,7 @@ function addPass(stored: unknown, { pass, passBase }: Unchecked<SyncBatch>): Sea
 const oldestBoardDays = 60
 
 function addGoals(stored: unknown, { missions, missionsAdd, once }: DatedBatch): MissionRecord {
-  const merged = new Map(
-    Object.entries(mergeMissionRecords(stored, mergeMissionRecords(missions, boardsOf(once)))),
-  )
+  const merged = new Map(Object.entries(mergeMissionRecords(stored, missions)))
   for (const [board, grown] of Object.entries(asRecord(missionsAdd))) {
     const entry = merged.get(board)
     if (!entry) continue
@@ -141,21 +134,14 @@ function addGoals(stored: unknown, { missions, missionsAdd, once }: DatedBatch):
     }
     entry.p = Object.fromEntries(progress)
   }
-  return recentBoards(Object.fromEntries(merged), oldestBoardDays)
-}
-
-/**
- * Returns the boards on which the payments were claimed. The batch may lack them, because a device forgets a board at its
- * first run after the board has expired. Another device's claims of the same goals would then be paid, too.
- */
-function boardsOf(payments: readonly OncePayment[]): MissionRecord {
-  const boards = new Map<string, MissionBoardEntry>()
-  for (const { list, of: board = '', id } of payments) {
+  // `missions` may lack claimed goals and bonuses, because a device forgets a board at its first run after the board has
+  // expired. Without them, another device's claims of the same goals would also be paid.
+  for (const { list, of: board = '', id } of once) {
     if (list !== 'goals' && list !== 'bonuses') continue
-    const entry = boards.get(board) ?? { p: {}, c: [] }
+    const entry = merged.get(board) ?? { p: {}, c: [] }
     if (list === 'goals') entry.c.push(String(id))
     else entry.b = true
-    boards.set(board, entry)
+    merged.set(board, entry)
   }
-  return Object.fromEntries(boards)
+  return recentBoards(Object.fromEntries(merged), oldestBoardDays)
 }
