@@ -179,6 +179,7 @@ async function settle(world: World, person: number): Promise<string | undefined>
 /** Checks that both devices and the cloud agree, hold exactly what was earned, and have nothing left to send. */
 async function compare(world: World, account: string): Promise<string | undefined> {
   const cloud = await world.cloudOf(account)
+  const today = saoPauloDate(new Date())
   for (const device of world.browsers) {
     const { code } = device.tabs[0]!
     const [record, isPending] = device.in(device.tabs[0]!, () => [
@@ -194,12 +195,14 @@ async function compare(world: World, account: string): Promise<string | undefine
       if (!isSame) return `a device holds ${JSON.stringify(actual)}, and the cloud ${JSON.stringify(agreed)}`
     }
     if (isPending) return 'a device still has something to send'
+    const { available } = device.in(device.tabs[0]!, () => code.dailyRewardStatus())
+    if (available && asList(cloud.claimedDays).includes(today))
+      return 'a claimed daily reward is offered again'
   }
   const purse = purseOfRecord(cloud)
   const earned = new Map(world.earned.get(`${account} ${numberOf(cloud.epoch)}`))
-  const latestDay = saoPauloDate(new Date())
   const toCome = [...asList(cloud.claimedDays), asRecord(cloud.daily).lastDay].filter(
-    (day) => String(day ?? '') > latestDay,
+    (day) => String(day ?? '') > today,
   )
   if (toCome.length > 0) return `rewards are claimed of days to come: ${toCome}`
   if (world.rolledBackAccounts.has(account))

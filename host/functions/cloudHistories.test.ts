@@ -137,6 +137,10 @@ test.each([
     'sign in 0.1, finish all 0.1, earn carrots 0.1, push 0.1, finish all 0.1, copy the host 0.1, earn carrots 0.9, climb 0.1, push 0.1, finish all 0.1, put the copy back 0.1',
   ],
   [
+    'a host that is restored from a copy, and a daily reward that the device with fewer claims has claimed',
+    'copy the host 0.1, sign in 0.1005, claim the day 0.1005, a day passes 0.1, claim the day 0.1005, finish all 0.1005, put the copy back 0.1, a day passes 0.1, sign in 0.1, claim the day 0.1',
+  ],
+  [
     'a host that is restored from a copy, which signs a device out',
     'sign in 0.1, finish all 0.1, copy the host 0.1, sign in 0.1, finish all 0.1, earn carrots 0.9, climb 0.1, push 0.1, finish all 0.1, put the copy back 0.1, lose the session 0.1, look for the session 0.1, finish all 0.1, wait long 0.1',
   ],

@@ -35,8 +35,10 @@ export function addChanges(
   now = Date.now(),
 ): ProgressRecord {
   const { agreed } = sent
-  if (isRecord(agreed))
-    return recoverLostProgress(record, { ...agreed, daily: correctDailyRecord(agreed.daily, now) })
+  if (isRecord(agreed)) {
+    const whole = recoverLostProgress(record, { ...agreed, daily: correctDailyRecord(agreed.daily, now) })
+    return { ...whole, ...addClaimedDays(whole, { once: [] }, now) }
+  }
   const batch = correctBatchDates(sent, now)
   const epoch = nonNegative(record.epoch)
   // Ignores batches made before the last reset.
