@@ -117,6 +117,10 @@ test.each([
     'sign in 0.1, sign in 0.1005, finish all 0.1005, reach and claim a goal 0.1, reach and claim a goal 0.5007',
   ],
   [
+    'a goal that two devices claim, and a climb on the next day before either is sent',
+    'sign in 0.1, sign in 0.1005, reach and claim a goal 0.1, reach and claim a goal 0.1005, a day passes 0.1, climb 0.1',
+  ],
+  [
     'carrots earned before the cloud copy has arrived',
     'sign in 0.1, finish all 0.1, earn carrots 0.9, push 0.1, finish all 0.1, sign in 0.1005, earn carrots 0.2005, claim the day 0.1005, claim the day 0.1',
   ],

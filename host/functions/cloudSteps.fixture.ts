@@ -43,6 +43,9 @@ export const accountActions: Readonly<Record<string, (code: Code, n: number) => 
     const board = `daily|${code.dayKey()}`
     record[board] ??= { p: {}, c: [] }
     record[board].p[trackedGoalId] = (record[board].p[trackedGoalId] ?? 0) + Math.ceil(n * 10)
+    // Like the game, forgets what was claimed on expired boards. Keeps their progress, which is compared at the end.
+    const current = new Set(code.currentMissionList().map(({ m }) => code.missionBoardKey(m)))
+    for (const [key, entry] of Object.entries(record)) if (!current.has(key)) entry.c = []
     code.saveMissionRecord(record)
   },
   'claim the day': (code) => {
