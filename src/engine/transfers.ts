@@ -90,7 +90,7 @@ export function uploadStream(endpoint: string, sent: SentRequest[], limit: SizeL
 const randomSliceBytes = 65_536
 
 let randomBlock: Blob | undefined
-const payloads = new Map<number, Blob>()
+const payloads: Record<number, Blob> = {}
 
 /**
  * Returns the first bytes of a random block, always as the same blob for the same size. Chromium copies a part of a blob
@@ -98,9 +98,8 @@ const payloads = new Map<number, Blob>()
  */
 export function uploadPayload(bytes: number): Blob {
   randomBlock ??= createRandomBlock(uploadFigures.maxRequestBytes)
-  const payload = payloads.get(bytes) ?? randomBlock.slice(0, bytes)
-  payloads.set(bytes, payload)
-  return payload
+  payloads[bytes] ??= randomBlock.slice(0, bytes)
+  return payloads[bytes]
 }
 
 function createRandomBlock(bytes: number): Blob {
