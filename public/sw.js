@@ -10,9 +10,6 @@ addEventListener('activate', (event) => event.waitUntil(clients.claim()))
 addEventListener('fetch', (event) => {
   const { request } = event
   const { origin, pathname, search } = new URL(request.url)
-  // Safari has no `addRoutes`, so uploads come here too. It keeps them until its next garbage collection, but doesn't
-  // count them when it decides whether to collect. It does count this buffer.
-  if (pathname === '/api/test/upload') new ArrayBuffer(8_388_608)
   if (request.method !== 'GET' || origin !== location.origin || pathname.startsWith('/~oauth')) return
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname, search))
   // The site has to work even if the cache fails.

@@ -191,6 +191,20 @@ test('a test that transferred nothing isn’t rated, and its result opens even i
   expect(await page.locator(':focus').textContent()).toBe('📊 Resultado')
 })
 
+test('uploads bypass the site’s service worker, where Firefox and Safari would keep copies of them', async () => {
+  const page = await site.visit('/')
+  const opened = page.waitForEvent('worker')
+  await start(page)
+  const thread = (await opened).url()
+  const findServiceWorker = () =>
+    page.evaluate(async (url) => {
+      const registration = await navigator.serviceWorker.getRegistration(url)
+      return registration?.active?.scriptURL
+    }, thread)
+  await expect.poll(findServiceWorker).toBe(`${site.url}/assets/sw.js`)
+  await page.context().close()
+})
+
 test('a page that can’t start a worker measures on the main thread', async () => {
   const page = await site.visit('/')
   site.host.faults = (path) => (path.startsWith('/assets/throughputWorker') ? 'cut' : undefined)

@@ -6,7 +6,7 @@ import { watchMissingCode } from '#shell/missingCode.ts'
 import { isAdminPath } from '#shell/paths.ts'
 import { recordSiteEvent, watchInstallEvents } from '#shell/reporting/siteEvents.ts'
 import { reportSignOutsWhenOnline } from '#shell/signOuts.ts'
-import { registerServiceWorker } from '#shell/worker/serviceWorker.ts'
+import { registerIdleServiceWorker, registerServiceWorker } from '#shell/worker/serviceWorker.ts'
 
 let started = false
 let reportedPath: string | undefined
@@ -18,6 +18,7 @@ export function startUp(): void {
   endInitialLoadWatch()
   watchMissingCode()
   watchInstallEvents()
+  registerIdleServiceWorker()
   // In the panel, a new service worker must not reload the page: unsaved edits would be lost.
   registerServiceWorker({ autoReload: !isAdminPath(stripLanguagePrefix(location.pathname)) })
   startPendingFlushLoop()

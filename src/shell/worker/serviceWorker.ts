@@ -30,6 +30,19 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
 }
 
 /**
+ * Registers a service worker that does nothing, for the thread that runs speed tests, whose script is in the same
+ * folder. Otherwise, the thread's uploads would pass through the site's service worker, and Firefox and Safari would
+ * keep copies of them.
+ */
+export async function registerIdleServiceWorker(): Promise<void> {
+  try {
+    if (!isPreviewContext()) await navigator.serviceWorker?.register('/assets/sw.js')
+  } catch {
+    // Ignored: without it, speed tests only take up more memory.
+  }
+}
+
+/**
  * Stores the open page for offline visits. If the visitor followed a link on the site, the service worker has never
  * seen the page's HTML.
  */
