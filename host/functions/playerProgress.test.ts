@@ -190,9 +190,17 @@ test('accepts everything that a player can have, even when a device restores it,
 test('remembers that today’s reward was claimed, even if another device has claimed more rewards', async () => {
   const dayOf = (moment: number) => saoPauloDate(new Date(moment))
   const [yesterday, today] = [dayOf(Date.now() - dayMs), dayOf(Date.now())]
-  await send(ana, batchOf(ana, { daily: { claims: 5, lastDay: yesterday } }))
-  const { record } = await send(ana, batchOf(ana, { daily: { claims: 1, lastDay: today } }))
-  expect(record.daily).toEqual({ claims: 5, lastDay: today })
+  const daily = { claims: 1, lastDay: today }
+  // After the host has lost data, devices send `agreed`.
+  const agreed = { daily, achievements: { counters: { runs: 1 } } }
+  for (const [player, changes] of [
+    [ana, { daily }],
+    [bia, { agreed }],
+  ] as const) {
+    await send(player, batchOf(player, { daily: { claims: 5, lastDay: yesterday } }))
+    const { record } = await send(player, batchOf(player, changes))
+    expect(record.daily).toEqual({ claims: 5, lastDay: today })
+  }
 })
 
 test('replaces the future date of a reward with the day on which it was claimed', async () => {

@@ -1,3 +1,4 @@
+import { listClaimedDays } from './duplicatePayments.ts'
 import { mergeProgress } from './mergeProgress.ts'
 import { nonNegative, type ProgressRecord, unionLists } from './progressRecord.ts'
 import { changesSince } from './syncBatch.ts'
@@ -10,7 +11,7 @@ import { changesSince } from './syncBatch.ts'
 export function recoverLostProgress(cloud: ProgressRecord, agreed: ProgressRecord): ProgressRecord {
   const resetsAhead = nonNegative(agreed.epoch) - nonNegative(cloud.epoch)
   if (resetsAhead !== 0) return resetsAhead > 0 ? agreed : cloud
-  const claimedDays = unionLists(cloud.claimedDays, agreed.claimedDays)
+  const claimedDays = unionLists(listClaimedDays(cloud), listClaimedDays(agreed))
   const better = { ...mergeProgress(agreed, cloud), claimedDays }
   const { counters, unlocked, pass } = changesSince(cloud, better)
   return counters || unlocked || pass ? better : cloud
