@@ -221,6 +221,13 @@ test('replaces the future date of a reward with the day on which it was claimed'
     const { record } = await send(ana, batchOf(ana, { at: 1e300, daily: { claims: 3, lastDay } }))
     expect(record.daily.lastDay <= dayOf(now + dayMs)).toBe(true)
   }
+  // Early records may still contain future dates.
+  const daily = { claims: 1, lastDay: dayOf(now + month) }
+  await host.database.admin.query('update player_progress set data = $1', [{ daily }])
+  expect((await send(ana, batchOf(ana, { besth: 1 }))).record).toMatchObject({
+    daily: { claims: 1, lastDay: '' },
+    claimedDays: [],
+  })
 })
 
 test('accepts a resent batch that had exceeded the allowance', async () => {

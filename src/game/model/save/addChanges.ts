@@ -87,14 +87,15 @@ const maxDays = 60
 
 function addClaimedDays(record: ProgressRecord, { once, daily }: DatedBatch, now: number): ProgressRecord {
   const claimed = once.filter(({ list }) => list === 'days').map(({ id }) => id)
-  const days = unionLists(listClaimedDays(record), [...claimed, ...listClaimedDays({ daily })]).sort()
-  // The device with fewer claims may have claimed the latest reward, which must not be offered again. Ignores dates in
-  // the future, which come from wrong clocks.
+  const all = unionLists(listClaimedDays(record), [...claimed, ...listClaimedDays({ daily })])
+  // Drops dates in the future, which come from wrong clocks and would block the rewards of those days.
   const tomorrow = saoPauloDate(new Date(now + dayMs))
-  const lastDay = days.findLast((day) => day <= tomorrow) ?? ''
+  const days = all.filter((day) => day <= tomorrow).sort()
+  // The device with fewer claims may have claimed the latest reward, which must not be offered again.
+  const lastDay = days.at(-1) ?? ''
   return {
     daily: { ...mergeDailyRecords(record.daily, daily), lastDay },
-    ...(days.length > 0 && { claimedDays: days.slice(-maxDays) }),
+    claimedDays: days.slice(-maxDays),
   }
 }
 
