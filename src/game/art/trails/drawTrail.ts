@@ -42,7 +42,7 @@ export function drawTrail(
   pixel = isPixelFx(getFxMode()),
 ): void {
   if (points.length < 2) return
-  const coats = pixel && faintTrails.has(trailId) ? 6 : 1
+  const coats = pixel && faintTrails.has(trailId) ? 4 : 1
   ctx.save()
   ctx.lineCap = ctx.lineJoin = 'round'
   for (let index = points.length - 1; index >= 0; index--) {
