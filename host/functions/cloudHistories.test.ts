@@ -117,7 +117,7 @@ test.each([
     'sign in 0.1, sign in 0.1005, finish all 0.1005, reach and claim a goal 0.1, reach and claim a goal 0.5007',
   ],
   [
-    'a goal that two devices claim, and a climb on the next day before either is sent',
+    'a goal that two devices claim, and a climb on the next day before either claim is sent',
     'sign in 0.1, sign in 0.1005, reach and claim a goal 0.1, reach and claim a goal 0.1005, a day passes 0.1, climb 0.1',
   ],
   [

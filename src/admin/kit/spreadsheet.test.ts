@@ -7,7 +7,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('keeps texts that are also names of an object’s functions, such as “constructor”', async () => {
+test('keeps texts that are also names of built-in functions, such as “constructor”', async () => {
   const body = { appendChild() {}, removeChild() {} }
   vi.stubGlobal('document', { body, createElement: () => ({ style: {}, click() {} }) })
   const created = vi.spyOn(URL, 'createObjectURL')

@@ -26,6 +26,6 @@ function cellOf(value: string | number | null | undefined) {
   if (value === null || value === undefined || value === '') return null
   if (typeof value === 'number') return { value, type: Number }
   // `write-excel-file` looks up texts in a plain object, where it finds functions under names such as "constructor".
-  // This would corrupt the file, so such texts get a NUL character at the end, which it leaves out of the file.
+  // That would corrupt the file. A NUL character at the end prevents it, and the library leaves it out of the file.
   return { value: value in Object.prototype ? `${value}\0` : value, type: String }
 }

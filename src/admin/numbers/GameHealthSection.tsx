@@ -36,7 +36,7 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
   const figures = useMemo(() => events && siteFigures(events), [events])
   const visitorCount = (event: string) => figures?.visitors.get(event) ?? 0
   const starts = figures?.rows.get('game_start') ?? 0
-  /** Returns the text to show for a ratio: "…" while it loads, and a dash if `whole` is 0. */
+  /** Returns the text to show for a ratio: "…" while the figures load, and a dash if `whole` is 0. */
   const showRatio = (ratio: string, whole: number) => (!figures ? '…' : whole === 0 ? '–' : ratio)
   const [players, visitors, clicks] = [
     visitorCount('game_start'),

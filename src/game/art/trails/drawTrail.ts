@@ -15,8 +15,8 @@ const trailArt: ReadonlyMap<string, TrailArt> = new Map(
 )
 
 /**
- * Trails with lines so thin, or colours so faint, that most of them would be missing in pixel art, which has no
- * half-transparent pixels. Painting each particle several times makes it opaque there.
+ * Trails with lines so thin, or colours so faint, that pixel art would drop most of each particle, because it has no
+ * half-transparent pixels. Painting a particle several times makes it opaque.
  */
 const faintTrails: ReadonlySet<string> = new Set([
   'trail_h_palm',

@@ -138,7 +138,7 @@ function addGoals(stored: unknown, { missions, missionsAdd, once }: DatedBatch):
     entry.p = Object.fromEntries(progress)
   }
   // `missions` may lack claimed goals and bonuses, because a device forgets a board at its first run after the board has
-  // expired. Without them, another device's claims of the same goals would also be paid.
+  // expired. Otherwise, another device's claims of the same goals would be paid too.
   for (const { list, of: board = '', id } of once) {
     if (list !== 'goals' && list !== 'bonuses') continue
     const entry = merged.get(board) ?? { p: {}, c: [] }
