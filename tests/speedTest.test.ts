@@ -191,7 +191,7 @@ test('a test that transferred nothing isn’t rated, and its result opens even i
   expect(await page.locator(':focus').textContent()).toBe('📊 Resultado')
 })
 
-test('uploads bypass the site’s service worker, where Firefox and Safari would keep copies of them', async () => {
+test('uploads bypass the site’s service worker, where browsers would keep copies of them', async () => {
   const page = await site.visit('/')
   const opened = page.waitForEvent('worker')
   await start(page)

@@ -1,2 +1,2 @@
-// The service worker of the thread that runs speed tests. It must not listen to `fetch`: Firefox and Safari keep a copy
-// of every upload that passes through such a listener.
+// The service worker of the thread that runs speed tests. It must not listen to `fetch`: browsers keep copies of
+// uploads that pass through a service worker with such a listener.

@@ -90,16 +90,11 @@ export function uploadStream(endpoint: string, sent: SentRequest[], limit: SizeL
 const randomSliceBytes = 65_536
 
 let randomBlock: Blob | undefined
-const payloads: Record<number, Blob> = {}
 
-/**
- * Returns the first bytes of a random block, always as the same blob for the same size. Chromium copies a part of a blob
- * when it is sent, and keeps the copy for half a minute, so new blobs would take up 100 MB or more in a test.
- */
+/** Returns the first bytes of a random block. It is a blob, since browsers send parts of blobs without copying them. */
 export function uploadPayload(bytes: number): Blob {
   randomBlock ??= createRandomBlock(uploadFigures.maxRequestBytes)
-  payloads[bytes] ??= randomBlock.slice(0, bytes)
-  return payloads[bytes]
+  return randomBlock.slice(0, bytes)
 }
 
 function createRandomBlock(bytes: number): Blob {

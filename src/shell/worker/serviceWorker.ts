@@ -31,8 +31,8 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
 
 /**
  * Registers a service worker that does nothing, for the thread that runs speed tests, whose script is in the same
- * folder. Otherwise, the thread's uploads would pass through the site's service worker, and Firefox and Safari would
- * keep copies of them.
+ * folder. Otherwise, the thread's uploads would pass through the site's service worker, and browsers would keep copies
+ * of them.
  */
 export async function registerIdleServiceWorker(): Promise<void> {
   try {
