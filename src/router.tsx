@@ -38,10 +38,20 @@ export function createAppRouter() {
     shownLang = lang
   })
   if (typeof document !== 'undefined') {
+    router.subscribe('onRendered', trackPagePosition)
     releaseClosedDialogs(router)
     restoreCachedPosition()
   }
   return router
+}
+
+/**
+ * Makes the router store the page's scroll position when the visitor leaves, even if they don't scroll any more. By
+ * itself, the router would ignore scrolling before hydration or before a change of language, and Back would lead to the
+ * top of the page.
+ */
+function trackPagePosition(): void {
+  document.dispatchEvent(new Event('scroll'))
 }
 
 /**
@@ -59,9 +69,7 @@ function releaseClosedDialogs(router: AnyRouter): void {
       const unchanged = { pathChanged: false, hrefChanged: false, hashChanged: false }
       router.emit({ type: 'onBeforeLoad', fromLocation: here, toLocation: here, ...unchanged })
       scrolled.clear()
-      // Makes the router record the page's current scroll position, in case the visitor follows a link before scrolling
-      // again.
-      document.dispatchEvent(new Event('scroll'))
+      trackPagePosition()
     }
     scrolled.add(target as Node)
   }

@@ -38,6 +38,20 @@ test('switching the language keeps a result on screen and counts no new page vie
   await expect.poll(pageViews).toEqual(['/faq', '/faq', '/teste-ping'])
 })
 
+test('Back leads to the same place, even if visitors changed the language there', async () => {
+  const page = await site.visit('/guias')
+  await page.waitForLoadState('networkidle')
+  const press = (name: string) => page.getByRole('link', { name }).first().dispatchEvent('click')
+  const heading = (name: string) => page.getByRole('heading', { name }).waitFor()
+  await page.evaluate(() => scrollTo({ top: 600, behavior: 'instant' }))
+  await press('English')
+  await heading('Understand your internet, no complications')
+  await press('My IP')
+  await heading('Your public IP address')
+  await page.goBack()
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(600)
+})
+
 test('after a redirect to another language, every link stays in it', async () => {
   const page = await site.visit('/', { locale: 'es-AR' })
   await page.waitForURL('**/es')
