@@ -226,11 +226,16 @@ test('visitors who leave during a download don’t have to wait for its end, and
   const text = page.getByRole('heading', { name: 'How the test works' })
   await text.scrollIntoViewIfNeeded()
   const top = (await text.boundingBox())!.y
+  let isUploading = false
+  page.on('request', (request) => {
+    isUploading ||= request.url().includes('/api/test/upload')
+  })
   // `click()` would scroll the page before it presses a link in the sticky header.
   await page.getByRole('link', { name: 'Guides' }).first().dispatchEvent('click')
-  await page.getByRole('link', { name: 'What is ping, and what is a good value?' }).waitFor()
+  await page.getByRole('heading', { name: 'Understand your internet, no complications' }).waitFor()
   await page.goBack()
   await expect.poll(async () => (await text.boundingBox())?.y).toBeCloseTo(top, -1)
+  expect(isUploading, 'the next page waited until the download ended').toBe(false)
 })
 
 test('a game whose code failed to load opens at the next try', async () => {
