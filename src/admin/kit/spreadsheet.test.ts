@@ -8,11 +8,13 @@ afterEach(() => {
 })
 
 test('keeps texts that are also names of built-in functions, such as “constructor”', async () => {
-  const body = { appendChild() {}, removeChild() {} }
+  const body = { appendChild() {}, removeChild: vi.fn() }
   vi.stubGlobal('document', { body, createElement: () => ({ style: {}, click() {} }) })
   const created = vi.spyOn(URL, 'createObjectURL')
   const texts = ['constructor', '__proto__', ' constructor ', 'constructor']
   await downloadSheet('comments', 'Comments', [{ title: 'Text', value: String }], texts)
+  // The library removes its link a moment after the download.
+  await expect.poll(() => body.removeChild).toHaveBeenCalled()
 
   const workbook = Buffer.from(await (created.mock.lastCall![0] as Blob).arrayBuffer())
   const valuesIn = (part: string, pattern: RegExp) => {
