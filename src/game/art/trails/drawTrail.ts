@@ -15,17 +15,17 @@ const trailArt: ReadonlyMap<string, TrailArt> = new Map(
 )
 
 /**
- * Trails with lines so thin, or colours so faint, that pixel art would drop most of each particle, because it has no
- * half-transparent pixels. Painting a particle several times makes it opaque.
+ * How many times pixel art paints each particle of these trails. Their lines are so thin, or their colours so faint, that
+ * it would drop most of them, because it has no half-transparent pixels. Several coats make them opaque.
  */
-const faintTrails: ReadonlySet<string> = new Set([
-  'trail_h_palm',
-  'trail_h_skater',
-  'trail_h_warlock',
-  'trail_runes',
-  'trail_z_cancer',
-  'trail_z_sagittarius',
-  'trail_zzz',
+const pixelCoats: ReadonlyMap<string, number> = new Map([
+  ['trail_h_palm', 4],
+  ['trail_h_skater', 8],
+  ['trail_h_warlock', 4],
+  ['trail_runes', 4],
+  ['trail_z_cancer', 4],
+  ['trail_z_sagittarius', 4],
+  ['trail_zzz', 4],
 ])
 
 /**
@@ -42,7 +42,7 @@ export function drawTrail(
   pixel = isPixelFx(getFxMode()),
 ): void {
   if (points.length < 2) return
-  const coats = pixel && faintTrails.has(trailId) ? 4 : 1
+  const coats = (pixel && pixelCoats.get(trailId)) || 1
   ctx.save()
   ctx.lineCap = ctx.lineJoin = 'round'
   for (let index = points.length - 1; index >= 0; index--) {
