@@ -137,8 +137,8 @@ function addGoals(stored: unknown, { missions, missionsAdd, once }: DatedBatch):
     }
     entry.p = Object.fromEntries(progress)
   }
-  // `missions` may lack claimed goals and bonuses, because a device forgets a board at its first run after the board has
-  // expired. Otherwise, another device's claims of the same goals would be paid too.
+  // Adds claims that `missions` lacks, because a device forgets a board at its first run after the board has expired.
+  // Otherwise, another device's claims of the same goals and bonuses would be paid too.
   for (const { list, of: board = '', id } of once) {
     if (list !== 'goals' && list !== 'bonuses') continue
     const entry = merged.get(board) ?? { p: {}, c: [] }

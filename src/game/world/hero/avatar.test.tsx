@@ -53,7 +53,7 @@ test('a small canvas cuts off neither a skateboard nor the ears above a trail', 
   expect(edges({ trail: 'trail_dust' })[0]).toBe(false)
 })
 
-test("draws a trail in the avatar's style, whichever style the page has", () => {
+test('draws a trail in the avatar’s style, whichever style the page has', () => {
   const drawnOnPage = (fxMode: 'off' | 'pixel', pixel: boolean) => {
     setFxMode(fxMode)
     const canvas = document.createElement('canvas')
