@@ -1,6 +1,7 @@
 import { handleApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
 import { openData } from './dataFolder.ts'
+import { freeLookupService } from './ipLookup.ts'
 import { openPages } from './pages.ts'
 import { type Part, partOf } from './parts.ts'
 import type { Handler } from './responses.ts'
@@ -44,7 +45,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
   try {
     const backendOpened = Promise.withResolvers<Handler>()
     const handlers: Record<Part, Handler> = {
-      api: (request) => handleApi(request, { trustProxy }),
+      api: (request) => handleApi(request, { trustProxy, lookupService: freeLookupService }),
       pages: await openPages(),
       backend: async (request) => (await backendOpened.promise)(request),
     }

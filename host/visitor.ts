@@ -6,6 +6,8 @@ export interface Visitor {
   ip: string | null
   version: 'IPv4' | 'IPv6' | null
   country: string | null
+  /** Whether the browser runs on the host's own machine. The Internet then sees the host's address. */
+  isOnThisMachine: boolean
 }
 
 export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: boolean }): Visitor {
@@ -15,6 +17,7 @@ export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: 
     ip,
     version: ip === null ? null : isIPv6(ip) ? 'IPv6' : 'IPv4',
     country: country && /^[A-Z]{2}$/.test(country) ? country : null,
+    isOnThisMachine: /^(127\.|::1$)/.test(ip ?? '') && !request.headers.has('x-forwarded-for'),
   }
 }
 
@@ -38,24 +41,4 @@ export function networkOf(address?: string): string {
 function plainAddress(address = ''): string {
   const ip = isIP(address) ? address : (SocketAddress.parse(address)?.address ?? address)
   return ip.replace(/^::ffff:(?=\d+\.)/i, '')
-}
-
-/** Returns the response of `/api/ip`. */
-export function describeAddress({ ip, version, country }: Visitor) {
-  return { ip, version, asn: null, provider: null, country, region: null, city: null }
-}
-
-/** Returns what an IP-lookup service would respond, reduced to the requested fields. */
-export function lookUpAddress({ ip, version, country }: Visitor, fields: string | null) {
-  const found = {
-    success: ip !== null,
-    ip,
-    type: version,
-    country,
-    region: null,
-    city: null,
-    connection: { asn: null, isp: null, org: null },
-  }
-  const wanted = fields?.split(',')
-  return Object.fromEntries(Object.entries(found).filter(([name]) => wanted?.includes(name) ?? true))
 }

@@ -61,6 +61,6 @@ test('the result is null if neither the site nor the lookup service ever respond
     new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason)))
   vi.stubGlobal('fetch', untilAborted)
   const info = findIpInfo()
-  await vi.advanceTimersByTimeAsync(8000)
+  await vi.advanceTimersByTimeAsync(19_000)
   expect(await info).toBeNull()
 })

@@ -12,13 +12,14 @@ export interface IpInfo {
 
 type Unvalidated<T> = { [Name in keyof T]?: unknown }
 
-/** The timeout for the site's response, and for the lookup service's. */
+/** The timeout for the site's response. Slow mobile networks take several seconds to open a connection. */
+const siteTimeoutMs = 15_000
 const lookupTimeoutMs = 4000
 const lookupFields = 'success,ip,type,country,region,city,connection'
 
 /** Finds the visitor's public IP address as the site sees it. Gets missing details from a lookup service. */
 export async function findIpInfo(): Promise<IpInfo | null> {
-  const own = await fetchRecord<Unvalidated<IpInfo>>('/api/ip', { cache: 'no-store' })
+  const own = await fetchRecord<Unvalidated<IpInfo>>('/api/ip', siteTimeoutMs, { cache: 'no-store' })
   const isComplete = textOf(own?.provider) && textOf(own?.country)
   const found = isComplete ? null : await lookUp()
   return own || found ? mergeIpInfo(own ?? {}, found ?? {}) : null
@@ -49,14 +50,19 @@ function mergeIpInfo(own: Unvalidated<IpInfo>, found: Unvalidated<Lookup>): IpIn
 }
 
 async function lookUp(): Promise<Unvalidated<Lookup> | null> {
-  const response = await fetchRecord<Unvalidated<Lookup>>(`${ipLookupUrl}?fields=${lookupFields}`)
+  const url = `${ipLookupUrl}?fields=${lookupFields}`
+  const response = await fetchRecord<Unvalidated<Lookup>>(url, lookupTimeoutMs)
   return response?.success === true ? response : null
 }
 
 /** Resolves with the response's JSON object, regardless of the status, or null if none arrives in time. */
-async function fetchRecord<T extends object>(url: string, options?: RequestInit): Promise<T | null> {
+async function fetchRecord<T extends object>(
+  url: string,
+  timeoutMs: number,
+  options?: RequestInit,
+): Promise<T | null> {
   const controller = new AbortController()
-  const timer = setTimeout(() => controller.abort(), lookupTimeoutMs)
+  const timer = setTimeout(() => controller.abort(), timeoutMs)
   try {
     const response = await fetch(url, { ...options, signal: controller.signal })
     const body: unknown = await response.json()
