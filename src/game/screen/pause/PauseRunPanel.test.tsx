@@ -16,7 +16,7 @@ afterEach(() => vi.useRealTimers())
 
 const stats = { ...new GameWorld().stats, height: 19.6, score: 1234, time: 130, carrots: 3 }
 
-function pause(height: number, start = loadAchievements()) {
+function pause(height: number, start = loadAchievements(), heightBelow = 50) {
   const world = new GameWorld()
   Object.assign(world, { stats, orangeCollected: 7 })
   return (
@@ -30,6 +30,7 @@ function pause(height: number, start = loadAchievements()) {
           start={start}
           onGoals={() => {}}
         />
+        <div key={heightBelow} style={{ height: heightBelow }} />
       </div>
     </div>
   )
@@ -43,10 +44,14 @@ test('shows the run’s stats, and as many goals as fit', async () => {
   expect(screen.container.textContent).toContain('19 m · 1.234 pts'.replace('.', (1234).toLocaleString()[1]!))
   expect(screen.container.textContent).toContain('Cenouras7')
   await expect.poll(() => rows('goals').length).toBe(1)
-  await screen.rerender(pause(700))
+  await screen.rerender(pause(800))
   await expect.poll(() => rows('goals').length).toBeGreaterThan(4)
-  const { scrollHeight, clientHeight } = document.querySelector('.zorbo-pause-screen')!
-  expect(scrollHeight).toBeLessThanOrEqual(clientHeight)
+  // Like the button that ends the run, and the question that replaces it.
+  for (const heightBelow of [50, 150, 50]) {
+    await screen.rerender(pause(800, undefined, heightBelow))
+    const { scrollHeight, clientHeight } = document.querySelector('.zorbo-pause-screen')!
+    expect(scrollHeight).toBeLessThanOrEqual(clientHeight)
+  }
   expect(
     page
       .getByRole('button')

@@ -31,6 +31,7 @@ export function useFittingRows(panel: RefObject<HTMLElement | null>): number {
     const observer = new ResizeObserver(count)
     for (const part of [screen, ...measured]) observer.observe(part)
     return () => observer.disconnect()
-  }, [panel])
+    // Runs after every render, because another element may have replaced one beside the panel.
+  })
   return rows
 }
