@@ -32,7 +32,7 @@ export function ZorboAvatar(props: ZorboAvatarProps) {
   useEffect(() => {
     if (!Canvas) void loadCanvas(isPlain)
   }, [Canvas, isPlain])
-  return Canvas ? <Canvas {...props} /> : <Sketch size={props.size} />
+  return Canvas ? <Canvas {...props} /> : <Sketch size={props.size} still={props.still} />
 }
 
 const canvas = createObservable<ComponentType<ZorboAvatarProps> | null>(null)
@@ -61,7 +61,7 @@ async function loadCanvas(canWait: boolean) {
   if (module) canvas.set(module.AvatarCanvas)
 }
 
-function Sketch({ size = 40 }: { size?: number }) {
+function Sketch({ size = 40, still }: Pick<ZorboAvatarProps, 'size' | 'still'>) {
   const large = size > 80
   return (
     <svg
@@ -71,7 +71,7 @@ function Sketch({ size = 40 }: { size?: number }) {
       aria-hidden="true"
       // Lets clicks through to the element behind. Otherwise, a click would be lost if the full drawing replaced this
       // sketch between press and release.
-      className="pointer-events-none"
+      className={`pointer-events-none ${still ? '' : large ? 'animate-bob' : 'animate-bob [animation-duration:0.35s]'}`}
     >
       {/* The origin is on the ground, between the hero's feet. */}
       <g transform={large ? 'translate(50 76)' : 'translate(29 54)'} strokeLinejoin="round">
