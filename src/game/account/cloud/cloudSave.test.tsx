@@ -15,6 +15,7 @@ import { markTestRunning } from '#shell/testRunning.ts'
 import '#shell/theme.css'
 import { afterCloudCheck } from './afterCloudCheck.ts'
 import { CloudSaveChip } from './CloudSaveChip.tsx'
+import { CloudSyncDriver } from './CloudSyncDriver.tsx'
 import { leftAccountKey, loadCloudProgress, signOutAndReset, wipeIfOwnerSignedOut } from './cloudSync.ts'
 import { cloudSave } from './cloudWatch.ts'
 import { GiftToast } from './GiftToast.tsx'
@@ -110,6 +111,19 @@ test('shows the account, and loads its progress once at every return to the page
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()
   await screen.unmount()
+})
+
+test('the settings check whether the latest progress is in the cloud', async () => {
+  signIn()
+  const game = await render(<CloudSyncDriver onSynced={() => {}} />)
+  await expect.poll(loads).toBe(1)
+  isDown = true
+  const settings = await render(<CloudSaveChip />)
+  await expect.element(page.getByText('Falha ao salvar')).toBeVisible()
+  window.dispatchEvent(new Event('offline'))
+  await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()
+  await settings.unmount()
+  await game.unmount()
 })
 
 test('does not add a guest’s progress again if operators have already added it to the account', async () => {

@@ -57,6 +57,8 @@ let stopWatching = () => {}
 export function watchCloud(onSynced: () => void): () => void {
   const watcher = { onSynced }
   if (watchers.size === 0) stopWatching = watch()
+  // The game is already watching, and the settings now show the status, which the last sync may have left outdated.
+  else if (reportedUserId) void pull()
   watchers.add(watcher)
   return () => {
     if (watchers.delete(watcher) && watchers.size === 0) stopWatching()
@@ -73,6 +75,7 @@ function watch(): () => void {
     void refillRankingTickets()
     pullAgain()
   })
+  on(window, 'offline', () => reportedUserId && showSavedLocally())
   on(document, 'visibilitychange', () => (document.hidden ? push() : pullAgain()))
   // Falls back to the signed-in user, because the progress has no owner until their cloud copy has loaded for the first
   // time.
