@@ -80,9 +80,9 @@ export const howToTopicsClassic: readonly HowToTopic[] = [
     icon: 'bolt',
     title: trilingual('Inimigos', 'Enemies', 'Enemigos'),
     text: trilingual(
-      'Encostar num inimigo empurra você para o lado e quebra a série. O drone segue seus movimentos: mude de direção para despistá-lo.',
-      'Touching an enemy pushes you aside and breaks your streak. The drone follows your moves: change direction to shake it off.',
-      'Tocar a un enemigo te empuja a un lado y rompe la racha. El dron sigue tus movimientos: cambia de dirección para despistarlo.',
+      'Encostar num inimigo empurra você para o lado e freia sua subida. O drone segue seus movimentos: mude de direção para despistá-lo.',
+      'Touching an enemy pushes you aside and slows your climb. The drone follows your moves: change direction to shake it off.',
+      'Tocar a un enemigo te empuja a un lado y frena tu subida. El dron sigue tus movimientos: cambia de dirección para despistarlo.',
     ),
   },
   {

@@ -50,7 +50,7 @@ export const powerLabels = {
 } as const
 
 const maxElementAltitude = 100_000
-const casualRunHint = 'Partidas com ele não entram no ranking.'
+const casualRunHint = 'Partidas casuais não entram no ranking.'
 const tryOnHint =
   'Prova no aparelho: veste o desenho em Pixel Art no seu coelho, por cima do que estiver equipado. Partidas com prova ativa ficam fora do ranking.'
 

@@ -1,4 +1,4 @@
-import { type RefObject, useLayoutEffect, useRef } from 'react'
+import { type RefObject, useEffect, useRef } from 'react'
 import { scanlineGeometry } from '#game/model/settings/scanlines.ts'
 
 /** Draws the scanlines of a CRT screen. The canvas is one pixel wide, and the browser stretches it. */
@@ -17,8 +17,9 @@ export function CrtScanlines({
   const overlay = useRef<HTMLCanvasElement>(null)
   const scale = useRef(world)
   scale.current = world
+  // Not a layout effect, which would run before `source` is set: the game's canvas comes later in the document.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the lines are redrawn when `revision` changes
-  useLayoutEffect(() => {
+  useEffect(() => {
     const picture = source.current
     const canvas = overlay.current
     const host = canvas?.parentElement

@@ -20,8 +20,8 @@ test.each([
   const source = createRef<HTMLCanvasElement>()
   const { container } = await render(
     <div style={{ position: 'absolute', top: 0, width: 400, height: 100 }}>
-      <canvas ref={source} style={{ width: 400, height: 100 }} />
       <CrtScanlines source={source} revision="" world={() => 1} />
+      <canvas ref={source} style={{ width: 400, height: 100 }} />
     </div>,
   )
   const overlay = container.querySelector<HTMLCanvasElement>('.crt-overlay')!
