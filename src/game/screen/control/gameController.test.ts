@@ -144,13 +144,12 @@ test('offers the whole deck for a grimoire, without rerolls', () => {
   expect([game.world.grimoire, game.view().mode, game.view().countdown]).toEqual([false, 'paused', 'ready'])
 })
 
-test('stays paused after a speed test until its button is pressed', () => {
+test('stays paused after a speed test until the player resumes the run', () => {
   const { game, clock, simulation, mode } = climb()
   game.pauses.setTestDone(true)
-  simulation.key('p')
   clock.advance(400_000)
   expect([mode(), game.view().isTestFinished, game.view().pauseSeconds]).toEqual(['paused', true, 300])
-  game.pressPlay()
+  simulation.key('p')
   clock.advance(1050)
   expect(mode()).toBe('playing')
   game.pauses.setTestDone(true)

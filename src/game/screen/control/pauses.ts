@@ -49,13 +49,10 @@ export class Pauses {
     this.countDown()
   }
 
-  /**
-   * Whether pause time is counting down and a key can resume the run. False after a speed test, when only the pause
-   * screen's button resumes it.
-   */
+  /** Whether the player can resume the run. */
   get waitsForPlayer(): boolean {
-    const { mode, countdown, isTestFinished } = this.core.state.view()
-    return mode === 'paused' && !countdown && !isTestFinished && !this.core.world.over
+    const { mode, countdown } = this.core.state.view()
+    return mode === 'paused' && !countdown && !this.core.world.over
   }
 
   /** Starts the "Ready? Go!" countdown. After it, a new run begins with its intro, and a paused run continues. */
@@ -99,8 +96,9 @@ export class Pauses {
   }
 
   updatePauseClock(): void {
-    const { timers } = this.core
-    if (!this.waitsForPlayer) timers.cancel('pauseClock')
+    const { timers, state } = this.core
+    // After a speed test, the pause lasts as long as the player wants.
+    if (!this.waitsForPlayer || state.view().isTestFinished) timers.cancel('pauseClock')
     else if (!timers.has('pauseClock')) timers.after(1000, 'pauseClock', () => this.countSecond())
   }
 

@@ -123,6 +123,6 @@ test('offers the right exits beside a speed test, in a store and in an app', () 
   expect(exits({ isInStore: true })).toEqual([true, true, false])
   expect(exits({ isInApp: true })).toEqual([false, false, true])
   const finished = { mode: 'paused', isTestFinished: true, isBesideTest: true } as const
-  expect(show(finished)).toMatchObject({ coversPage: false, resumeButton: false, pause: 'card' })
+  expect(show(finished)).toMatchObject({ coversPage: false, resumeButton: true, pause: 'card' })
   expect(show({ ...finished, isFullScreen: true }).coversPage).toBe(true)
 })

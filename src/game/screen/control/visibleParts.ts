@@ -42,7 +42,7 @@ export function getVisibleParts(state: GameState) {
     cooldownColumn: !isIn('ready', 'over', 'start'),
     pauseButton: mode === 'playing',
     canPause: state.pauseSeconds > 0,
-    resumeButton: mode === 'paused' && !state.isTestFinished && !state.results,
+    resumeButton: mode === 'paused' && !state.results,
     cardRings: isClimb && adventure,
     /** During a pause, the rings are invisible but still take up space. */
     ringsVisible: mode !== 'paused',
