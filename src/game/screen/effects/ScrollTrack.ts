@@ -96,7 +96,10 @@ export class ScrollTrack {
       this.isCovered(visible)
     if (track.hidden) return
 
-    const origin = root.getBoundingClientRect()
+    // The game's section would cut off the bar of a dialog that reaches beyond it.
+    const isFixed = target.closest('.zorbo-dialog-layer') !== null
+    track.style.position = isFixed ? 'fixed' : ''
+    const origin = isFixed ? { left: 0, top: 0 } : root.getBoundingClientRect()
     for (const colour of colours) track.style.setProperty(colour, style.getPropertyValue(colour))
     track.style.left = `${visible.right - 11 - origin.left}px`
     track.style.top = `${visible.top + 4 - origin.top}px`
@@ -189,15 +192,15 @@ export class ScrollTrack {
   }
 }
 
-/** Returns the visible part of an element inside the root. Ancestors may clip it, unless it is fixed to the window. */
+/** Returns the visible part of an element. Its ancestors may clip it, unless it is fixed to the window. */
 function visibleBox(target: HTMLElement, root: HTMLElement): Box {
-  let box = intersect(root.getBoundingClientRect(), target.getBoundingClientRect())
+  let box: Box = target.getBoundingClientRect()
   let { position } = getComputedStyle(target)
-  for (let parent = target.parentElement; parent && parent !== root; parent = parent.parentElement) {
-    if (position === 'fixed') break
+  for (let parent = target.parentElement; parent && position !== 'fixed'; parent = parent.parentElement) {
     const style = getComputedStyle(parent)
-    const clips = style.overflowX !== 'visible' || style.overflowY !== 'visible'
+    const clips = parent === root || style.overflowX !== 'visible' || style.overflowY !== 'visible'
     if (clips) box = intersect(box, parent.getBoundingClientRect())
+    if (parent === root) break
     position = style.position
   }
   return box

@@ -30,7 +30,7 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
   function scan(): void {
     hasChanged = false
     for (const [target, track] of tracks) {
-      if (root.contains(target)) continue
+      if (root.contains(target) && scrolls(target)) continue
       sizes.unobserve(target)
       track.remove()
       tracks.delete(target)
@@ -48,8 +48,8 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
     if (!(target instanceof HTMLElement) || layer.contains(target)) return
     // The flickering copy of a closed dialog needs no scrollbar.
     if (target.classList.contains(cloneClass)) return
-    const { overflowY, scrollbarWidth, contentVisibility } = getComputedStyle(target)
-    if (!tracks.has(target) && scrollbarWidth !== 'none' && ['auto', 'scroll'].includes(overflowY)) {
+    const { scrollbarWidth, contentVisibility } = getComputedStyle(target)
+    if (!tracks.has(target) && scrollbarWidth !== 'none' && scrolls(target)) {
       tracks.set(target, new ScrollTrack(target, layer, schedule))
       for (const element of [target, ...target.children]) sizes.observe(element)
     }
@@ -70,6 +70,11 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
   changes.observe(root, { childList: true, subtree: true })
   sizes.observe(root)
 
+  const rescan = () => {
+    for (const child of root.children) added.add(child)
+    hasChanged = true
+    schedule()
+  }
   const follow = () => {
     followsUntil = performance.now() + followMs
     schedule()
@@ -80,6 +85,8 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
   root.addEventListener('animationstart', follow, { signal })
   root.addEventListener('animationend', schedule, { signal })
   window.addEventListener('resize', schedule, { signal })
+  // In short windows, other elements scroll: see dialog.css and afterRun.css.
+  matchMedia('(height < 30rem)').addEventListener('change', rescan, { signal })
 
   for (const child of root.children) added.add(child)
   scan()
@@ -91,6 +98,10 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
     listening.abort()
     for (const track of tracks.values()) track.remove()
   }
+}
+
+function scrolls(element: Element): boolean {
+  return ['auto', 'scroll'].includes(getComputedStyle(element).overflowY)
 }
 
 /**
