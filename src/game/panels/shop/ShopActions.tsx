@@ -35,7 +35,7 @@ export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
     <>
       <button
         type="button"
-        disabled={!isAffordable}
+        disabled={!isAffordable || shop.isPaying}
         className="zorbo-shop-button"
         data-armed={isArmed}
         // Ignores key repeat. Otherwise, holding down the key would ask for confirmation and immediately confirm.

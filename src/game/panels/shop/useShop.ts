@@ -42,6 +42,7 @@ export function useShop() {
   const [choices, setChoices] = useState(() => choicesOf(wornLook(), possessions))
   const [pending, setPending] = useState<PendingPurchase | null>(null)
   const [isRefused, setIsRefused] = useState(false)
+  const [isPaying, setIsPaying] = useState(false)
   const boughtAt = useRef(Number.NEGATIVE_INFINITY)
 
   const tabs = visibleTabs(possessions)
@@ -85,6 +86,8 @@ export function useShop() {
     isArmed: (tab: ShopTab) => pending?.tab === tab,
     /** Whether the last purchase couldn't be stored. Nothing was paid in that case. */
     isRefused,
+    /** Whether a confirmed purchase is waiting for the cloud check. */
+    isPaying,
 
     /** The first press asks for confirmation, the second one buys. A double click only asks. */
     pressBuy(tab: ShopTab, press: MouseEvent) {
@@ -101,7 +104,9 @@ export function useShop() {
       }
       setPending(null)
       if (id === null) return
+      setIsPaying(true)
       afterCloudCheck(id, () => {
+        setIsPaying(false)
         // Operators may have changed the price or withdrawn the piece since the first press.
         if (getOfferKey(tab, id) !== pending.offer) return
         // If the player already owns the piece, that is no error: they may have bought it on another device.
