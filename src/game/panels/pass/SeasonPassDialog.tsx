@@ -72,7 +72,7 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
         <PassLevelDetail
           status={status}
           selected={selected}
-          onClaim={(levels) => afterCloudCheck('levels', () => claim(levels))}
+          onClaim={(levels) => afterCloudCheck(`levels ${levels}`, () => claim(levels))}
         />
       </section>
       <p className="zorbo-pass-rules">
