@@ -125,7 +125,13 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
           {shownCode && (
             <output className="text-center font-mono text-lg font-bold select-all">{shownCode}</output>
           )}
-          <div className="flex gap-2">
+          <form
+            className="flex gap-2"
+            onSubmit={(event) => {
+              event.preventDefault()
+              pressRestore()
+            }}
+          >
             <input
               aria-label={tr(texts.field)}
               placeholder="ABCD-EFGH-JKLM"
@@ -136,16 +142,15 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
               onChange={(event) => setTyped(event.target.value)}
             />
             <button
-              type="button"
+              type="submit"
               title={tr(texts.restore)}
               aria-label={tr(texts.restore)}
               className="zorbo-settings-button w-auto!"
               aria-disabled={isBusy}
-              onClick={pressRestore}
             >
               <RotateCcw aria-hidden size={17} />
             </button>
-          </div>
+          </form>
           <p className="text-muted">{tr(texts.note)}</p>
           <p role="status" className="font-semibold text-balance empty:hidden">
             {message && <span ref={scrollToElement}>{tr(message)}</span>}
