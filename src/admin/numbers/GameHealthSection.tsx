@@ -32,7 +32,11 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
     const isInPeriod = (at: number) => at >= from && at < to
     return data?.filter((run) => isInPeriod(Date.parse(run.created_at)))
   }, [data, days])
-  const bars = useMemo(() => dayBars(days, events ?? [], 'game_start'), [events, days])
+  const today = new Date().toDateString()
+  const bars = useMemo(
+    () => dayBars(days, events ?? [], 'game_start', { now: new Date(today) }),
+    [events, days, today],
+  )
   const figures = useMemo(() => events && siteFigures(events), [events])
   const visitorCount = (event: string) => figures?.visitors.get(event) ?? 0
   const starts = figures?.rows.get('game_start') ?? 0

@@ -8,6 +8,7 @@ import { useKeptStore } from '#admin/shell/sectionMemory.ts'
 import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { shortDeviceId } from '#game/model/playerIds.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { Notice } from '#shell/kit/Notice.tsx'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { callWithTimeout } from './players.ts'
@@ -122,23 +123,25 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
           )}
         </div>
       ))}
-      <p role="status" className="font-semibold empty:hidden">
-        {status}
-      </p>
+      {status && (
+        <Notice event={status} className="scroll-mb-24 font-semibold lg:scroll-mb-6">
+          {status}
+        </Notice>
+      )}
       {/* The key removes the form's message about the merge after an undo, since it would no longer be true. */}
       <DeviceMergeForm
         key={undos}
         userId={userId}
         onDone={() => {
           onChanged()
-          void loadQuietly()
+          return loadQuietly()
         }}
       />
     </section>
   )
 }
 
-export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: () => void }) {
+export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: () => unknown }) {
   const typedId = useKeptStore(mergeIdKey, '')
   const id = useObservable(typedId)
   const [found, setFound] = useState<(DeviceMergePreview & { device: string }) | null>(null)
@@ -179,10 +182,11 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
       setFound(null)
       // Keep an id that has been typed since, perhaps for another player.
       if (typedId.view().trim() === device) typedId.set('')
-      onDone()
+      // The list of merges grows above the form: show the message once it is in its place.
+      await onDone()
       return 'Mesclado. O jogador recebe ao abrir o jogo conectado com o Google.'
     } catch (error) {
-      if (isResponseLost(error)) onDone()
+      if (isResponseLost(error)) await onDone()
       return describeFailure('Não foi possível mesclar.', error)
     }
   }

@@ -28,7 +28,7 @@ export function PlayerPanel({ record, tab, onTab, onChanged }: PlayerPanelProps)
   return (
     <article
       id="player-panel"
-      className="grid scroll-mt-24 grid-cols-[minmax(0,1fr)] gap-3 rounded-3xl border bg-card p-4 sm:p-5"
+      className="grid landscape-phone:scroll-mt-14 grid-cols-[minmax(0,1fr)] gap-3 rounded-3xl border bg-card p-4 sm:p-5"
     >
       <header>
         <p className="flex items-center gap-1 font-mono text-lg font-bold">

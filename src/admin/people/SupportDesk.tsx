@@ -141,7 +141,8 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   )
 }
 
-const cardClasses = 'grid scroll-mt-24 grid-cols-[minmax(0,1fr)] gap-3 rounded-2xl border bg-card p-4'
+const cardClasses =
+  'grid landscape-phone:scroll-mt-14 grid-cols-[minmax(0,1fr)] gap-3 rounded-2xl border bg-card p-4'
 
 function DiscardButton({ onClick }: { onClick: () => void }) {
   return (
