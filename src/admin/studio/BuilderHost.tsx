@@ -78,10 +78,11 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
       <Fragment key={key}>
         {tab === 'draw' && (
           <PixelEditor
-            key={`${pixelTarget} ${restoreCount}`}
+            key={restoreCount}
             b={content}
             upB={updateBuilder}
             initialTarget={pixelTarget}
+            onTarget={setPixelTarget}
           />
         )}
         {tab === 'elements' && (

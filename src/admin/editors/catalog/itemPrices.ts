@@ -32,7 +32,9 @@ export function withAmount(
 ): ItemOverride {
   const amounts = { ...amountsInFields(item, entry), [currency]: amount ?? entry.base[currency] ?? 0 }
   const isOriginal = currencies.every((each) => (amounts[each] ?? 0) === (entry.base[each] ?? 0))
-  return withCost(item, isOriginal ? undefined : (changedCost({ cost: amounts }) ?? amounts))
+  // If no currency is left, keep a 0 for each, or the next amount typed would bring the original ones back.
+  const nothing = Object.fromEntries(currencies.map((each) => [each, 0]))
+  return withCost(item, isOriginal ? undefined : (changedCost({ cost: amounts }) ?? nothing))
 }
 
 /** Replaces the price of an item. Without `cost`, the original price applies again. */

@@ -1,4 +1,5 @@
 import { RotateCcw } from 'lucide-react'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 
 /** A field for one of the game's colours, with a button to restore the built-in one. */
 export function ColourOverrideField({
@@ -18,7 +19,7 @@ export function ColourOverrideField({
   resetLabel?: string
 }) {
   return (
-    <span className="flex min-h-11 items-center gap-2 text-sm">
+    <span ref={keepFocusInList} className="flex min-h-11 items-center gap-2 text-sm">
       <input
         type="color"
         aria-label={label}

@@ -19,6 +19,7 @@ import {
 } from '#game/model/custom/elements.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { getStudioTry, setStudioTry } from '#game/world/hero/studioTry.ts'
 import { cutText } from '#shell/cutText.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { saveFile } from '#shell/saveFile.ts'
@@ -129,6 +130,7 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
           </li>
         ))}
       </ul>
+      <LostCreation elements={elements} />
       {selected && (
         <ElementSettings
           key={selected.id}
@@ -143,6 +145,26 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
         />
       )}
     </div>
+  )
+}
+
+/** Lets operators take off a creation that they are still trying on, but that no longer exists in this channel. */
+function LostCreation({ elements }: { elements: readonly BuilderElement[] }) {
+  const [, setTakenOff] = useState('')
+  const worn = getStudioTry()
+  if (!worn || elements.some(({ id }) => id === worn.id)) return null
+  return (
+    <p className="flex flex-wrap items-center gap-3 text-sm text-muted">
+      <Button
+        onClick={() => {
+          setStudioTry(null)
+          setTakenOff(worn.id)
+        }}
+      >
+        Tirar do meu coelho
+      </Button>
+      “{worn.name}” não está mais neste canal.
+    </p>
   )
 }
 

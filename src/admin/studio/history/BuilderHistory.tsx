@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
+import { useReloadOnRefresh } from '#admin/cache/refresh.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
@@ -172,6 +173,9 @@ function VersionRow({
   useEffect(() => {
     if (isSeen) versionContent(id).then(setStored, () => {})
   }, [id, isSeen])
+  useReloadOnRefresh(() => {
+    if (isSeen && !stored) versionContent(id).then(setStored, () => {})
+  })
   // Memoised: comparing a large version takes half a second, too slow to repeat on every keystroke in the name field.
   const differences = useMemo(() => stored && diffBuilderData(stored, content).length, [stored, content])
   const facts = [

@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react'
+import { useReloadOnRefresh } from '#admin/cache/refresh.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -31,6 +32,9 @@ export function VersionComparison({
   const section = useScrollToElement<HTMLElement>(version.id)
   const [stored, setStored] = useState<BuilderContent | null>(null)
   const [hasFailed, setHasFailed] = useState(false)
+  const [retries, setRetries] = useState(0)
+  useReloadOnRefresh(() => hasFailed && setRetries(retries + 1))
+  // biome-ignore lint/correctness/useExhaustiveDependencies: loads the version again after each retry
   useEffect(() => {
     setStored(null)
     setHasFailed(false)
@@ -42,7 +46,7 @@ export function VersionComparison({
     return () => {
       isWanted = false
     }
-  }, [version.id])
+  }, [version.id, retries])
   const differences = useMemo(() => (stored ? diffBuilderData(stored, content) : []), [stored, content])
   return (
     <section ref={section} className="grid scroll-mt-40 gap-3 rounded-2xl border border-primary bg-card p-4">

@@ -13,10 +13,11 @@ interface PixelEditorProps {
   upB: UpdateBuilder
   /** The id of the outfit, item, relic or element that is open at first. */
   initialTarget: string
+  onTarget?: (target: string) => void
 }
 
 /** Edits the pixel art of outfits, items, relics and elements. Every stroke immediately updates the draft. */
-export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: PixelEditorProps) {
+export function PixelEditor({ b: content, upB: updateBuilder, initialTarget, onTarget }: PixelEditorProps) {
   const groups = drawingTargets(content)
   const [target, setTarget] = useState(initialTarget)
   const [options, setOptions] = useState(defaultOptions)
@@ -30,7 +31,10 @@ export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: P
           ref={takeLostFocus}
           className="min-h-11 rounded-xl border bg-card px-3 font-normal"
           value={exists ? target : ''}
-          onChange={(event) => setTarget(event.target.value)}
+          onChange={(event) => {
+            setTarget(event.target.value)
+            onTarget?.(event.target.value)
+          }}
         >
           {!exists && <option value="">Escolha…</option>}
           {groups.map(({ label, options }) => (

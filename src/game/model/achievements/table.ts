@@ -102,7 +102,8 @@ export const achievementMetricLabels = {
 }
 
 export const maxCustomAchievements = 60
-const lastArt = builtInRows.at(-1)!.art
+/** The highest number of a badge's picture. */
+export const lastArt = builtInRows.at(-1)!.art
 
 /**
  * Rebuilds the list of active badges. `changes` holds operators' changes to built-in badges, by id; `custom` lists the
