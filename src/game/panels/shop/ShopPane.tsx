@@ -1,5 +1,6 @@
 import { type FocusEvent, type RefObject, useEffect, useRef } from 'react'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { canAfford } from '#game/model/shop/purchases.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { FullSetLine } from '#game/panels/wardrobe/FullSetLine.tsx'
@@ -39,7 +40,8 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
   const [action, rememberFocus] = useRestoreFocus<HTMLDivElement>()
   const id = shop.choices[tab]
   const ware = findWare(tab, id)
-  const name = ware?.name ?? defaultLookNames[tab]
+  // The catalog also knows the creations that operators have withdrawn: players still wear them.
+  const name = (ware ?? catalogItem(id))?.name ?? defaultLookNames[tab]
   if (!name) return null
   const { wardrobe, wallet } = shop.possessions
   const isOwned = !ware || ownedIds(tab, shop.possessions).includes(ware.id)
