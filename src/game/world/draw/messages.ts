@@ -1,6 +1,7 @@
 import { ellipse, fill, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
 import { contextOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { clamp } from '#game/model/numbers.ts'
 import type { Popup } from '#game/world/sim/types.ts'
 import { minWorldWidth } from '#game/world/sim/worldOps.ts'
 import { localeTag } from '#shell/languages.ts'
@@ -88,14 +89,17 @@ export function drawPopups(frame: Frame): void {
   ctx.textAlign = 'center'
   ctx.font = popupFont
   for (const popup of world.popups) {
-    const { x, t, text, color } = popup
+    const { t, text, color } = popup
     const label = popupLabel(world.language === 'en' ? text : text.replace(secondsDecimalPoint, ','))
     if (!label) continue
     if (!positions.has(popup)) {
       positions.set(popup, findFreePosition(popup, world.popups, textWidth(frame, pen, label), lineHeight))
     }
     pen.opacity = 2 * t
-    const top = positions.get(popup)!.y + view.cameraOffset - riseOf(popup)
+    const place = positions.get(popup)!
+    const top = place.y + view.cameraOffset - riseOf(popup)
+    // Keeps messages about platforms at the walls inside the view.
+    const x = clamp(popup.x, place.width / 2 + 3, view.width - place.width / 2 - 3)
     const hasLightRim = isDark(color, view)
     if (color === 'iris') drawRainbowLabel(frame, pen, label, x, top)
     else if (view.pixel) drawPixelText(pen, label, x, top, [color], hasLightRim ? '#ffffff' : undefined)
