@@ -4,7 +4,8 @@ export async function copyText(text: string): Promise<boolean> {
     await navigator.clipboard.writeText(text)
     return true
   } catch (error) {
-    return (error as Error).name === 'NotAllowedError' && copyByCommand(text)
+    // Over plain HTTP, there is no `navigator.clipboard`, which causes a `TypeError`.
+    return ['NotAllowedError', 'TypeError'].includes((error as Error).name) && copyByCommand(text)
   }
 }
 

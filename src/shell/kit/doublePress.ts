@@ -11,3 +11,14 @@ export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, be
   const isByHand = isTrusted || Boolean(pointerType)
   return detail > 1 || (isByHand && pointerType !== 'mouse' && performance.now() - before < doublePressMs)
 }
+
+/** Ignores the second half of a double press, wherever it lands. For buttons after which the page moves. */
+export function ignoreSecondPress(): void {
+  const ignore = (press: Event) => {
+    if ((press as UIEvent).detail < 2) return
+    press.preventDefault()
+    press.stopPropagation()
+  }
+  addEventListener('click', ignore, true)
+  setTimeout(() => removeEventListener('click', ignore, true), doublePressMs)
+}

@@ -7,6 +7,7 @@ import { InstallPrompt } from '#game/account/updates/InstallPrompt.tsx'
 import { AdSlotResult } from '#shell/ads/Slot.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
+import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { trilingual } from '#shell/languages.ts'
 import { diagnose } from './diagnosis.ts'
 import { HistoryCard } from './HistoryCard.tsx'
@@ -91,6 +92,7 @@ export function ResultView({
         <HistoryCard
           entries={history}
           onClear={() => {
+            ignoreSecondPress()
             clearHistory()
             setHistory([])
             // The card disappears with its button, so move the focus to what follows it.

@@ -5,6 +5,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton, secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
+import { renderShareImage } from './shareImage.ts'
 import { copyResult, shareResultImage } from './shareResult.ts'
 import { buildShareText, whatsAppShareLink } from './shareText.ts'
 
@@ -33,12 +34,7 @@ export function ShareRow({ result, verdictTitle }: { result: SpeedTestResult; ve
         {tr(texts.chat)}
       </a>
       <SecondaryButton
-        onClick={() =>
-          shareResultImage(shareText, async () => {
-            const { renderShareImage } = await import('./shareImage.ts')
-            return renderShareImage(result, verdictTitle, lang)
-          })
-        }
+        onClick={() => shareResultImage(shareText, () => renderShareImage(result, verdictTitle, lang))}
       >
         <Image aria-hidden size={18} />
         {tr(texts.image)}

@@ -2,6 +2,7 @@ import { useRouter } from '@tanstack/react-router'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { listServers } from '#engine/servers.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { usePanelFocus, useStageChange } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
@@ -96,6 +97,7 @@ export function SpeedTestWidget() {
   }
 
   function redo() {
+    ignoreSecondPress()
     controller.reset()
     setTab('result')
     window.scrollTo({ top: 0 })

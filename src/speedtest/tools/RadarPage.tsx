@@ -6,7 +6,6 @@ import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { FaqList } from '#shell/kit/FaqList.tsx'
-import { Notice } from '#shell/kit/Notice.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
@@ -136,9 +135,9 @@ function Radar() {
           )}
         </PrimaryButton>
         {waitReason && (
-          <Notice event={waitReason} className="mt-4 font-semibold text-balance">
+          <p role="status" className="mt-4 font-semibold text-balance">
             {tr(waitReasonTexts[waitReason])}
-          </Notice>
+          </p>
         )}
       </div>
       {radarGroups.map(({ id, title }) => (
