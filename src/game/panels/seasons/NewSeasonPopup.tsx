@@ -3,6 +3,7 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { Announcement } from '#game/kit/Announcement.tsx'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
 import { useLobbyPopup } from '#game/kit/useLobbyPopup.ts'
+import { useRerender } from '#game/kit/useRerender.ts'
 import { eventTimeLeft, type SeasonEvent } from '#game/model/calendar/events.ts'
 import {
   liveSeasonCollections,
@@ -31,12 +32,13 @@ export function NewSeasonPopup({ visible, onShop, onActiveChange }: NewSeasonPop
   const [season, setSeason] = useState<SeasonEvent | null>(null)
   const [leaving, setLeaving] = useState<'card' | 'all' | null>(null)
   const config = useLiveConfig()
+  useRerender(30_000)
   const [checked, setChecked] = useState({ visible: false, config })
-  if (visible !== checked.visible || config !== checked.config) {
+  // Whether the collection has ended, or operators have closed it.
+  const isOver = season !== null && !liveSeasonCollections().includes(season)
+  if (visible !== checked.visible || config !== checked.config || (visible && isOver && !leaving)) {
     setChecked({ visible, config })
-    // Skips a collection that has ended while the pop-up was hidden, or that operators have closed.
-    const isOver = !season || !liveSeasonCollections().includes(season)
-    if (visible && isOver) setSeason(nextUnseenSeason())
+    if (visible && (isOver || !season)) setSeason(nextUnseenSeason())
   }
 
   const isActive = useLobbyPopup(visible, season !== null, onActiveChange)

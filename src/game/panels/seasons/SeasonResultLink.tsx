@@ -1,5 +1,6 @@
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
+import { useRerender } from '#game/kit/useRerender.ts'
 import { eventTimeLeft } from '#game/model/calendar/events.ts'
 import { liveSeasonCollections } from '#game/model/calendar/seasonCollections.ts'
 import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
@@ -13,6 +14,7 @@ import './seasons.css'
 export function SeasonResultLink({ onShop }: { onShop: (season: string) => void }) {
   const { tr, lang } = useI18n()
   useLiveConfig()
+  useRerender(30_000)
   const season = liveSeasonCollections()[0]
   if (!season) return null
   const pieces = setsOfSeason(season.id).at(-1)?.pieces
