@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { achievementsEvent } from '#game/model/achievements/record.ts'
 import { announce } from '#game/model/announce.ts'
 import { saveBestHeight } from '#game/model/progress/records.ts'
+import { equipItem } from '#game/model/progress/wardrobe.ts'
 import { storeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
@@ -127,13 +128,17 @@ test.each<[string, { isRich?: boolean; besideTest?: boolean; isStill?: boolean }
   }
 })
 
-test('on a phone, nothing in the wardrobe overlaps', async () => {
+test.each([
+  ['with a set on', false],
+  ['that offers the rest of a set, beside a speed test,', true],
+])('on a phone, nothing in a wardrobe %s overlaps', async (_, besideTest) => {
   fillPills()
-  await openGame()
+  if (besideTest) equipItem('bow_blue')
+  await openGame({ besideTest })
   await button('Visual').click()
   await expect.element(button('Guardar tudo')).toBeVisible()
   const wardrobe =
-    '.zorbo-key, .zorbo-perks-compact, .zorbo-perks-line, .zorbo-visual-top, .zorbo-visual-row, .zorbo-visual-zoom, .zorbo-visual-store, .zorbo-dock'
+    '.zorbo-key, .zorbo-perks-compact, .zorbo-perks-line, .zorbo-visual-wear, .zorbo-visual-top, .zorbo-visual-row, .zorbo-visual-zoom, .zorbo-visual-store, .zorbo-dock'
   for (const [width, height] of phones) {
     await page.viewport(width, height)
     await expect.poll(() => overlaps(wardrobe), { message: `${width} × ${height}` }).toEqual([])
