@@ -146,25 +146,32 @@ test.each([
 })
 
 test.each([
-  [740, 280],
-  [851, 313],
-])('shop and achievements show at least one whole row in a window of %i × %i', async (width, height) => {
-  await page.viewport(width, height)
-  storeRichPlayer()
-  await openGame()
-  for (const name of ['Loja', 'Conquistas']) {
-    await button(name).click()
-    const panel = page.getByRole('dialog', { name })
-    const isFirstRowVisible = () => {
-      const row = panel.element().querySelector('.zorbo-tile')!.getBoundingClientRect()
-      return row.bottom <= panel.element().getBoundingClientRect().bottom
+  [740, 280, false],
+  [851, 313, false],
+  [360, 560, true],
+  [1024, 600, true],
+])(
+  'shop and achievements show at least one whole row in a window of %i × %i (beside a speed test: %s)',
+  async (width, height, besideTest) => {
+    await page.viewport(width, height)
+    storeRichPlayer()
+    const { container } = await openGame({ besideTest })
+    // Leaves the space that the site's header takes up on the home page.
+    if (besideTest) container.style.paddingTop = '5rem'
+    for (const name of ['Loja', 'Conquistas']) {
+      await button(name).click()
+      const panel = page.getByRole('dialog', { name })
+      const isFirstRowVisible = () => {
+        const row = panel.element().querySelector('.zorbo-tile')!.getBoundingClientRect()
+        return row.bottom <= panel.element().getBoundingClientRect().bottom
+      }
+      await expect.element(panel).toBeVisible()
+      expect(isFirstRowVisible()).toBe(true)
+      await expectNotCoveredByToast('.zorbo-tabs, .zorbo-dialog-header button')
+      await panel.getByRole('button', { name: /^Fechar/ }).click()
     }
-    await expect.element(panel).toBeVisible()
-    expect(isFirstRowVisible()).toBe(true)
-    await expectNotCoveredByToast('.zorbo-tabs, .zorbo-dialog-header button')
-    await panel.getByRole('button', { name: /^Fechar/ }).click()
-  }
-})
+  },
+)
 
 test.each([
   [360, 640],
