@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
-import { itemCost } from '#game/model/cost.ts'
+import { type CostRecord, type Currency, itemCost } from '#game/model/cost.ts'
 import { applyLiveConfig } from '#game/model/live/apply.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
@@ -76,11 +76,24 @@ test('saves all amounts of a price, including the original ones, except those se
   })
   expect(withAmount(raised, entry, 'ruby', undefined)).toEqual({ off: true })
   expect(withAmount({ price: 50 }, jetpack, 'ruby', 3)).toEqual({ cost: { coins: 50, ruby: 3 } })
-  // Remove the price's only amount, as operators do before they enter one in another currency.
-  const nothing = withAmount({}, jetpack, 'coins', 0)
-  expect(formatPrice(jetpack.priceWith(nothing))).toBe(originalPrice)
-  expect(withAmount(nothing, jetpack, 'star', 4)).toEqual({ cost: { star: 4 } })
   expect(coins).toBeGreaterThan(0)
+})
+
+// Amounts are typed one after another, each into the fields as the one before has left them.
+const removeAll = [
+  ['coins', 0],
+  ['ruby', 0],
+  ['emerald', 0],
+] as const
+test.each<[typed: (readonly [Currency, number | undefined])[], price: CostRecord]>([
+  [[...removeAll], relic.cost],
+  [[...removeAll, ['star', 10]], { star: 10 }],
+  [[...removeAll, ['ruby', undefined]], { ruby: relic.cost.ruby }],
+  [[['star', 10], ...removeAll, ['star', 0], ['coins', 7]], { coins: 7 }],
+])('after typing %j, a relic costs %j', (typed, price) => {
+  const entry = find('relics', relic.id)
+  const item = typed.reduce<ItemOverride>((before, amount) => withAmount(before, entry, ...amount), {})
+  expect(entry.priceWith(item)).toEqual(price)
 })
 
 test('rounds converted prices up, and skips prices without carrots', () => {
