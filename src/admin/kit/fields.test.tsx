@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { DigitsInput, NumberInput } from './fields.tsx'
+import { DigitsInput, NumberInput, TextInput } from './fields.tsx'
 import { SaveBar } from './SaveBar.tsx'
 
 function Digits({ onChange }: { onChange: (value: number | undefined) => void }) {
@@ -44,6 +44,18 @@ test('reports a number when its field loses the focus', async () => {
   await userEvent.tab()
   await expect.element(field).toHaveValue('100')
   expect(change).toHaveBeenCalledTimes(1)
+})
+
+test('a date without its time disappears, since the field has no value', async () => {
+  const screen = await render(
+    <TextInput type="datetime-local" aria-label="Até" value="" onChange={() => {}} />,
+  )
+  const field = screen.getByLabelText('Até')
+  await userEvent.click(field)
+  await userEvent.keyboard('01012031')
+  await expect.element(field).toBeInvalid()
+  await userEvent.click(document.body)
+  await expect.element(field).toBeValid()
 })
 
 function SavedForm({ onPress }: { onPress: () => void }) {

@@ -28,6 +28,8 @@ export function TextInput({
   function finish() {
     if (isUnreported) onChange(typed)
     setTyped(null)
+    // Browsers keep showing a date without its time, although the field's value is then empty.
+    if (field.current?.validity.badInput) field.current.value = ''
   }
   // Blur the field on every click outside it. Some browsers keep the focus in a field when a button is tapped, but the
   // button's action needs the new text.
