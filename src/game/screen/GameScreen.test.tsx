@@ -123,12 +123,13 @@ test('applies settings from another device while the game is open', async () => 
   await expect.poll(() => canvas()?.dataset.fx).toBe('off')
   await button('Volume').click()
   restorePrefs({
-    'zorboclimb.fx.v1': 'pixel',
+    'zorboclimb.fx.v1': 'crt',
     'zorboclimb.screencolor.v1': 'cinza',
     'zorboclimb.audio.v1': JSON.stringify({ music: 0.25, sfx: 0.5, muted: false }),
   })
-  await expect.poll(() => canvas()?.dataset.fx).toBe('pixel')
-  expect(document.querySelector<HTMLElement>('.zorbo-game')!.dataset.screenColor).toBe('cinza')
+  await expect.poll(() => canvas()?.dataset.fx).toBe('crt')
+  // The CRT effect has a filter of its own, which must not replace the grey one.
+  expect(getComputedStyle(canvas()!).filter).toBe('grayscale(1)')
   const effects = page.getByRole('slider', { name: 'Efeitos' })
   await expect.element(effects).toHaveValue('50')
   await effects.fill('75')
