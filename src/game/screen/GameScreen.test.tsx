@@ -136,6 +136,17 @@ test('applies settings from another device while the game is open', async () => 
   expect(audioEngine.getSettings()).toEqual({ music: 0.25, sfx: 0.75, muted: false })
 })
 
+test('adapts the screen format as soon as the player chooses automatic tuning', async () => {
+  await openGame()
+  const format = () => document.querySelector<HTMLElement>('.zorbo-game')?.dataset.uiFormat
+  await button('Configurações de som e visual').click()
+  await page.getByRole('radio', { name: 'PC' }).click()
+  await expect.poll(format).toBe('wide')
+  await page.getByRole('tab', { name: 'Sistema' }).click()
+  await page.getByRole('radio', { name: 'Automático' }).click()
+  await expect.poll(format).toBe('vertical')
+})
+
 test('offers a restart after an error, and logs the error', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {})
   const fault = { isThere: true }
