@@ -1,5 +1,4 @@
 import { Monitor, Palette, Smartphone, Tablet } from 'lucide-react'
-import { useState } from 'react'
 import {
   type FxMode,
   getFxLevels,
@@ -50,7 +49,7 @@ export function VisualSettings({
 }: SettingsPanelProps) {
   const { tr } = useI18n()
   const [colour, setColour] = useSetting(getScreenColor)
-  const [dark, setDark] = useState(isDarkTheme)
+  const [dark, setDark] = useSetting(isDarkTheme)
 
   function chooseColour(next: ScreenColor) {
     setColour(next)
