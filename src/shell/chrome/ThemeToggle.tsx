@@ -1,18 +1,15 @@
 import { Moon, Sun } from 'lucide-react'
-import { useEffect } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { darkTheme, isDarkTheme, setDarkTheme } from '#shell/theme.ts'
-import { useObservable } from '#shell/useObservable.ts'
+import { isDarkTheme, setDarkTheme, useDarkTheme } from '#shell/theme.ts'
 
 const lightModeLabel = trilingual('Ativar modo claro', 'Switch to light mode', 'Activar modo claro')
 const darkModeLabel = trilingual('Ativar modo escuro', 'Switch to dark mode', 'Activar modo oscuro')
 
 export function ThemeToggle() {
   const { tr } = useI18n()
-  const dark = useObservable(darkTheme)
-  useEffect(() => darkTheme.set(isDarkTheme()), [])
+  const dark = useDarkTheme()
 
   const Icon = dark ? Sun : Moon
   return (

@@ -13,7 +13,7 @@ import {
 } from '#game/model/settings/graphics.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { isDarkTheme, setDarkTheme } from '#shell/theme.ts'
+import { setDarkTheme, useDarkTheme } from '#shell/theme.ts'
 import type { SettingsPanelProps } from './SettingsPanel.tsx'
 import { SettingsRadioGroup, SettingsSection, SettingsSliderRow, SettingsSwitch } from './SettingsRows.tsx'
 import { useSetting } from './useSetting.ts'
@@ -49,15 +49,11 @@ export function VisualSettings({
 }: SettingsPanelProps) {
   const { tr } = useI18n()
   const [colour, setColour] = useSetting(getScreenColor)
-  const [dark, setDark] = useSetting(isDarkTheme)
+  const dark = useDarkTheme()
 
   function chooseColour(next: ScreenColor) {
     setColour(next)
     setScreenColor(next)
-  }
-  function chooseTheme(isDark: boolean) {
-    setDark(isDark)
-    setDarkTheme(isDark)
   }
   return (
     <SettingsSection icon={<Palette aria-hidden size={15} />} title={tr(texts.graphics)}>
@@ -87,7 +83,7 @@ export function VisualSettings({
           ['light', tr(texts.light)],
           ['dark', tr(texts.dark)],
         ]}
-        onChange={(theme) => chooseTheme(theme === 'dark')}
+        onChange={(theme) => setDarkTheme(theme === 'dark')}
       />
       {onBgMode && (
         <SettingsRadioGroup
