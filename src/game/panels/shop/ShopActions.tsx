@@ -35,7 +35,9 @@ export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
     <>
       <button
         type="button"
-        disabled={!isAffordable || shop.isPaying}
+        disabled={!isAffordable}
+        // Not `disabled`, because the button would lose the focus.
+        aria-disabled={shop.isPaying}
         className="zorbo-shop-button"
         data-armed={isArmed}
         // Ignores key repeat. Otherwise, holding down the key would ask for confirmation and immediately confirm.

@@ -91,6 +91,7 @@ export function useShop() {
 
     /** The first press asks for confirmation, the second one buys. A double click only asks. */
     pressBuy(tab: ShopTab, press: MouseEvent) {
+      if (isPaying) return
       const id = choices[tab]
       if (!pending) {
         const offer = getOfferKey(tab, id)
