@@ -96,8 +96,9 @@ export class ScrollTrack {
       this.isCovered(visible)
     if (track.hidden) return
 
-    // The game's section would cut off the bar of a dialog that reaches beyond it.
-    const isFixed = target.closest('.zorbo-dialog-layer') !== null
+    // The game's section would cut off the bar of a dialog that reaches beyond it. Other dialogs scroll with the page.
+    const dialog = target.closest('.zorbo-dialog-layer')
+    const isFixed = dialog !== null && getComputedStyle(dialog).position === 'fixed'
     track.style.position = isFixed ? 'fixed' : ''
     const origin = isFixed ? { left: 0, top: 0 } : root.getBoundingClientRect()
     for (const colour of colours) track.style.setProperty(colour, style.getPropertyValue(colour))
