@@ -16,7 +16,7 @@ export function Tabs<Id extends string>({
     <div
       role="tablist"
       aria-label={label}
-      className="flex w-fit max-w-full gap-1 overflow-x-auto rounded-2xl border bg-background p-1"
+      className="flex w-fit max-w-full flex-wrap gap-1 rounded-2xl border bg-background p-1"
     >
       {tabs.map(([id, text]) => (
         <button
@@ -25,7 +25,7 @@ export function Tabs<Id extends string>({
           type="button"
           role="tab"
           aria-selected={id === value}
-          className="inline-flex min-h-10 shrink-0 items-center gap-1.5 rounded-xl px-4 text-sm font-semibold text-muted hover:text-foreground aria-selected:bg-primary/12 aria-selected:text-foreground"
+          className="inline-flex min-h-10 shrink-0 items-center gap-1.5 rounded-xl px-3 text-sm font-semibold text-muted sm:px-4 hover:text-foreground aria-selected:bg-primary/12 aria-selected:text-foreground"
           onClick={() => onChange(id)}
         >
           {text}
