@@ -78,7 +78,10 @@ export function VersionComparison({
           )
         }
         return (
-          <p key={`${area} ${id} ${field}`} className="flex flex-wrap items-center gap-1.5 text-sm">
+          <p
+            key={`${area} ${id} ${field}`}
+            className="flex flex-wrap items-center gap-1.5 text-sm wrap-anywhere"
+          >
             {areaLabels[area]} · {id}
             {field && ` · ${field}`}: <Swatch colour={difference.from} /> → <Swatch colour={difference.to} />
           </p>
