@@ -157,6 +157,19 @@ test("does not open the hero's drawing in place of a deleted element", async () 
   expect(canvas.elements()).toEqual([])
 })
 
+test("does not open the farm's permanent colours in place of a deleted event", async () => {
+  const event = newFarmEvent(Date.now())
+  const screen = await render(
+    <Studio start={{ farmEvents: [event] }}>{(props) => <FarmPaletteEditor {...props} />}</Studio>,
+  )
+  await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${event.name}`) }))
+  replace({ farmEvents: [] })
+  await expect.element(screen.getByRole('alert')).toBeVisible()
+  expect(screen.container.querySelector('input[type=color]')).toBeNull()
+  await userEvent.click(screen.getByRole('button', { name: 'Paleta permanente' }))
+  expect(screen.container.querySelector('input[type=color]')).not.toBeNull()
+})
+
 test("the guide shows the hero's face, with and without an outfit", () => {
   const eye = (target: string) => referenceLayer(target)[35 * 64 + 27]
   expect(eye('default')).toBe(eye('pass_ocean'))

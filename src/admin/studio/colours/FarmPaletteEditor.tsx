@@ -26,6 +26,8 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
   const now = useClock()
   const events = content.farmEvents ?? []
   const selected = events.find(({ id }) => id === selectedId)
+  /** Whether another operator has deleted the selected event. */
+  const isGone = selectedId !== null && !selected
   const layer: FarmOverrides = (selected ? selected.colors : content.farm) ?? {}
   const shown = { ...content.farm, ...layer }
   const palette = resolveFarmPalette(shown)
@@ -61,7 +63,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
       </div>
       <div className="mt-4 grid grid-cols-1 items-start gap-5 lg:grid-cols-[20rem_minmax(0,1fr)]">
         <div className="grid grid-cols-1 gap-3">
-          <ChoiceButton chosen={!selected} onClick={() => setSelectedId(null)}>
+          <ChoiceButton chosen={selectedId === null} onClick={() => setSelectedId(null)}>
             Paleta permanente
           </ChoiceButton>
           <div className="flex items-center justify-between">
@@ -145,7 +147,12 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
               </label>
             </div>
           )}
-          {farmPaletteGroups.map(({ label: group, colours }) => (
+          {isGone && (
+            <p role="alert" className="font-semibold">
+              O evento que estava aqui não existe mais neste canal.
+            </p>
+          )}
+          {(isGone ? [] : farmPaletteGroups).map(({ label: group, colours }) => (
             <div key={group}>
               <h4 className="text-sm">{group}</h4>
               <div className="mt-1 grid gap-x-4 sm:grid-cols-2 xl:grid-cols-3">
