@@ -364,6 +364,11 @@ test('the reply to a ticket can be read on every device of the account, and by n
   await call('supportLastTicket', { token: 'second device' }, ana)
   await call('supportLastTicket', { token: 'second device' }, beto)
   expect([(await last(ana)).message, await last(beto)]).toEqual(['E os meus rubis?', null])
+  // A later ticket from another device doesn't hide a reply that nobody has read.
+  await host.database.admin.query('update support_tickets set reply_seen = false where id = $1', [
+    rows[0]!.id,
+  ])
+  expect(await last(ana)).toMatchObject({ reply: 'Voltaram!' })
   // Operators see the account's own id, whatever the request contained.
   const { rows: shown } = await host.database.admin.query(
     `select distinct player_id = 'G-' || upper(substr(user_id::text, 1, 4) || '-' || substr(user_id::text, 5, 4)) as own

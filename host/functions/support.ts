@@ -45,9 +45,11 @@ export const supportFunctions = {
             [...sender, accountId(caller.userId)],
           )
         }
+        // Prefers a ticket with an unread reply, because another device of the player may have opened a later ticket.
         return sql.query(
           `select id, status, message, reply, reply_seen, created_at, replied_at from public.support_tickets
-           where token_hash = $1 or user_id = $2 order by created_at desc limit 1`,
+           where token_hash = $1 or user_id = $2
+           order by reply is not null and not reply_seen desc, created_at desc limit 1`,
           sender,
         )
       })
