@@ -100,7 +100,8 @@ const look = `
   form { display: grid; gap: 0.75rem; border: 1px solid var(--line); border-radius: 1.5rem; padding: 1.5rem; background: var(--card); box-shadow: 0 8px 24px -12px rgb(12 42 53 / 0.14) }
   h1 { font: 700 1.5rem/1.25 Sora, sans-serif }
   p { color: var(--muted) }
-  [role=alert] { border-radius: 0.75rem; padding: 0.75rem 1rem; background: color-mix(in srgb, var(--primary) 12%, transparent); color: inherit; font-weight: 600 }
+  /* Sticky, because low windows scroll down to the focused field. */
+  [role=alert] { position: sticky; top: 0.5rem; border-radius: 0.75rem; padding: 0.75rem 1rem; background: color-mix(in srgb, var(--primary) 12%, var(--card)); color: inherit; font-weight: 600 }
   .or { display: flex; gap: 0.75rem; align-items: center }
   .or::before, .or::after { flex: 1; border-top: 1px solid var(--line); content: '' }
   label { display: grid; gap: 0.25rem; font-weight: 600 }
