@@ -7,6 +7,7 @@ import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { usePanelFocus, useStageChange } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
+import { arrivedSession } from '#shell/signInReturn.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { useRestoredTest, useStoreTestOnLeave } from './finishedTests.ts'
@@ -53,7 +54,10 @@ export function SpeedTestWidget() {
   const game = useRef<HTMLDivElement>(null)
 
   useEffect(() => {
-    if (loadInlineGameOpen()) disableScrollAnchoring()
+    if (!loadInlineGameOpen()) return
+    disableScrollAnchoring()
+    // Players who have just signed in from the game return to it, not to the top of the page.
+    if (arrivedSession()) afterLayout(() => gameButton.current?.scrollIntoView({ block: 'start' }))
   }, [])
   useEffect(() => {
     // If a test is cancelled or fails while the game's tab is open, the game stays open below the start button.
