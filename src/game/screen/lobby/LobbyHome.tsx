@@ -123,8 +123,9 @@ function SteeringHint() {
 
 /** Repeats the steering hint during the climb, until the player has learned to steer. It fades out by itself. */
 export function ClimbSteeringHint() {
-  const isNew = useStored(highestClimb) < beginnerMetres
-  return isNew && <HowTo className="zorbo-flight-hint" />
+  // Includes the current climb. Otherwise, a good first one would repeat the hint after every card and pause.
+  const highest = Math.max(useStored(highestClimb), useGame().game.world.stats.height)
+  return highest < beginnerMetres && <HowTo className="zorbo-flight-hint" />
 }
 
 function HowTo({ className = '' }: { className?: string }) {
