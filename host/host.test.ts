@@ -165,8 +165,9 @@ test('visitors see the IP address of their connection regardless of headers, and
   })
   const unknown = { asn: null, provider: null, country: null, region: null, city: null }
   expect(await response.json()).toEqual({ ip: '127.0.0.1', version: 'IPv4', ...unknown })
+  // Without a proxy, a browser on the host's own machine has a public address that the host doesn't know.
   const lookup = await fetch(`${host.url}/api/lookup?fields=success,ip,type`)
-  expect(await lookup.json()).toEqual({ success: true, ip: '127.0.0.1', type: 'IPv4' })
+  expect(await lookup.json()).toEqual({ success: false, ip: null, type: null })
   expect(warning.mock.calls).toEqual([[expect.stringContaining('TRUST_PROXY=1')]])
   warning.mockRestore()
 })

@@ -1,41 +1,56 @@
 import type { ServerRequest } from 'srvx'
 import { afterEach, expect, test, vi } from 'vitest'
-import { describeAddress, lookUpAddress } from './ipLookup.ts'
-import { visitorOf } from './visitor.ts'
+import { lookUpAddress } from './ipLookup.ts'
 
+vi.mock('./networkOwner.ts', () => ({
+  findNetworkOwner: async (ip: string | null) => ip && { asn: 7738, provider: 'Rede Recife', country: 'BR' },
+}))
 afterEach(() => vi.unstubAllGlobals())
 
 const options = { trustProxy: true, lookupService: 'https://lookup.example/' }
 const requestOf = (ip: string, headers = {}) =>
-  Object.assign(new Request('http://host/api/lookup?fields=success,ip,country', { headers }), {
-    ip,
-  }) as ServerRequest
+  Object.assign(
+    new Request('http://host/api/lookup?fields=success,ip,country,region,connection', { headers }),
+    {
+      ip,
+    },
+  ) as ServerRequest
 
-test('returns the requested fields of what the lookup service knows, in the visitor’s language', async () => {
+test('asks the lookup service in the visitor’s language, and never for their full address', async () => {
   const asked: string[] = []
   vi.stubGlobal('fetch', async (url: string) => {
     asked.push(url)
-    return Response.json({ success: true, ip: '198.51.100.1', country: 'Brasil', city: 'Recife' })
+    const place = { country: 'Brasil', region: 'Pernambuco', connection: { isp: 'Rede', asn: 7738 } }
+    return Response.json({ success: true, ip: '198.51.100.0', type: 'IPv4', ...place })
   })
-  const found = { success: true, ip: '198.51.100.1', country: 'Brasil' }
-  const proxied = { 'X-Forwarded-For': '198.51.100.1' }
-  expect(await lookUpAddress(requestOf('198.51.100.1', proxied), options)).toEqual(found)
+  const found = {
+    success: true,
+    country: 'Brasil',
+    region: 'Pernambuco',
+    connection: { isp: 'Rede', asn: 7738 },
+  }
+  expect(await lookUpAddress(requestOf('198.51.100.7'), options)).toEqual({ ...found, ip: '198.51.100.7' })
   // The public address of a browser on the host's own machine is the host's.
   const local = requestOf('127.0.0.1', { 'Accept-Language': 'en-GB' })
-  expect(describeAddress(visitorOf(local, options))).toMatchObject({ ip: null, version: null })
-  expect(await lookUpAddress(local, options)).toEqual(found)
-  expect(asked).toEqual(['https://lookup.example/198.51.100.1?lang=pt-BR', 'https://lookup.example/?lang=en'])
+  expect(await lookUpAddress(local, options)).toEqual({ ...found, ip: '198.51.100.0' })
+  await lookUpAddress(requestOf('2804:14c:1:2::3'), options)
+  expect(asked).toEqual([
+    'https://lookup.example/198.51.100.0?lang=pt-BR',
+    'https://lookup.example/?lang=en',
+    'https://lookup.example/2804:014c:0001:0000:0000:0000:0000:0000?lang=pt-BR',
+  ])
 })
 
-test('returns what the host knows if the service fails, and asks it only once a minute for each address', async () => {
-  const ask = vi.fn(async () => Response.json({ success: false, country: 'X' }))
+test('only lacks the region if the service fails, and asks it once a minute for each network', async () => {
+  const ask = vi.fn(async () => Response.json({ success: false, region: 'X' }))
   vi.stubGlobal('fetch', ask)
-  const request = requestOf('198.51.100.2', { 'CF-IPCountry': 'BR' })
-  for (const _ of [1, 2]) {
-    expect(await lookUpAddress(request, options)).toEqual({
+  for (const ip of ['203.0.113.1', '203.0.113.2']) {
+    expect(await lookUpAddress(requestOf(ip), options)).toEqual({
       success: true,
-      ip: '198.51.100.2',
+      ip,
       country: 'BR',
+      region: null,
+      connection: { asn: 7738, isp: 'Rede Recife' },
     })
   }
   expect(ask).toHaveBeenCalledTimes(1)

@@ -1,9 +1,9 @@
-import { isIP } from 'node:net'
 import type { ServerRequest } from 'srvx'
 import { closestLanguage } from '#shell/languages.ts'
-import { type Visitor, visitorOf } from './visitor.ts'
+import { findNetworkOwner } from './networkOwner.ts'
+import { networkAddressOf, type Visitor, visitorOf } from './visitor.ts'
 
-/** A free service that knows the provider and region of IP addresses. Browsers can't call it themselves. */
+/** A free service that knows the regions of IP addresses. Browsers can't call it themselves. */
 export const freeLookupService = 'https://ipwho.is/'
 /** How many requests the service accepts in `limitPeriodMs`. */
 const maxRequests = 60
@@ -16,32 +16,40 @@ const recentResponses = new Map<string, Promise<object>>()
 
 export interface LookupOptions {
   trustProxy: boolean
-  /** The URL of a service that knows the provider and region of IP addresses. */
+  /** The URL of a service that knows the regions of IP addresses. */
   lookupService?: string
 }
 
 /** Returns the response of `/api/ip`. */
-export function describeAddress({ ip, version, country, isOnThisMachine }: Visitor) {
-  const address = isOnThisMachine ? { ip: null, version: null } : { ip, version }
-  return { ...address, asn: null, provider: null, country, region: null, city: null }
+export function describeAddress({ ip, version, country }: Visitor) {
+  return { ip, version, asn: null, provider: null, country, region: null, city: null }
 }
 
 /**
- * Returns what the lookup service knows about the visitor's public IP address, reduced to the fields in the request's
- * query. Without a response from the service, returns what the host knows itself.
+ * Returns the provider and region of the visitor's network, reduced to the fields in the request's query. If the lookup
+ * service doesn't respond, only the region is missing.
  */
-export async function lookUpAddress(request: ServerRequest, options: LookupOptions) {
-  const { ip, version, country, isOnThisMachine } = visitorOf(request, options)
-  const known = { success: ip !== null, ip, type: version, country, region: null, city: null, connection: {} }
-  const address = isOnThisMachine ? '' : ip
+export async function lookUpAddress(request: ServerRequest, { lookupService, ...options }: LookupOptions) {
+  const { ip, version, country } = visitorOf(request, options)
   const language = closestLanguage(request.headers.get('accept-language') || 'pt').replace('pt', 'pt-BR')
-  const canAsk = options.lookupService && (address === '' || isIP(address ?? ''))
-  const found = {
-    ...known,
-    ...(canAsk && (await askService(`${options.lookupService}${address}?lang=${language}`))),
+  const [owner, found] = await Promise.all([
+    findNetworkOwner(ip),
+    // Without an address, the service describes the host's, which is also that of a browser on the same machine.
+    lookupService && askService(`${lookupService}${ip ? networkAddressOf(ip) : ''}?lang=${language}`),
+  ])
+  const response = {
+    success: ip !== null,
+    ip,
+    type: version,
+    country: country ?? owner?.country ?? null,
+    region: null,
+    city: null,
+    connection: { asn: owner?.asn, isp: owner?.provider },
+    ...found,
+    ...(ip && { ip }),
   }
   const fields = new URL(request.url).searchParams.get('fields')?.split(',')
-  return Object.fromEntries(Object.entries(found).filter(([name]) => fields?.includes(name) ?? true))
+  return Object.fromEntries(Object.entries(response).filter(([name]) => fields?.includes(name) ?? true))
 }
 
 async function askService(url: string): Promise<object> {
@@ -50,9 +58,7 @@ async function askService(url: string): Promise<object> {
   if (recentResponses.size >= maxRequests) return {}
   const response = fetch(url, { signal: AbortSignal.timeout(timeoutMs) })
     .then((response) => response.json())
-    .then(({ success, ip, type, country, region, city, connection }) =>
-      success === true ? { ip, type, country, region, city, connection } : {},
-    )
+    .then((found) => (found.success === true ? found : {}))
     .catch(() => ({}))
   recentResponses.set(url, response)
   setTimeout(() => recentResponses.delete(url), limitPeriodMs).unref()

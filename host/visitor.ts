@@ -3,22 +3,32 @@ import type { ServerRequest } from 'srvx'
 
 /** What the host knows about a visitor: the IP address, and the country if a proxy sends it. */
 export interface Visitor {
+  /** The public address. Unknown, and therefore null, if the browser runs on the host's own machine. */
   ip: string | null
   version: 'IPv4' | 'IPv6' | null
   country: string | null
-  /** Whether the browser runs on the host's own machine. The Internet then sees the host's address. */
-  isOnThisMachine: boolean
 }
 
 export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: boolean }): Visitor {
-  const ip = plainAddress(request.ip) || null
+  const address = plainAddress(request.ip)
+  const isOnThisMachine = /^(127\.|::1$)/.test(address) && !request.headers.has('x-forwarded-for')
+  const ip = isIP(address) && !isOnThisMachine ? address : null
   const country = trustProxy ? request.headers.get('cf-ipcountry') : null
   return {
     ip,
     version: ip === null ? null : isIPv6(ip) ? 'IPv6' : 'IPv4',
     country: country && /^[A-Z]{2}$/.test(country) ? country : null,
-    isOnThisMachine: /^(127\.|::1$)/.test(ip ?? '') && !request.headers.has('x-forwarded-for'),
   }
+}
+
+/**
+ * Returns a visitor's IP address without the part that tells visitors of one provider apart: only the first three numbers
+ * of an IPv4 address, or the first 48 bits of an IPv6 address, are kept.
+ */
+export function networkAddressOf(ip: string): string {
+  if (!isIPv6(ip)) return ip.replace(/\d+$/, '0')
+  const groups = networkOf(ip).match(/.{4}/g)!
+  return [...groups, ...Array(8 - groups.length).fill('0000')].join(':')
 }
 
 /**

@@ -76,10 +76,10 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     {
       start: '/_serverFn/',
       async handler(request) {
-        const { country } = visitorOf(request, { trustProxy })
+        const { ip, country } = visitorOf(request, { trustProxy })
         const mayStore = allowances.of(networkOf(request.ip))
         const caller = await callerOf(request)
-        return handleFunction({ database, caller, country, secret, mayStore }, request)
+        return handleFunction({ database, caller, ip, country, secret, mayStore }, request)
       },
     },
   ]

@@ -89,7 +89,7 @@ export class World {
   private get service(): Omit<FunctionCall, 'payload' | 'caller'> {
     this.calls += 1
     const database = this.hosts[this.calls % this.hosts.length]!
-    return { database, country: null, secret: new Uint8Array(), mayStore: () => !this.isRefusing }
+    return { database, ip: null, country: null, secret: new Uint8Array(), mayStore: () => !this.isRefusing }
   }
 
   async openAccount(person: number): Promise<void> {

@@ -399,6 +399,7 @@ test('visitors who have used up their allowance keep what they have, but can’t
   const call: Omit<FunctionCall, 'payload'> = {
     database: host.database,
     caller: { role: 'anon' },
+    ip: null,
     country: null,
     secret: new Uint8Array(),
     mayStore: () => false,

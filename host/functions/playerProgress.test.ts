@@ -235,6 +235,7 @@ test('accepts a resent batch that had exceeded the allowance', async () => {
   const call: FunctionCall = {
     database: host.database,
     caller: { role: 'authenticated', userId: ana.id },
+    ip: null,
     country: null,
     secret: new Uint8Array(),
     mayStore: () => false,
@@ -256,7 +257,13 @@ test('accepts batches only from their own user', async () => {
 
 test('asks for a sign-in if the account is deleted while its changes arrive', async () => {
   const gone = { ...ana, id: randomUUID() }
-  const service = { database: host.database, country: null, secret: new Uint8Array(), mayStore: () => true }
+  const service = {
+    database: host.database,
+    ip: null,
+    country: null,
+    secret: new Uint8Array(),
+    mayStore: () => true,
+  }
   const request = new Request(`${host.url}/_serverFn/${gameFunctionIds.applySyncBatch}`, {
     method: 'POST',
     body: JSON.stringify({ data: batchOf(gone, { besth: 1 }) }),

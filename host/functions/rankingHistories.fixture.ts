@@ -30,6 +30,7 @@ class Device extends SimulatedBrowser<Code> {
     const call = {
       database,
       caller: { role: 'anon' },
+      ip: null,
       country: null,
       secret: new Uint8Array(),
       mayStore: () => true,

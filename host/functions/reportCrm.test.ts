@@ -1,7 +1,10 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { CrmRecord } from '#shell/crmSchema.ts'
 import { callServerFunction, functionIds } from '#shell/serverFunctions.ts'
+import { findNetworkOwner } from '../networkOwner.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
+
+vi.mock('../networkOwner.ts', () => ({ findNetworkOwner: vi.fn(async () => null) }))
 
 let host: TestHost
 const plainFetch = fetch
@@ -79,6 +82,12 @@ test('the country comes from the proxy in front', async () => {
   const call = { method: 'POST', body: JSON.stringify({ data: record }), headers: { 'CF-IPCountry': 'BR' } }
   await fetch(`/_serverFn/${functionIds.reportCrm}`, call)
   expect(await stored()).toMatchObject([{ country: 'BR' }])
+})
+
+test('the host adds the provider to the results of speed tests', async () => {
+  vi.mocked(findNetworkOwner).mockResolvedValue({ asn: 7738, provider: 'Rede Recife', country: 'BR' })
+  await report(record)
+  expect(await stored()).toMatchObject([{ payload: { ...record.payload, provider: 'Rede Recife' } }])
 })
 
 test('a function can only be called by its id and method, with a body of limited size', async () => {

@@ -6,6 +6,8 @@ export interface FunctionCall {
   /** The data that the page sent, not validated yet. */
   payload: unknown
   caller: Caller
+  /** The visitor's IP address, if the host knows it. */
+  ip: string | null
   /** The visitor's country code, as sent by the proxy in front of the host. */
   country: string | null
   database: Database

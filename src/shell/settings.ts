@@ -59,7 +59,7 @@ export const partnerUrl = env.ZORBO_PARTNER_URL || 'https://velmora.example/'
 /** The chat app's URL for sharing a text. */
 export const chatShareUrl = env.ZORBO_CHAT_SHARE_URL || 'https://wa.me/'
 
-/** A service that tells browsers the provider and region of their IP address. By default, the host asks one for them. */
+/** A public service that returns an IP address's provider and region. By default, the site's host does this. */
 export const ipLookupUrl = env.ZORBO_IP_LOOKUP_URL || '/api/lookup'
 
 /** More servers to measure against, as a JSON list of `TestServer` records. */
