@@ -2,7 +2,10 @@ import { useState } from 'react'
 import { sendWithTimeout } from '#admin/cache/requestTimeouts.ts'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { isOffline } from '#shell/network.ts'
 import { isResponseLost } from './lostResponse.ts'
+
+const failureText = 'Não foi possível apagar.'
 
 /** A button that deletes a table row after a confirmation. If deleting fails, an error appears below the button. */
 export function DeleteButton({
@@ -46,8 +49,9 @@ export function DeleteButton({
 
 /** Resolves with an error message, or with an empty string if the row was deleted. */
 async function deleteRow(table: string, id: string): Promise<string> {
+  if (isOffline()) return failureText
   const request = async () => sendWithTimeout((await backend()).from(table).delete().eq('id', id))
   const result = await request().catch((error) => ({ error, status: 0 }))
   if (!result.error) return ''
-  return isResponseLost(result) ? 'Sem resposta: talvez já esteja apagado.' : 'Não foi possível apagar.'
+  return isResponseLost(result) ? 'Sem resposta: talvez já esteja apagado.' : failureText
 }

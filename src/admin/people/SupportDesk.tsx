@@ -8,6 +8,7 @@ import { Tabs } from '#admin/kit/Tabs.tsx'
 import { useKeptState } from '#admin/shell/sectionMemory.ts'
 import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { isOffline } from '#shell/network.ts'
 import { useReplies } from './replies.ts'
 import {
   deleteTicket,
@@ -67,10 +68,10 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
     if (data) scrollBack()
   }, [data])
 
-  /** Runs an action and shows its result. Then reloads the tickets, even after a failure. */
+  /** Runs an action, if there is a network, and shows its result. Then reloads the tickets, even after a failure. */
   async function runAndReload(action: () => Promise<string>) {
     setStatus('')
-    setStatus(await action().catch(() => lostResponseText))
+    setStatus(isOffline() ? failureText : await action().catch(() => lostResponseText))
     void refetch()
   }
   const reply = ({ id }: SupportTicket, text: string) =>

@@ -346,6 +346,33 @@ test("a reply whose response is lost counts as sent, and its ticket leaves the o
   await expect.element(screen.getByRole('textbox')).toHaveValue('')
 })
 
+test('offline, operators read that nothing was changed', async () => {
+  const ticket = {
+    id: '1',
+    status: 'open',
+    lang: 'pt',
+    message: 'Pedido',
+    created_at: '2026-03-01T12:00:00Z',
+  }
+  responses = { listPlayers: () => [account('G-A', 10)] }
+  const answer = vi.mocked(fetch).getMockImplementation()!
+  vi.mocked(fetch).mockImplementation((url, request) =>
+    String(url).includes('support_tickets') ? Promise.resolve(Response.json([ticket])) : answer(url, request),
+  )
+  const players = await render(<PlayersSection />)
+  const desk = await render(<SupportDesk />)
+  const remove = players.getByRole('button', { name: 'Excluir G-A' })
+  await expect.element(remove).toBeVisible()
+  await userEvent.fill(desk.getByRole('textbox', { name: 'Resposta' }), 'Oi!')
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  await userEvent.click(remove)
+  await userEvent.click(desk.getByRole('button', { name: /^Responder e/ }))
+  await expect
+    .element(players.getByText('Não foi possível alterar o jogador. Tente novamente.', { exact: true }))
+    .toBeVisible()
+  await expect.element(desk.getByText('Não foi possível concluir. Tente novamente.')).toBeVisible()
+})
+
 test('scrolls back to the ticket whose player the operator opened', async () => {
   // Returned by both requests: the one for open tickets and the one for answered tickets.
   const tickets = Array.from({ length: 9 }, (_, id) => ({

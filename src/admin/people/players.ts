@@ -1,7 +1,7 @@
 import { readAdminCache } from '#admin/cache/adminCache.ts'
 import { adminFunctionIds } from '#admin/functionIds.ts'
 import type { Platform } from '#admin/shell/sections.ts'
-import { withTimeout } from '#shell/network.ts'
+import { isOffline, withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 
@@ -18,12 +18,14 @@ const callTimeoutMs = 20_000
 
 /**
  * Like `callAsAdmin`, but with a timeout, so that the button that started the call can be pressed again. The timeout
- * also aborts the request, so that it can't be sent after it was reported as failed.
+ * also aborts the request, so that it can't be sent after it was reported as failed. Offline, nothing is sent.
  */
-export function callWithTimeout<Result>(
+export async function callWithTimeout<Result>(
   name: keyof typeof adminFunctionIds,
   payload?: object,
 ): Promise<Result> {
+  // Because of its `status`, `isResponseLost` treats this error like a refusal.
+  if (isOffline()) throw Object.assign(new Error('offline'), { status: 503 })
   const call = callAsAdmin<Result>(name, payload, AbortSignal.timeout(callTimeoutMs))
   return withTimeout(call, callTimeoutMs)
 }
