@@ -15,12 +15,11 @@ export function formatPrice(price: CostRecord): string {
 }
 
 /**
- * Returns the amounts that the price fields show. A changed price replaces the original one in all currencies, unless
- * all its amounts are 0: then the game charges the original price.
+ * Returns the amounts that the price fields show. A changed price replaces the original one in all currencies. If no
+ * currency is left, the fields show zeros, although the game charges the original price.
  */
-export function amountsInFields(item: ItemOverride, { base, priceWith }: Priced): CostRecord {
-  if (!item.cost || changedCost(item)) return priceWith(item)
-  return { ...base, ...item.cost }
+export function amountsInFields(item: ItemOverride, { priceWith }: Priced): CostRecord {
+  return item.cost ? (changedCost(item) ?? {}) : priceWith(item)
 }
 
 /** Changes one amount of a price. Undefined restores the original amount, and 0 removes the currency. */
@@ -32,9 +31,7 @@ export function withAmount(
 ): ItemOverride {
   const amounts = { ...amountsInFields(item, entry), [currency]: amount ?? entry.base[currency] ?? 0 }
   const isOriginal = currencies.every((each) => (amounts[each] ?? 0) === (entry.base[each] ?? 0))
-  // If no currency is left, keep a 0 for each, or the next amount typed would bring the original ones back.
-  const nothing = Object.fromEntries(currencies.map((each) => [each, 0]))
-  return withCost(item, isOriginal ? undefined : (changedCost({ cost: amounts }) ?? nothing))
+  return withCost(item, isOriginal ? undefined : (changedCost({ cost: amounts }) ?? amounts))
 }
 
 /** Replaces the price of an item. Without `cost`, the original price applies again. */
