@@ -310,9 +310,9 @@ test('deleting an element that may have been sold keeps its picture', async () =
   expect(content).toEqual({ elements: [], sprites: { custom_1: dot(0, '#111111') } })
 })
 
-test('keeps a typed price if the next click chooses a colour', async () => {
+test('keeps a typed price, in whole carrots, if the next click chooses a colour', async () => {
   const screen = await openElement(newContentEntry('fur', 'custom_1'))
-  await userEvent.fill(screen.getByLabelText('Preço (cenouras)'), '1.200')
+  await userEvent.fill(screen.getByLabelText('Preço (cenouras)'), '1.199,5')
   await userEvent.fill(screen.getByLabelText('Luz', { exact: true }), '#123456')
   expect(content.elements![0]).toMatchObject({ price: 1200, fur: { L: '#123456' } })
 })

@@ -39,7 +39,8 @@ export function SaleSettings({ element: { kind, forSale, price, tier }, update }
           <NumberInput
             className="max-w-28"
             value={price ?? 500}
-            onChange={(typed) => update({ price: typed })}
+            // The shop charges whole carrots.
+            onChange={(typed) => update({ price: Math.round(typed) })}
           />
         </label>
         <SelectField
