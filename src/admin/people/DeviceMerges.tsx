@@ -186,7 +186,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
       await onDone()
       return 'Mesclado. O jogador recebe ao abrir o jogo conectado com o Google.'
     } catch (error) {
-      if (isResponseLost(error)) await onDone()
+      if (isResponseLost(error)) onDone()
       return describeFailure('Não foi possível mesclar.', error)
     }
   }
