@@ -148,7 +148,7 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
   )
 }
 
-/** Lets operators take off a creation that they are still trying on, but that no longer exists in this channel. */
+/** Lets operators take off a creation that they are still trying on, but that isn't in this channel's list. */
 function LostCreation({ elements }: { elements: readonly BuilderElement[] }) {
   const [, setTakenOff] = useState('')
   const worn = getStudioTry()
@@ -163,7 +163,7 @@ function LostCreation({ elements }: { elements: readonly BuilderElement[] }) {
       >
         Tirar do meu coelho
       </Button>
-      “{worn.name}” não está mais neste canal.
+      “{worn.name}” não está neste canal.
     </p>
   )
 }
