@@ -7,6 +7,7 @@ import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
 import {
   achievementCategories,
   achievementMetricLabels,
+  allAchievements,
   lastArt,
   maxCustomAchievements,
 } from '#game/model/achievements/table.ts'
@@ -120,7 +121,7 @@ function AchievementFields({
           <NumberInput
             className="max-w-20"
             min={0}
-            max={lastArt}
+            max={allAchievements.length - 1}
             value={art}
             onChange={(typed) => onChange({ art: Math.max(0, typed) })}
           />
