@@ -126,7 +126,7 @@ function AchievementFields({
             onChange={(typed) => onChange({ art: Math.max(0, typed) })}
           />
         </label>
-        <Button variant="outline" size="sm" onClick={onRemove}>
+        <Button variant="outline" size="sm" onClick={ignoreDoublePress(onRemove)}>
           Apagar
         </Button>
       </div>
