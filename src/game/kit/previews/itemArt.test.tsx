@@ -3,11 +3,14 @@ import { render } from 'vitest-browser-react'
 import { CardPixelIcon } from '#game/kit/icons/CardPixelIcon.tsx'
 import { cardDrawings } from '#game/kit/icons/cardDrawings.ts'
 import { cardTable } from '#game/model/cards/cards.ts'
+import { applyLiveConfig } from '#game/model/live/apply.ts'
 import { setSpriteOverrides } from '#game/model/sprites/overrides.ts'
 import { encodeSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
+import { AvatarCanvas } from '#game/world/hero/AvatarCanvas.tsx'
 import { drawItem, ITEM_PIXEL_SIZE, itemBounds } from './drawItem.ts'
+import { ItemArt } from './ItemArt.tsx'
 
-afterEach(() => setSpriteOverrides(null))
+afterEach(() => applyLiveConfig({}))
 
 const side = ITEM_PIXEL_SIZE
 
@@ -59,6 +62,20 @@ test('pixel art repeats after two seconds, and shows what operators draw', () =>
   const block = Array.from({ length: spriteWidth * spriteHeight }, (_, cell) => (cell < 340 ? '#ff0000' : ''))
   setSpriteOverrides({ 'item:pass_fairy_horn': encodeSprite(block) })
   expect(loop).not.toContain(picture(0))
+})
+
+test.each([
+  ['an item', 'item:tophat', <ItemArt key="" id="tophat" pixel still lazy />],
+  ['the hero', 'default', <AvatarCanvas key="" style="pixel" still lazy />],
+])('a still picture of %s shows an operator’s drawing that arrives late', async (_, key, picture) => {
+  const { container } = await render(picture)
+  const shown = () => container.querySelector('canvas')!.toDataURL()
+  const empty = shown()
+  await expect.poll(shown).not.toBe(empty)
+  const builtIn = shown()
+  const red = encodeSprite(Array.from({ length: spriteWidth * spriteHeight }, () => '#ff0000'))
+  applyLiveConfig({ builder: { sprites: { [key]: red } } })
+  await expect.poll(shown).not.toBe(builtIn)
 })
 
 test('a card in pixel art has the colours of its category, a margin and a shadow', async () => {

@@ -1,4 +1,5 @@
 import { isPerformanceMode } from '#game/model/performance.ts'
+import { onWindow } from '#shell/onWindow.ts'
 import { scheduleStillRender } from './stillRenders.ts'
 
 /** Returns how many pixels a canvas needs to look sharp at this size in CSS pixels. */
@@ -7,16 +8,20 @@ export function sharpCanvasSize(cssPixels: number): number {
 }
 
 /**
- * Draws once, as soon as the canvas comes into view. With `isQuick`, other pictures may be drawn in the same frame.
- * Returns a function that cancels the drawing.
+ * Draws once, as soon as the canvas comes into view, and again if operators' drawings arrive later. With `isQuick`,
+ * other pictures may be drawn in the same frame. Returns a function that cancels the drawing.
  */
 export function renderWhenVisible(canvas: HTMLCanvasElement, draw: () => void, isQuick = true): () => void {
   let cancelRender: (() => void) | undefined
   const stopWatching = watchVisibility(canvas, (isVisible) => {
     if (isVisible) cancelRender ??= scheduleStillRender(draw, isQuick)
   })
+  const stopListening = onWindow(['zorbo-live-config'], () => {
+    if (cancelRender) scheduleStillRender(draw, isQuick)
+  })
   return () => {
     stopWatching()
+    stopListening()
     cancelRender?.()
   }
 }
