@@ -37,12 +37,17 @@ export function ZorboAvatar(props: ZorboAvatarProps) {
 
 const canvas = createObservable<ComponentType<ZorboAvatarProps> | null>(null)
 
+/** How long a large sketch takes to rise and land again. Must match the stylesheet's `animate-bob`. */
+const bobMs = 1400
+
 /**
  * Passes the drawing code to all avatars once the game has loaded it. Otherwise they wouldn't load it before the end of
- * a running speed test.
+ * a running speed test. The drawing's motion begins on the ground, so it replaces a moving sketch when that lands.
  */
 export function provideAvatarCanvas(Canvas: ComponentType<ZorboAvatarProps>): void {
-  canvas.set(Canvas)
+  const time = globalThis.document?.querySelector('.animate-bob')?.getAnimations()[0]?.currentTime
+  if (time) setTimeout(() => canvas.set(Canvas), bobMs - (Number(time) % bobMs))
+  else canvas.set(Canvas)
 }
 
 /**
@@ -58,11 +63,13 @@ async function loadCanvas(canWait: boolean) {
   if (canWait) await new Promise((resolve) => setTimeout(resolve, 1000))
   await whenNoTestRuns()
   const module = await import('./hero/AvatarCanvas.tsx').catch(() => null)
-  if (module) canvas.set(module.AvatarCanvas)
+  // A look that the sketch doesn't show replaces it immediately.
+  if (module) (canWait ? provideAvatarCanvas : canvas.set)(module.AvatarCanvas)
 }
 
 function Sketch({ size = 40, still }: Pick<ZorboAvatarProps, 'size' | 'still'>) {
   const large = size > 80
+  const motion = large ? 'animate-bob' : 'animate-bob [animation-duration:0.35s]'
   return (
     <svg
       viewBox={large ? '0 0 100 100' : '0 0 58 58'}
@@ -71,7 +78,7 @@ function Sketch({ size = 40, still }: Pick<ZorboAvatarProps, 'size' | 'still'>) 
       aria-hidden="true"
       // Lets clicks through to the element behind. Otherwise, a click would be lost if the full drawing replaced this
       // sketch between press and release.
-      className={`pointer-events-none ${still ? '' : large ? 'animate-bob' : 'animate-bob [animation-duration:0.35s]'}`}
+      className={`pointer-events-none ${still ? '' : motion}`}
     >
       {/* The origin is on the ground, between the hero's feet. */}
       <g transform={large ? 'translate(50 76)' : 'translate(29 54)'} strokeLinejoin="round">
