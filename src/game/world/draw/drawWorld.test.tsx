@@ -128,7 +128,10 @@ test('hides platforms before a run, and leaves out a backdrop that has its own c
   expect(alone.right - alone.left).toBeLessThan(60)
 })
 
-test('popups never overlap, and each keeps its place as it rises', () => {
+test.each([
+  ['in the middle', 180, 180],
+  ['at a wall', 10, 85],
+])('popups %s never overlap, and each keeps its place as it rises', (_, x, besideX) => {
   const { ctx, calls } = createRecordingCanvas(360, 450)
   const world = new GameWorld()
   const height = (label: string) =>
@@ -139,8 +142,8 @@ test('popups never overlap, and each keeps its place as it rises', () => {
   }
   const color = '#9b5cff'
   world.popups.push(
-    { x: 180, y: 40, t: 1, text: 'PERFECT x2', color },
-    { x: 180, y: 56, t: 0.7, text: '1↑', color },
+    { x, y: 40, t: 1, text: 'PERFECT x2', color },
+    { x: besideX, y: 56, t: 0.7, text: '1↑', color },
   )
   const [perfect, left] = heights()
   expect(left! - perfect!).toBeGreaterThanOrEqual(15)

@@ -93,13 +93,12 @@ export function drawPopups(frame: Frame): void {
     const label = popupLabel(world.language === 'en' ? text : text.replace(secondsDecimalPoint, ','))
     if (!label) continue
     if (!positions.has(popup)) {
-      positions.set(popup, findFreePosition(popup, world.popups, textWidth(frame, pen, label), lineHeight))
+      positions.set(popup, findFreePosition(frame, popup, textWidth(frame, pen, label), lineHeight))
     }
     pen.opacity = 2 * t
-    const place = positions.get(popup)!
-    const top = place.y + view.cameraOffset - riseOf(popup)
-    // Keeps messages about platforms at the walls inside the view.
-    const x = clamp(popup.x, place.width / 2 + 3, view.width - place.width / 2 - 3)
+    const { y, width } = positions.get(popup)!
+    const top = y + view.cameraOffset - riseOf(popup)
+    const x = middleOf(popup, width, view)
     const hasLightRim = isDark(color, view)
     if (color === 'iris') drawRainbowLabel(frame, pen, label, x, top)
     else if (view.pixel) drawPixelText(pen, label, x, top, [color], hasLightRim ? '#ffffff' : undefined)
@@ -115,15 +114,21 @@ export function drawPopups(frame: Frame): void {
 const positions = new WeakMap<Popup, { y: number; width: number }>()
 
 /** Returns where a message starts: at its own position, or below any messages that it would overlap. */
-function findFreePosition(popup: Popup, all: readonly Popup[], width: number, lineHeight: number) {
+function findFreePosition({ world, view }: Frame, popup: Popup, width: number, lineHeight: number) {
+  const x = middleOf(popup, width, view)
   let { y } = popup
-  for (const other of all) {
+  for (const other of world.popups) {
     const place = positions.get(other)
-    if (!place || Math.abs(popup.x - other.x) >= (width + place.width) / 2) continue
+    if (!place || Math.abs(x - middleOf(other, place.width, view)) >= (width + place.width) / 2) continue
     const top = place.y - riseOf(other) + riseOf(popup)
     if (Math.abs(y - top) < lineHeight) y = top + lineHeight
   }
   return { y, width }
+}
+
+/** Returns the middle of a message. Those about platforms at the walls are moved into the view. */
+function middleOf({ x }: Popup, width: number, view: View): number {
+  return clamp(x, width / 2 + 3, view.width - width / 2 - 3)
 }
 
 function riseOf({ t }: Popup): number {
