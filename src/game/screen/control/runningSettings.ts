@@ -1,6 +1,7 @@
 import {
   formatFor,
   reloadScreenSettings,
+  type ScreenFormat,
   type ScreenSettings,
   storeChoice,
   withChoice,
@@ -13,6 +14,8 @@ const landscapePhoneHeight = 480
 /** The settings of the open game. Changes take effect immediately, even if they come from another tab or device. */
 export class RunningSettings {
   private readonly core: GameCore
+  /** The screen format that suits the window. Null until the window's size is known. */
+  private suitableFormat: ScreenFormat | null = null
 
   constructor(core: GameCore) {
     this.core = core
@@ -32,6 +35,7 @@ export class RunningSettings {
     const { automatic, format, performance } = this.current
     const endsAutomatic = automatic && chosen.automatic === false
     this.apply(endsAutomatic ? { format, performance, ...chosen } : chosen)
+    this.adaptFormat()
   }
 
   apply(choice: Partial<ScreenSettings>): void {
@@ -46,15 +50,22 @@ export class RunningSettings {
   reload = (): void => {
     this.core.environment.audio.reloadSettings()
     this.core.state.change({ settings: reloadScreenSettings(this.current) })
+    this.adaptFormat()
   }
 
-  /** If the screen format is automatic, adapts it to the window's size. */
+  /** Called when the window's size may have changed. */
   adaptToWindow(width: number, height: number): void {
-    const { automatic, format } = this.current
-    const suitable = formatFor(width, height)
-    if (automatic && format !== suitable) this.apply({ format: suitable })
+    this.suitableFormat = formatFor(width, height)
+    this.adaptFormat()
     const { state } = this.core
-    const isLandscapePhone = height < landscapePhoneHeight && suitable === 'wide'
+    const isLandscapePhone = height < landscapePhoneHeight && this.suitableFormat === 'wide'
     if (isLandscapePhone !== state.view().isLandscapePhone) state.change({ isLandscapePhone })
+  }
+
+  /** If the screen format is automatic, adapts it to the window. */
+  private adaptFormat(): void {
+    const { automatic, format } = this.current
+    const suitable = this.suitableFormat
+    if (automatic && suitable && format !== suitable) this.apply({ format: suitable })
   }
 }

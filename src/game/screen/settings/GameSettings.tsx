@@ -26,11 +26,7 @@ export function GameSettings() {
       edges={gateFlag(edges, performance, edgesForced)}
       onEdges={(edges) => choose({ edges })}
       auto={automatic}
-      onAuto={(automatic) => {
-        choose({ automatic })
-        // Adapts the format immediately, not only once the window's size changes.
-        if (automatic) game.settings.adaptToWindow(innerWidth, innerHeight)
-      }}
+      onAuto={(automatic) => choose({ automatic })}
       onOpen={game.pauses.request}
       onSynced={game.refreshProgress}
       onExit={shown.exit ? game.exitGame : undefined}

@@ -5,7 +5,7 @@ import { loadAudioSettings } from '#game/audio/settings.ts'
 import { findFailingHistory, type Play, readHistory, seedRange } from '#game/model/histories.fixture.ts'
 import { SimulatedGame } from '#game/screen/control/gameHistories.fixture.ts'
 import { shownFormat } from '#game/screen/control/visibleParts.ts'
-import { loadScreenSettings, type ScreenSettings } from './screenSettings.ts'
+import { formatFor, loadScreenSettings, type ScreenSettings } from './screenSettings.ts'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -88,6 +88,7 @@ class Device {
     if (!automatic && (format !== stored.format || performance !== stored.performance)) {
       return 'ignores what was chosen by hand'
     }
+    if (automatic && format !== formatFor(...this.window)) return 'has a format that does not suit the window'
     const sounds = JSON.stringify(this.audio.getSettings())
     return sounds === JSON.stringify(loadAudioSettings()) ? undefined : `sounds like ${sounds}`
   }
