@@ -1,8 +1,5 @@
 import type { MouseEvent } from 'react'
-import { isDoublePress } from '#shell/kit/doublePress.ts'
-
-/** When such a button was last pressed, in `performance.now()` time. */
-let pressedAt = Number.NEGATIVE_INFINITY
+import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 
 /**
  * Returns a click handler that ignores the second half of a double press. For buttons that create something, and for
@@ -10,8 +7,7 @@ let pressedAt = Number.NEGATIVE_INFINITY
  */
 export function ignoreDoublePress(action: () => void): (press: MouseEvent) => void {
   return (press) => {
-    const before = pressedAt
-    pressedAt = performance.now()
-    if (!isDoublePress(press, before)) action()
+    ignoreSecondPress(press)
+    action()
   }
 }

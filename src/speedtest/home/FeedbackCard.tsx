@@ -1,8 +1,8 @@
-import { type MouseEvent, useRef, useState } from 'react'
+import { type MouseEvent, useState } from 'react'
 import { getPlayerId } from '#game/account/ownPlayerId.ts'
 import { insertAnonymously } from '#shell/backend.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { isDoublePress } from '#shell/kit/doublePress.ts'
+import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { usePanelFocus } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
@@ -65,7 +65,6 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   const [ratings, setRatings] = useState<Ratings>({})
   const [comment, setComment] = useState('')
   const [delivery, setDelivery] = useState<'sending' | 'refused'>()
-  const answeredAt = useRef(Number.NEGATIVE_INFINITY)
   const panel = usePanelFocus(step)
   if (!wanted) return null
 
@@ -78,10 +77,8 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
     )
   }
 
-  async function send(press: MouseEvent) {
-    // Ignore the second half of a double press on the last question: it may land on the send button, which has just
-    // appeared.
-    if (delivery === 'sending' || isDoublePress(press, answeredAt.current)) return
+  async function send() {
+    if (delivery === 'sending') return
     setDelivery('sending')
     const row = {
       ...ratings,
@@ -98,10 +95,8 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
 
   const question = questions[step]
   const rate = (rating: number | null) => (press: MouseEvent) => {
-    // Ignore a double press on the previous question. It would also answer this question, whose buttons are in the same
-    // place.
-    if (isDoublePress(press, answeredAt.current)) return
-    answeredAt.current = performance.now()
+    // The second half of a double press would answer the next question, whose buttons are in the same place.
+    ignoreSecondPress(press)
     if (question) setRatings({ ...ratings, [question.column]: rating })
     setStep(step + 1)
   }

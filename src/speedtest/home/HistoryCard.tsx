@@ -1,3 +1,4 @@
+import type { MouseEvent } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { localeTag, trilingual } from '#shell/languages.ts'
@@ -16,7 +17,13 @@ const texts = {
   score: trilingual('Pont.', 'Score', 'Punt.'),
 }
 
-export function HistoryCard({ entries, onClear }: { entries: readonly HistoryEntry[]; onClear: () => void }) {
+export function HistoryCard({
+  entries,
+  onClear,
+}: {
+  entries: readonly HistoryEntry[]
+  onClear: (press: MouseEvent) => void
+}) {
   const { lang, tr } = useI18n()
   const columns = [tr(texts.date), 'Down', 'Up', 'Ping', tr(texts.score)]
   const dateFormat = { dateStyle: 'short', timeStyle: 'short' } as const

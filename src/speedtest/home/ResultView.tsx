@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { type RefObject, useEffect, useRef, useState } from 'react'
+import { type MouseEvent, type RefObject, useEffect, useRef, useState } from 'react'
 import { judgeResult } from '#engine/ratings.ts'
 import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import type { TestServer } from '#engine/servers.ts'
@@ -38,7 +38,7 @@ export function ResultView({
 }: {
   r: SpeedTestResult
   server: TestServer | null
-  onRetry: () => void
+  onRetry: (press: MouseEvent) => void
 }) {
   const { lang, tr } = useI18n()
   const [history, setHistory] = useState(readHistory)
@@ -91,8 +91,8 @@ export function ResultView({
       {history.length > 1 && (
         <HistoryCard
           entries={history}
-          onClear={() => {
-            ignoreSecondPress()
+          onClear={(press) => {
+            ignoreSecondPress(press)
             clearHistory()
             setHistory([])
             // The card disappears with its button, so move the focus to what follows it.

@@ -1,5 +1,5 @@
 import { useRouter } from '@tanstack/react-router'
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react'
 import { listServers } from '#engine/servers.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
@@ -100,8 +100,8 @@ export function SpeedTestWidget() {
     if (isRunning(controller.view().state)) window.scrollTo({ top: 0 })
   }
 
-  function redo() {
-    ignoreSecondPress()
+  function redo(press: MouseEvent) {
+    ignoreSecondPress(press)
     controller.reset()
     setTab('result')
     window.scrollTo({ top: 0 })

@@ -1,3 +1,4 @@
+import type { MouseEvent } from 'react'
 import { metricNames, type ProfileRating, profileNames, ratingLabels } from '#engine/ratings.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
@@ -35,7 +36,7 @@ export function UseRatingsCard({
   onRetry,
 }: {
   ratings: readonly ProfileRating[]
-  onRetry: () => void
+  onRetry: (press: MouseEvent) => void
 }) {
   const { lang, tr } = useI18n()
   const nameOf = ({ id, label }: ProfileRating) => profileNames[lang][id] ?? label

@@ -4,7 +4,7 @@ import { radarFaq } from '#content/toolFaqs.data.ts'
 import { takeTurn } from '#engine/turn.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
-import { isDoublePress } from '#shell/kit/doublePress.ts'
+import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { FaqList } from '#shell/kit/FaqList.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
@@ -72,7 +72,6 @@ function Radar() {
   const [running, setRunning] = useState(false)
   const [waitReason, setWaitReason] = useState<WaitReason>()
   const run = useRef<AbortController>(undefined)
-  const pressedAt = useRef<number>(undefined)
   const isNew = Object.keys(rows).length === 0
   useEffect(() => {
     const cancel = () => run.current?.abort()
@@ -114,10 +113,8 @@ function Radar() {
   }
 
   function press(event: MouseEvent) {
-    // Ignores the second press of a double click, which would cancel the run. If the page's code hadn't loaded at the
-    // first press, the second one starts the run.
-    if (pressedAt.current !== undefined && isDoublePress(event, pressedAt.current)) return
-    pressedAt.current = performance.now()
+    // The second press of a double click would cancel the run.
+    ignoreSecondPress(event)
     if (running) run.current?.abort()
     else void start()
   }

@@ -1,0 +1,44 @@
+import { useState } from 'react'
+import { flushSync } from 'react-dom'
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { ignoreSecondPress } from './doublePress.ts'
+
+/** Buttons that disappear when they are pressed. The next one then moves to their place. */
+function Buttons() {
+  const [names, setNames] = useState(['A', 'B', 'C', 'D'])
+  return names.map((name) => (
+    <button
+      key={name}
+      type="button"
+      style={{ display: 'block', width: 80, height: 80 }}
+      onClick={(press) => {
+        ignoreSecondPress(press)
+        setNames(names.filter((other) => other !== name))
+      }}
+    >
+      {name}
+    </button>
+  ))
+}
+
+/** Taps as on an iPhone, which doesn't count taps. */
+function tap(clientX: number, clientY: number): void {
+  const options = { clientX, clientY, detail: 1, pointerType: 'touch', bubbles: true, cancelable: true }
+  const target = document.elementFromPoint(clientX, clientY)!
+  flushSync(() => target.dispatchEvent(new PointerEvent('click', options)))
+}
+
+test('the second half of a double press does nothing, but a quick press elsewhere counts', async () => {
+  const { container } = await render(<Buttons />)
+  await page.getByRole('button', { name: 'A' }).dblClick()
+  expect(container.textContent).toBe('BCD')
+  const { left, top } = container.firstElementChild!.getBoundingClientRect()
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  tap(left + 40, top + 40)
+  tap(left + 45, top + 45)
+  expect(container.textContent).toBe('CD')
+  tap(left + 40, top + 120)
+  expect(container.textContent).toBe('C')
+})
