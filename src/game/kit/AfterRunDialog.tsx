@@ -1,4 +1,4 @@
-import type { ComponentProps, CSSProperties, ReactNode } from 'react'
+import type { ComponentProps, CSSProperties, MouseEvent, ReactNode } from 'react'
 import { Confetti } from './Confetti.tsx'
 import './afterRun.css'
 import { NotSavedNote } from './NotSavedNote.tsx'
@@ -17,7 +17,7 @@ interface AfterRunDialogProps extends Omit<ComponentProps<'div'>, 'title'> {
   isBusy?: boolean
   /** Whether a reward could not be stored. */
   isRefused?: boolean
-  onAction: () => void
+  onAction: (press: MouseEvent) => void
   onClose: () => void
   /** What the run achieved, as rows of a list. */
   children: ReactNode

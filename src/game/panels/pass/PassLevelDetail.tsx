@@ -1,5 +1,6 @@
 import type { SeasonPassStatus } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { PassRewardArt } from './PassRewardArt.tsx'
 import { passTexts } from './passTexts.data.ts'
 
@@ -19,7 +20,18 @@ export function PassLevelDetail({ status, selected, onClaim, claiming = false }:
   const isReached = selected <= level
   const locked = `${tr(passTexts.locked)} ${selected}`
   const button = (text: string, levels: number[]) => (
-    <button type="button" disabled={claiming} className="zorbo-claim" onClick={() => onClaim(levels)}>
+    <button
+      type="button"
+      disabled={claiming}
+      className="zorbo-claim"
+      // Ignores key repeat and double clicks. Otherwise, they would claim one level and immediately all others, because
+      // "Claim all" takes the place and the focus of "Claim".
+      onKeyDown={(event) => event.repeat && event.preventDefault()}
+      onClick={(press) => {
+        ignoreSecondPress(press)
+        onClaim(levels)
+      }}
+    >
       {text}
     </button>
   )

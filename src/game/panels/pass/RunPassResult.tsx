@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { type MouseEvent, useEffect, useRef, useState } from 'react'
 import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { AfterRunDialog } from '#game/kit/AfterRunDialog.tsx'
 import { celebrate } from '#game/kit/celebrate.ts'
@@ -10,6 +10,7 @@ import {
   seasonPassStatus,
 } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { PassHero } from './PassHero.tsx'
 import { PassLevelTrack, type PassTrackHandle } from './PassLevelTrack.tsx'
 import { PassThemeIcon } from './PassThemeIcon.tsx'
@@ -75,6 +76,12 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
     celebrate('claim')
   }
 
+  function pressClaim(press: MouseEvent) {
+    // The second half of a double press would close the dialog before the player sees the last reward.
+    ignoreSecondPress(press)
+    afterCloudCheck('run levels', claimAll)
+  }
+
   const canClaim = claimable.length > 0 && claim !== 'failed'
   const claimText = `${tr(passTexts.claim)} ${claimable.length} ${tr(passTexts.rewards)}`
   return (
@@ -87,7 +94,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
       action={isClaiming ? tr(passTexts.claiming) : canClaim ? claimText : tr(passTexts.goOn)}
       isBusy={isClaiming}
       isRefused={claim === 'failed'}
-      onAction={canClaim ? () => afterCloudCheck('run levels', claimAll) : onClose}
+      onAction={canClaim ? pressClaim : onClose}
       onClose={onClose}
     >
       <p className="zorbo-pass-gain">

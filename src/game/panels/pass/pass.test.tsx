@@ -90,6 +90,13 @@ test('opens at the first level to claim, and pays all of them once', async () =>
   expect(chosen()).toBe('1')
 })
 
+test('claims one level after a double click, although the button for all levels takes its place', async () => {
+  reach(3)
+  await render(<SeasonPassDialog onClose={() => {}} />)
+  await button(/^Resgatar$/).dblClick()
+  expect(claimed()).toEqual([1])
+})
+
 test('moves to the claimed level, and shows the rewards beside it', async () => {
   vi.useRealTimers()
   vi.setSystemTime(dayInSeason)
