@@ -106,6 +106,20 @@ test('following a link by keyboard moves the focus to the heading of the new pag
   await page.context().close()
 })
 
+test('a double click on a link presses nothing on the next page', async () => {
+  const page = await site.visit('/guias')
+  await page.waitForLoadState('networkidle')
+  const presses = await page.evaluateHandle(() => {
+    const counts: number[] = []
+    document.addEventListener('click', ({ detail }) => counts.push(detail))
+    return counts
+  })
+  await page.getByRole('link', { name: 'O que é jitter' }).dblclick()
+  await page.getByRole('heading', { name: 'O que é jitter e por que' }).waitFor()
+  expect(await presses.jsonValue()).toEqual([1])
+  await page.context().close()
+})
+
 test('rotating a phone keeps the same text in view', async () => {
   const page = await site.visit('/guias/o-que-e-jitter', { ...phone(360, 740), reducedMotion: 'reduce' })
   const heading = page.locator('main h2').nth(6)

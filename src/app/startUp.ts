@@ -1,6 +1,7 @@
 import { startPendingFlushLoop } from '#game/account/ranking/pendingFlushLoop.ts'
 import { handleApkLoginReturn } from '#game/account/session/signInOnLoad.ts'
 import { endInitialLoadWatch } from '#shell/initialLoad.ts'
+import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 import { watchMissingCode } from '#shell/missingCode.ts'
 import { isAdminPath } from '#shell/paths.ts'
@@ -18,6 +19,11 @@ export function startUp(): void {
   endInitialLoadWatch()
   watchMissingCode()
   watchInstallEvents()
+  // The second half of a double press on a link would press something on the next page. This can't happen with the
+  // keyboard (`detail` is 0), because following a link moves the focus.
+  addEventListener('click', (press) => {
+    if (press.detail > 0 && (press.target as Element).closest('a')) ignoreSecondPress(press)
+  })
   registerIdleServiceWorker()
   // In the panel, a new service worker must not reload the page: unsaved edits would be lost.
   registerServiceWorker({ autoReload: !isAdminPath(stripLanguagePrefix(location.pathname)) })
