@@ -2,6 +2,7 @@ import { Check, Copy, Image, MessageCircle } from 'lucide-react'
 import { useState } from 'react'
 import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { SecondaryButton, secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
@@ -34,7 +35,10 @@ export function ShareRow({ result, verdictTitle }: { result: SpeedTestResult; ve
         {tr(texts.chat)}
       </a>
       <SecondaryButton
-        onClick={() => shareResultImage(shareText, () => renderShareImage(result, verdictTitle, lang))}
+        onClick={(press) => {
+          ignoreSecondPress(press)
+          void shareResultImage(shareText, () => renderShareImage(result, verdictTitle, lang))
+        }}
       >
         <Image aria-hidden size={18} />
         {tr(texts.image)}
