@@ -1,4 +1,4 @@
-import { type MouseEvent, useState } from 'react'
+import { type MouseEvent, useRef, useState } from 'react'
 import { getPlayerId } from '#game/account/ownPlayerId.ts'
 import { insertAnonymously } from '#shell/backend.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -6,6 +6,7 @@ import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { usePanelFocus } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
+import { withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 
 const sentKey = 'zq_feedback_sent'
@@ -65,6 +66,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   const [ratings, setRatings] = useState<Ratings>({})
   const [comment, setComment] = useState('')
   const [delivery, setDelivery] = useState<'sending' | 'refused'>()
+  const request = useRef<Promise<void>>(undefined)
   const panel = usePanelFocus(step)
   if (!wanted) return null
 
@@ -77,9 +79,18 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
     )
   }
 
-  async function send() {
+  function send() {
     if (delivery === 'sending') return
     setDelivery('sending')
+    // After the timeout, the answers may still arrive. So sending them again only waits for the same request: another
+    // one could store them twice.
+    request.current ??= store().finally(() => {
+      request.current = undefined
+    })
+    withTimeout(request.current).catch(() => setDelivery('refused'))
+  }
+
+  async function store() {
     const row = {
       ...ratings,
       comment: comment.trim().slice(0, maxCommentLength) || null,
