@@ -1,7 +1,7 @@
 /** Touchscreens and keyboards don't report double clicks, so two presses within this time count as a double press. */
 const doublePressMs = 400
-/** How many pixels apart the two halves of a double press may be. */
-const doublePressReach = 24
+/** How many pixels apart the two halves of a double press may be: as far as the smallest buttons are wide. */
+const doublePressReach = 44
 
 /**
  * Ignores further quick presses in the same place, even if something else has moved beneath the pointer. Call it with a
