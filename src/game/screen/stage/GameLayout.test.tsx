@@ -173,6 +173,18 @@ test.each([
   },
 )
 
+test('on the home page of a small phone, every Roguelike card fits into its list', async () => {
+  await page.viewport(360, 640)
+  const { container } = await openGame({ besideTest: true })
+  container.style.padding = '5rem 1rem'
+  await button('Roguelike').click()
+  await button('Cartas').click()
+  await expect.element(page.getByRole('heading', { name: 'Super Mola' })).toBeVisible()
+  const wheel = document.querySelector('.zorbo-cards-wheel')!
+  const tallCards = [...wheel.children].filter((card) => card.clientHeight > wheel.clientHeight)
+  expect(tallCards.map((card) => card.querySelector('h3')!.textContent)).toEqual([])
+})
+
 test.each([
   [360, 640],
   [740, 360],
