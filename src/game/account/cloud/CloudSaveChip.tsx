@@ -1,9 +1,10 @@
 import { LogOut, User } from 'lucide-react'
+import { useRerender } from '#game/kit/useRerender.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { CloudSyncDriver } from './CloudSyncDriver.tsx'
-import { cloudSave, signIn, signOut } from './cloudWatch.ts'
+import { cloudSave, hasUnsentProgress, signIn, signOut } from './cloudWatch.ts'
 import { GoogleLogo } from './GoogleLogo.tsx'
 
 const saved = trilingual('Salvo na nuvem', 'Saved to cloud', 'Guardado en nube')
@@ -43,6 +44,9 @@ export function CloudSaveChip({ onSynced = () => {} }: { onSynced?: () => void }
 function Account({ email, isGoogle }: { email: string; isGoogle: boolean }) {
   const { tr } = useI18n()
   const { status } = useObservable(cloudSave)
+  useRerender(30_000)
+  // Another tab may have changed the progress since the last sync.
+  const isOutdated = status === 'ok' && hasUnsentProgress()
   return (
     <div className="flex items-center gap-3 rounded-2xl border p-2">
       <span className="grid size-10 shrink-0 place-items-center rounded-full bg-soft">
@@ -50,7 +54,7 @@ function Account({ email, isGoogle }: { email: string; isGoogle: boolean }) {
       </span>
       <span className="min-w-0 flex-1 text-left text-sm leading-tight">
         <b role="status" className="block">
-          {tr(statusTexts[status])}
+          {tr(statusTexts[isOutdated ? 'busy' : status])}
         </b>
         <span title={email} className="block truncate text-muted">
           {email}

@@ -113,15 +113,37 @@ test('shows the account, and loads its progress once at every return to the page
   await screen.unmount()
 })
 
-test('the settings check whether the latest progress is in the cloud', async () => {
+test('the settings say whether the latest progress is in the cloud', async () => {
   signIn()
   const game = await render(<CloudSyncDriver onSynced={() => {}} />)
   await expect.poll(loads).toBe(1)
   isDown = true
   const settings = await render(<CloudSaveChip />)
-  await expect.element(page.getByText('Falha ao salvar')).toBeVisible()
+  const status = (text: string) => expect.element(page.getByText(text)).toBeVisible()
+  await status('Falha ao salvar')
+  const play = (stars: number) => {
+    cloud = { ...cloud, stars }
+    localStorage.setItem('zorboclimb.stars.v1', String(stars))
+    announce('zorbo-local-progress')
+  }
+  isDown = false
+  play(1)
+  await status('Salvo na nuvem')
+  isDown = true
+  play(2)
+  await status('Falha ao salvar')
+  const stopTest = markTestRunning()
+  isDown = false
+  play(3)
+  await status('Salvo neste aparelho')
+  stopTest()
+  await status('Salvo na nuvem')
+  // Another tab plays.
+  localStorage.setItem('zorboclimb.stars.v1', '4')
+  window.dispatchEvent(new StorageEvent('storage'))
+  await status('Sincronizando…')
   window.dispatchEvent(new Event('offline'))
-  await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()
+  await status('Salvo neste aparelho')
   await settings.unmount()
   await game.unmount()
 })

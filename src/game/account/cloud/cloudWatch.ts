@@ -10,9 +10,10 @@ import { type Announcement, announce, progressResetEvent } from '#game/model/ann
 import { ownerKey } from '#game/model/progress/keys.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { channel } from '#shell/channel.ts'
+import { isOffline } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
 import { forgetSignIn } from '#shell/signInReturn.ts'
-import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { isTestRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import {
   loadCloudProgress,
   prepareForSignedInUser,
@@ -20,14 +21,15 @@ import {
   syncCloudProgress,
   wipeIfOwnerSignedOut,
 } from './cloudSync.ts'
+import { hasPendingChanges } from './outbox.ts'
 import { restoreOverwrittenChanges } from './restoreOverwrittenChanges.ts'
 import { progressOwner } from './syncState.ts'
 
 /** Decides when to sync the device with the cloud, and which status the player sees. */
 
 /**
- * `idle`: nothing to report. `local`: the progress is saved only on this device, because it is offline or the session
- * couldn't be restored yet.
+ * `idle`: nothing to report. `local`: the progress is saved only on this device, because it is offline, a speed test is
+ * running or the session couldn't be restored yet.
  */
 export type CloudSaveStatus = 'idle' | 'busy' | 'ok' | 'local' | 'err'
 
@@ -57,7 +59,8 @@ let stopWatching = () => {}
 export function watchCloud(onSynced: () => void): () => void {
   const watcher = { onSynced }
   if (watchers.size === 0) stopWatching = watch()
-  // The game is already watching, and the settings now show the status, which the last sync may have left outdated.
+  // The game is already watching, and the settings have opened. Check whether the host still responds, because the last
+  // sync may be old.
   else if (reportedUserId) void pull()
   watchers.add(watcher)
   return () => {
@@ -69,7 +72,9 @@ function watch(): () => void {
   const stop = new AbortController()
   const on = (target: EventTarget, event: string, action: () => void) =>
     target.addEventListener(event, action, { signal: stop.signal })
-  const push = () => void syncCloudProgress()
+  const push = () => {
+    if (hasUnsentProgress()) void showSync(syncCloudProgress())
+  }
   const pullAgain = () => void (reportedUserId ? pull() : connect())
   on(window, 'online', () => {
     void refillRankingTickets()
@@ -135,12 +140,28 @@ function watch(): () => void {
 
 async function pull(): Promise<void> {
   if (document.hidden) return
-  cloudSave.change({ status: 'busy' })
-  const isLoaded = await loadCloudProgress()
+  const isLoaded = await showSync(loadCloudProgress())
   // After a sign-in, this lists the device under the account, which now owns its progress.
   void reportPlayerStats()
-  cloudSave.change({ status: isLoaded ? 'ok' : navigator.onLine ? 'err' : 'local' })
   if (isLoaded) for (const { onSynced } of watchers) onSynced()
+}
+
+/** Returns whether the signed-in user has progress on this device that isn't in the cloud yet. */
+export function hasUnsentProgress(): boolean {
+  const user = storedUserId()
+  return user !== null && user === progressOwner() && hasPendingChanges(user)
+}
+
+let latestSync: Promise<boolean> | null = null
+
+/** Shows the status of a sync until the next one begins. */
+async function showSync(sync: Promise<boolean>): Promise<boolean> {
+  latestSync = sync
+  // A speed test delays the sync until it ends.
+  cloudSave.change({ status: isOffline() || isTestRunning() ? 'local' : 'busy' })
+  const isSynced = await sync
+  if (sync === latestSync) cloudSave.change({ status: isOffline() ? 'local' : isSynced ? 'ok' : 'err' })
+  return isSynced
 }
 
 /** The user that the backend's client last reported. */
