@@ -11,13 +11,13 @@ const checkTimeoutMs = 2_000
 const checkReuseMs = 5_000
 
 let lastCheckAt = Number.NEGATIVE_INFINITY
-let checking: Promise<void> | null = null
-const waiting = new Set<string>()
+/** The payments that wait for the running check, by name. */
+const waiting = new Map<string, () => void>()
 
 /**
  * Loads changes from the player's other devices before a one-time reward or purchase, then calls `pay`. Calls `pay`
  * immediately if there is no account or no network, during a speed test, or within five seconds of the last successful
- * check. Ignores repeated calls with the same `name` while loading.
+ * check. Of several calls with the same `name` while loading, only the last one pays.
  */
 export function afterCloudCheck(name: string, pay: () => void): void {
   const isFresh = performance.now() - lastCheckAt < checkReuseMs
@@ -25,17 +25,14 @@ export function afterCloudCheck(name: string, pay: () => void): void {
     pay()
     return
   }
-  if (waiting.has(name)) return
-  waiting.add(name)
-  checking ??= check()
-  void checking.then(() => {
-    waiting.delete(name)
-    pay()
-  })
+  waiting.set(name, pay)
+  if (waiting.size === 1) void check()
 }
 
 async function check(): Promise<void> {
   const isLoaded = await withTimeout(loadCloudProgress(), checkTimeoutMs).catch(() => false)
   if (isLoaded) lastCheckAt = performance.now()
-  checking = null
+  const payments = [...waiting.values()]
+  waiting.clear()
+  for (const pay of payments) pay()
 }

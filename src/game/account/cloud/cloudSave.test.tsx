@@ -350,10 +350,11 @@ test('checks the cloud before it pays, and pays nothing that another device has 
   await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
   cloud = { besth: 50, daily: { claims: 1, lastDay: saoPauloDate(new Date()) } }
   const looks = loads()
-  for (const _press of [1, 2]) afterCloudCheck('day', claim)
+  const earlierPress = vi.fn()
+  for (const pay of [earlierPress, claim]) afterCloudCheck('day', pay)
   expect(claim).not.toHaveBeenCalled()
   await expect.poll(() => claim.mock.results).toEqual([{ type: 'return', value: null }])
-  expect(loads()).toBe(looks + 1)
+  expect([earlierPress.mock.calls.length, loads()]).toEqual([0, looks + 1])
 
   // Makes the reward claimable again.
   localStorage.removeItem('zorboclimb.daily.v1')
