@@ -96,7 +96,11 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       status={status}
       result={result}
       hasFailed={hasFailed}
-      onClaim={(press) => afterCloudCheck('day', () => claim(press))}
+      onClaim={(press) => {
+        const button = press.currentTarget
+        // If the dialog closes during the check, the reward stays available, because the player wouldn't see it.
+        afterCloudCheck('day', () => button.isConnected && claim(press))
+      }}
       onClose={close}
     />
   )

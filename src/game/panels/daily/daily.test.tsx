@@ -2,11 +2,14 @@ import { flushSync } from 'react-dom'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { applyLiveConfig } from '#game/model/live/apply.ts'
 import { getWardrobe } from '#game/model/progress/wardrobe.ts'
 import '#shell/theme.css'
 import { DailyRewardsDialog } from './DailyRewardsDialog.tsx'
 import { DailyRewardsPill } from './DailyRewardsPill.tsx'
+
+vi.mock('#game/account/cloud/afterCloudCheck.ts', { spy: true })
 
 beforeEach(() => {
   localStorage.clear()
@@ -54,6 +57,21 @@ test('opens on its own once, and pays the reward of the day once', async () => {
   await button('Continuar').click()
   await pill('3/7 · Amanhã').click()
   await expect.element(button('Volte amanhã')).toBeDisabled()
+})
+
+test('pays nothing if the dialog is closed during the cloud check', async () => {
+  await open()
+  let pay = () => {}
+  vi.mocked(afterCloudCheck).mockImplementationOnce((_, claim) => {
+    pay = claim
+  })
+  await button('Resgatar prêmio').click()
+  await userEvent.keyboard('{Escape}')
+  pay()
+  expect(getWardrobe().coins).toBe(0)
+  await pill('0/7 · Disponível').click()
+  await button('Resgatar prêmio').click()
+  await expect.element(dialog.getByText('Prêmio resgatado!')).toBeVisible()
 })
 
 test('ends a week with a piece of the set of the month, and begins the next week', async () => {
