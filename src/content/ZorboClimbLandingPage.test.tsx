@@ -20,8 +20,9 @@ test('if the hero’s code fails to load, the page still links to the game and t
   await expect.element(download).toHaveAttribute('download')
 })
 
-test('the Android app is offered only if the site has its package', async () => {
+test('the Android app is offered only if the site has its package, also after an offline start', async () => {
   const ask = vi.spyOn(window, 'fetch')
+  ask.mockRejectedValueOnce(new TypeError('offline'))
   ask.mockResolvedValue(new Response(null, { status: 404 }))
   await render(<ZorboClimbLandingPage />)
   page.getByText('Escolha como jogar').element().scrollIntoView()

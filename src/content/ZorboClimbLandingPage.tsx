@@ -2,6 +2,7 @@ import { Download, Globe, type LucideIcon, Smartphone } from 'lucide-react'
 import { type ComponentProps, type ReactNode, useEffect, useState } from 'react'
 import { apkPackage, isApkMissing } from '#game/account/updates/apkPackage.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { waitUntilSiteReachable } from '#shell/network.ts'
 import { useInView } from '#shell/useInView.ts'
 import { AvatarPreview } from './landing/AvatarPreview.tsx'
 import { Clouds, Farm, Leap, PixelPlatform, Planet, Stars, VectorPlatform } from './landing/scenery.tsx'
@@ -112,7 +113,12 @@ function WaysToPlaySection() {
   const [ways, isNear] = useInView<HTMLDivElement>('100%')
   const [hasPackage, setHasPackage] = useState(true)
   useEffect(() => {
-    if (isNear) void isApkMissing().then((isMissing) => setHasPackage(!isMissing))
+    if (!isNear) return
+    const visit = new AbortController()
+    void waitUntilSiteReachable(visit.signal)
+      .then(isApkMissing)
+      .then((isMissing) => setHasPackage(!isMissing))
+    return () => visit.abort()
   }, [isNear])
   return (
     <section className="bg-linear-to-b from-[#8fc8ee] to-[#e3f5e6] dark:from-[#0e2a4a] dark:to-[#1a3a55]">
