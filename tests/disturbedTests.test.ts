@@ -58,6 +58,20 @@ test.concurrent('a slow connection is measured correctly while the page is busy,
   line.close()
 })
 
+test.concurrent('a ping test that fails doesn’t move the text being read below it', async () => {
+  const page = await site.visit('/teste-ping')
+  await page.getByRole('button', { name: 'INICIAR TESTE DE PING' }).click()
+  await page.getByRole('progressbar').waitFor()
+  const text = page.getByRole('heading', { name: 'Ping e jitter em linguagem simples' })
+  await text.evaluate((heading) => heading.scrollIntoView({ behavior: 'instant' }))
+  const top = (await text.boundingBox())!.y
+  await page.context().setOffline(true)
+  await page.getByRole('alert').waitFor()
+  // The page would scroll to the message only after two frames.
+  await page.waitForTimeout(500)
+  expect((await text.boundingBox())!.y).toBeCloseTo(top, -1)
+})
+
 test.concurrent('a test without a download is shown but not rated, and not reported as saved if storage is full', async () => {
   const page = await site.visit('/')
   await page.route('**/api/test/download*', (route) => route.abort())

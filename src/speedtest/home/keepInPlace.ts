@@ -6,19 +6,19 @@ import { onWindow } from '#shell/onWindow.ts'
 let isAnchoringDisabled = false
 
 /**
- * Keeps what the visitor sees in the same place on the screen when the speed test changes height: the text below if
- * they have scrolled past the test, otherwise the game. Most browsers have already kept the text in place by then, but
- * Safari never does.
+ * Keeps what the visitor sees in the same place on the screen when a test changes height: the text below if they have
+ * scrolled past the test, otherwise the game. Most browsers have already kept the text in place by then, but Safari
+ * never does.
  */
-export function keepInPlace(test: HTMLElement, game: RefObject<HTMLElement | null>) {
+export function keepInPlace(test: HTMLElement, game?: RefObject<HTMLElement | null>) {
   // Turn off scroll anchoring when the page closes. Otherwise, Chromium would remember the text at the top and, after a
   // reload, scroll to it before the game has opened above it.
-  const stopListening = onWindow(['pagehide'], () => game.current && disableScrollAnchoring())
+  const stopListening = onWindow(['pagehide'], () => game?.current && disableScrollAnchoring())
   const measure = () => ({
-    isPast: isScrolledPast(game.current ?? test),
+    isPast: isScrolledPast(game?.current ?? test),
     test: test.getBoundingClientRect(),
     // If the game is closed, this is NaN, and the comparisons below are false.
-    gameTop: game.current?.getBoundingClientRect().top ?? Number.NaN,
+    gameTop: game?.current?.getBoundingClientRect().top ?? Number.NaN,
   })
   let last = measure()
   const observer = new ResizeObserver(() => {

@@ -2,14 +2,13 @@ import { type ReactNode, useRef } from 'react'
 import { waitingText } from '#engine/turn.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
-import { Notice } from '#shell/kit/Notice.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton, SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { Sparkline } from '#shell/kit/Sparkline.tsx'
-import { scrollToElement } from '#shell/kit/scrollToElement.ts'
-import { usePanelFocus, useStageChange } from '#shell/kit/stages.ts'
+import { usePanelFocus } from '#shell/kit/stages.ts'
 import type { LocalizedString } from '#shell/languages.ts'
+import { useOutcomeInView } from './useOutcomeInView.ts'
 import type { usePingRun } from './usePingRun.ts'
 
 /** The layout that the ping, packet-loss and stability tests share: a header, and a card that runs the test. */
@@ -41,56 +40,53 @@ export function PingToolLayout({
   const { tr } = useI18n()
   const panel = usePanelFocus(state)
   const outcome = useRef<HTMLDivElement>(null)
-  // When the test starts, scrolls the whole card into view. When it ends, scrolls to the result, unless the visitor has
-  // scrolled past the card.
-  useStageChange(state, () => {
-    if (state === 'running') scrollToElement(panel.current)
-    if (state === 'done' && panel.current!.getBoundingClientRect().bottom > 0) {
-      scrollToElement(outcome.current)
-    }
-  })
+  const tool = useOutcomeInView(state, () => (state === 'done' ? outcome : panel).current)
   return (
     <>
       <PageHeader eyebrow={tr(eyebrow)} title={tr(title)}>
         <p>{tr(intro)}</p>
       </PageHeader>
       <PageSection>
-        <Card
-          ref={panel}
-          tabIndex={-1}
-          role="group"
-          aria-label={tr(eyebrow)}
-          className="scroll-mb-3 px-breath! py-[max(0.5rem,var(--spacing-breath))]! text-center outline-none"
-        >
-          {state === 'running' ? (
-            <>
-              {isWaiting ? <p role="status">{tr(waitingText)}</p> : progress}
-              <SecondaryButton className="mt-5" onClick={cancel}>
-                <LocalizedText pt="Cancelar" en="Cancel" es="Cancelar" />
-              </SecondaryButton>
-            </>
-          ) : (
-            <>
-              <div className="flex flex-wrap items-center justify-center gap-x-5 gap-y-3">
-                {options}
-                <PrimaryButton data-next-focus className="landscape-phone:min-h-11" onClick={onStart}>
-                  {tr(startLabel)}
-                </PrimaryButton>
-              </div>
-              {state === 'cancelled' && afterCancel && (
-                <Notice className="mt-4 text-muted">{tr(afterCancel)}</Notice>
-              )}
-              {errorTexts && (
-                <Notice role="alert" className="mt-4 animate-appear font-semibold text-rating-1">
-                  {tr(errorTexts)}
-                </Notice>
-              )}
-            </>
-          )}
-        </Card>
-        {/* Always rendered, because screen readers may miss a live region that appears with its text. */}
-        <div ref={outcome} aria-live="polite" aria-atomic="true" className="scroll-my-4 not-empty:mt-6">
-          {state === 'done' && result}
+        <div ref={tool}>
+          <Card
+            ref={panel}
+            tabIndex={-1}
+            role="group"
+            aria-label={tr(eyebrow)}
+            className="scroll-mb-3 px-breath! py-[max(0.5rem,var(--spacing-breath))]! text-center outline-none"
+          >
+            {state === 'running' ? (
+              <>
+                {isWaiting ? <p role="status">{tr(waitingText)}</p> : progress}
+                <SecondaryButton className="mt-5" onClick={cancel}>
+                  <LocalizedText pt="Cancelar" en="Cancel" es="Cancelar" />
+                </SecondaryButton>
+              </>
+            ) : (
+              <>
+                <div className="flex flex-wrap items-center justify-center gap-x-5 gap-y-3">
+                  {options}
+                  <PrimaryButton data-next-focus className="landscape-phone:min-h-11" onClick={onStart}>
+                    {tr(startLabel)}
+                  </PrimaryButton>
+                </div>
+                {state === 'cancelled' && afterCancel && (
+                  <p role="status" className="mt-4 text-muted">
+                    {tr(afterCancel)}
+                  </p>
+                )}
+                {errorTexts && (
+                  <p role="alert" className="mt-4 animate-appear font-semibold text-rating-1">
+                    {tr(errorTexts)}
+                  </p>
+                )}
+              </>
+            )}
+          </Card>
+          {/* Always rendered, because screen readers may miss a live region that appears with its text. */}
+          <div ref={outcome} aria-live="polite" aria-atomic="true" className="scroll-my-4 not-empty:mt-6">
+            {state === 'done' && result}
+          </div>
         </div>
       </PageSection>
     </>

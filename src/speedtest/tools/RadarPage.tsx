@@ -18,6 +18,7 @@ import { markTestRunning } from '#shell/testRunning.ts'
 import { gamePingLabel, rateLatency } from './latencyLabels.ts'
 import { runRadar } from './radar.ts'
 import { type RadarTarget, radarGroups, radarTargets } from './radarTargets.data.ts'
+import { useOutcomeInView } from './useOutcomeInView.ts'
 import { type WaitReason, waitReasonTexts } from './waitReason.ts'
 
 /** The latency in milliseconds, null if the service didn't respond, or undefined if it hasn't been measured. */
@@ -72,6 +73,7 @@ function Radar() {
   const [running, setRunning] = useState(false)
   const [waitReason, setWaitReason] = useState<WaitReason>()
   const run = useRef<AbortController>(undefined)
+  const control = useOutcomeInView(waitReason, () => waitReason && control.current)
   const isNew = Object.keys(rows).length === 0
   useEffect(() => {
     const cancel = () => run.current?.abort()
@@ -121,7 +123,7 @@ function Radar() {
 
   return (
     <>
-      <div className="text-center">
+      <div ref={control} className="text-center">
         <PrimaryButton onClick={press}>
           {running ? (
             <LocalizedText pt="Cancelar" en="Cancel" es="Cancelar" />
