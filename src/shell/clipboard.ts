@@ -1,4 +1,4 @@
-/** Copies the text. Resolves with whether that worked: browsers refuse it on pages without HTTPS. */
+/** Copies the text. Resolves with whether that worked. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)
