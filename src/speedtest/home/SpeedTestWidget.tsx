@@ -29,6 +29,7 @@ import { createTestController, isRunning } from './testController.ts'
 
 const createController = () => createTestController({ prepare: prefetchTestCode })
 
+const gaps = 'space-y-[calc(var(--spacing-breath)*1.5)]'
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
 
 /**
@@ -124,41 +125,39 @@ export function SpeedTestWidget() {
   }
 
   return (
-    <section
-      ref={panel}
-      tabIndex={-1}
-      aria-label={tr(name)}
-      className="space-y-[calc(var(--spacing-breath)*1.5)] outline-none"
-    >
-      {isStart ? (
-        <StartBlock
-          view={view}
-          onLaunch={prefetch}
-          onStart={start}
-          hasGame={hasGame}
-          onGame={setGameOpen}
-          outcome={outcome}
-          gameButton={gameButton}
-        />
-      ) : (
-        <RunBlock
-          view={view}
-          tab={tab}
-          tabBar={tabBar}
-          onTab={openTab}
-          onCancel={controller.cancel}
-          onRedo={redo}
-        />
-      )}
-      {hasGame && (
-        <div ref={game}>
-          <EmbeddedGame
-            testDone={isDone}
-            isTransferring={view.state === 'download' || view.state === 'upload'}
-            opener={gameButton}
+    <section ref={panel} tabIndex={-1} aria-label={tr(name)} className={`${gaps} outline-none`}>
+      {/* Without this element, the sticky message of a cancelled test would follow visitors to the server picker. */}
+      <div className={gaps}>
+        {isStart ? (
+          <StartBlock
+            view={view}
+            onLaunch={prefetch}
+            onStart={start}
+            hasGame={hasGame}
+            onGame={setGameOpen}
+            outcome={outcome}
+            gameButton={gameButton}
           />
-        </div>
-      )}
+        ) : (
+          <RunBlock
+            view={view}
+            tab={tab}
+            tabBar={tabBar}
+            onTab={openTab}
+            onCancel={controller.cancel}
+            onRedo={redo}
+          />
+        )}
+        {hasGame && (
+          <div ref={game}>
+            <EmbeddedGame
+              testDone={isDone}
+              isTransferring={view.state === 'download' || view.state === 'upload'}
+              opener={gameButton}
+            />
+          </div>
+        )}
+      </div>
       {isStart && (
         <StartFooter
           isFirst={view.state === 'idle'}
