@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { signInStateKey } from '#shell/sessionCapture.ts'
 import { fingersOn, phone } from './support/fingers.ts'
 import { expectInView, isInView } from './support/inView.ts'
 import { openSite, type Site } from './support/site.ts'
@@ -100,6 +101,14 @@ test('a game opened on the home page takes the focus, and is still there after a
   await expectInView(close)
   await page.reload()
   await expectInView(close)
+  await page.context().close()
+})
+
+test('players who signed in from the game in a finished test’s tab return to the game', async () => {
+  const page = await site.visit('/', { ...phone(390, 740), reducedMotion: 'reduce' })
+  await page.evaluate((key) => sessionStorage.setItem(key, 'begun'), signInStateKey)
+  await page.goto('/?#access_token=a&refresh_token=b&state=begun')
+  await expectInView(page.getByRole('button', { name: 'Fechar jogo' }))
   await page.context().close()
 })
 

@@ -55,10 +55,12 @@ export function SpeedTestWidget() {
   const game = useRef<HTMLDivElement>(null)
 
   useEffect(() => {
+    // Players who have just signed in from the game return to it, even if it was open in a finished test's tab.
+    const hasSignedIn = arrivedSession()?.origin === 'own'
+    if (hasSignedIn) saveInlineGameOpen(true)
     if (!loadInlineGameOpen()) return
     disableScrollAnchoring()
-    // Players who have just signed in from the game return to it, not to the top of the page.
-    if (arrivedSession()) afterLayout(() => gameButton.current?.scrollIntoView({ block: 'start' }))
+    if (hasSignedIn) afterLayout(() => gameButton.current?.scrollIntoView({ block: 'start' }))
   }, [])
   useEffect(() => {
     // If a test is cancelled or fails while the game's tab is open, the game stays open below the start button.
