@@ -157,6 +157,19 @@ test('the text below stays in place when the game opens, and when a test hidden 
   await page.context().close()
 })
 
+test('on a phone on its side, the start button stays in view when the network returns', async () => {
+  const page = await site.visit('/', phone(740, 360))
+  const start = page.getByRole('button', { name: 'INICIAR TESTE' })
+  const notice = page.getByText('Você está sem conexão com a internet.')
+  await page.context().setOffline(true)
+  await notice.waitFor()
+  await start.evaluate((button) => button.scrollIntoView({ block: 'center', behavior: 'instant' }))
+  await page.context().setOffline(false)
+  await notice.waitFor({ state: 'detached' })
+  await expectInView(start)
+  await page.context().close()
+})
+
 test('a list that was scrolled and removed doesn’t stay in memory', async () => {
   const page = await site.visit('/')
   await page.waitForLoadState('networkidle')

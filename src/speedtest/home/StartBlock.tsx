@@ -6,6 +6,7 @@ import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { isPreviewHost } from '#shell/previewHost.ts'
+import { changeAboveText } from './keepInPlace.ts'
 import { StartLauncher } from './StartLauncher.tsx'
 import type { TestView } from './testController.ts'
 import { UnfinishedTestMessage } from './UnfinishedTestMessage.tsx'
@@ -54,7 +55,7 @@ export function StartBlock({
   gameButton: RefObject<HTMLButtonElement | null>
 }) {
   const { t, tr } = useI18n()
-  const online = useOnline()
+  const online = useOnline(gameButton)
   const [attempt, setAttempt] = useState(0)
   function start() {
     setAttempt(attempt + 1)
@@ -131,9 +132,13 @@ function Legend() {
   )
 }
 
-function useOnline(): boolean {
+/** Returns whether the browser is online. `below` stays in place when the offline notice above it disappears. */
+function useOnline(below: RefObject<HTMLElement | null>): boolean {
   return useSyncExternalStore(
-    (changed) => onWindow(['online', 'offline'], changed),
+    (changed) =>
+      onWindow(['online', 'offline'], () =>
+        navigator.onLine ? changeAboveText(below.current!, changed) : changed(),
+      ),
     () => navigator.onLine,
     () => true,
   )
