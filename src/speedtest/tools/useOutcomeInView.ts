@@ -4,8 +4,8 @@ import { useStageChange } from '#shell/kit/stages.ts'
 import { afterLayout, isScrolledPast, keepInPlace } from '#speedtest/home/keepInPlace.ts'
 
 /**
- * Scrolls to what each new `stage` of a tool shows. Visitors who have scrolled past the tool keep the text below it in
- * place instead. Returns the tool's ref.
+ * Scrolls to what a tool shows at each new `stage`. For visitors who have scrolled past the tool, keeps the text below it
+ * in place instead. Returns the tool's ref.
  */
 export function useOutcomeInView(stage: unknown, findOutcome: () => Element | null | undefined) {
   const tool = useRef<HTMLDivElement>(null)
