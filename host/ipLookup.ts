@@ -11,7 +11,7 @@ const limitPeriodMs = 60_000
 /** Shorter than the page's own timeout, so that visitors at least learn what the host knows. */
 const timeoutMs = 3_000
 
-/** What the service has responded lately, by the requested URL. */
+/** The service's responses of the last minute, by URL. There are never more than `maxRequests`. */
 const recentResponses = new Map<string, Promise<object>>()
 
 export interface LookupOptions {
@@ -32,10 +32,11 @@ export function describeAddress({ ip, version, country }: Visitor) {
 export async function lookUpAddress(request: ServerRequest, { lookupService, ...options }: LookupOptions) {
   const { ip, version, country } = visitorOf(request, options)
   const language = closestLanguage(request.headers.get('accept-language') || 'pt').replace('pt', 'pt-BR')
+  // Without an address, the service describes the host's, which is also that of browsers in the host's network.
+  const canAsk = lookupService && (ip || !request.headers.has('x-forwarded-for'))
   const [owner, found] = await Promise.all([
     findNetworkOwner(ip),
-    // Without an address, the service describes the host's, which is also that of a browser on the same machine.
-    lookupService && askService(`${lookupService}${ip ? networkAddressOf(ip) : ''}?lang=${language}`),
+    canAsk ? askService(`${lookupService}${ip ? networkAddressOf(ip) : ''}?lang=${language}`) : {},
   ])
   const response = {
     success: ip !== null,

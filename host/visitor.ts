@@ -3,16 +3,19 @@ import type { ServerRequest } from 'srvx'
 
 /** What the host knows about a visitor: the IP address, and the country if a proxy sends it. */
 export interface Visitor {
-  /** The public address. Unknown, and therefore null, if the browser runs on the host's own machine. */
+  /** The public address. Unknown, and therefore null, if the browser is in the host's own network. */
   ip: string | null
   version: 'IPv4' | 'IPv6' | null
   country: string | null
 }
 
+/** The addresses of the host's own machine, and of others in its network. */
+const localAddresses = /^(127|10|192\.168|172\.(1[6-9]|2\d|3[01]))\.|^(::1$|f[cd]|fe80:)/i
+
 export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: boolean }): Visitor {
   const address = plainAddress(request.ip)
-  const isOnThisMachine = /^(127\.|::1$)/.test(address) && !request.headers.has('x-forwarded-for')
-  const ip = isIP(address) && !isOnThisMachine ? address : null
+  const isLocal = localAddresses.test(address) && !request.headers.has('x-forwarded-for')
+  const ip = isIP(address) && !isLocal ? address : null
   const country = trustProxy ? request.headers.get('cf-ipcountry') : null
   return {
     ip,
