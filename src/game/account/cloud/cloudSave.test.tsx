@@ -17,7 +17,7 @@ import { afterCloudCheck } from './afterCloudCheck.ts'
 import { CloudSaveChip } from './CloudSaveChip.tsx'
 import { CloudSyncDriver } from './CloudSyncDriver.tsx'
 import { leftAccountKey, loadCloudProgress, signOutAndReset, wipeIfOwnerSignedOut } from './cloudSync.ts'
-import { cloudSave } from './cloudWatch.ts'
+import { cloudSave, signOut } from './cloudWatch.ts'
 import { GiftToast } from './GiftToast.tsx'
 import { takeNewGift } from './gifts.ts'
 
@@ -146,6 +146,21 @@ test('the settings say whether the latest progress is in the cloud', async () =>
   await status('Salvo neste aparelho')
   await settings.unmount()
   await game.unmount()
+})
+
+test('does not report a failed save if a player signs out during a sync', async () => {
+  signIn()
+  const settings = await render(<CloudSaveChip />)
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
+  const statuses = new Set<string>()
+  const stopWatching = cloudSave.subscribe(() => statuses.add(cloudSave.view().status))
+  localStorage.setItem('zorboclimb.stars.v1', '1')
+  announce('zorbo-local-progress')
+  signOut()
+  await expect.poll(() => localStorage.getItem(ownerKey)).toBeNull()
+  expect([...statuses]).toEqual(['busy'])
+  stopWatching()
+  await settings.unmount()
 })
 
 test('does not add a guest’s progress again if operators have already added it to the account', async () => {

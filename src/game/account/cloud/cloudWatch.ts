@@ -256,6 +256,8 @@ export async function signIn(): Promise<void> {
 
 /** Signs the player out, removes their progress from this device, and reloads the page. */
 export function signOut(): void {
+  // A running sync fails without its session, but the sign-out sends the changes.
+  latestSync = null
   cloudSave.change({ status: 'busy' })
   void signOutAndReset()
 }
