@@ -25,8 +25,8 @@ export function afterCloudCheck(name: string, pay: () => void): void {
     pay()
     return
   }
+  if (waiting.size === 0) void check()
   waiting.set(name, pay)
-  if (waiting.size === 1) void check()
 }
 
 async function check(): Promise<void> {

@@ -366,7 +366,16 @@ test('checks the cloud before it pays, and pays nothing that another device has 
   cloud = { besth: 50, daily: { claims: 1, lastDay: saoPauloDate(new Date()) } }
   const looks = loads()
   const earlierPress = vi.fn()
-  for (const pay of [earlierPress, claim]) afterCloudCheck('day', pay)
+  const response = Promise.withResolvers<void>()
+  const respond = fetch
+  const ask = vi.fn((...request: Parameters<typeof fetch>) =>
+    response.promise.then(() => respond(...request)),
+  )
+  vi.stubGlobal('fetch', ask)
+  afterCloudCheck('day', earlierPress)
+  await expect.poll(() => ask).toHaveBeenCalled()
+  afterCloudCheck('day', claim)
+  response.resolve()
   expect(claim).not.toHaveBeenCalled()
   await expect.poll(() => claim.mock.results).toEqual([{ type: 'return', value: null }])
   expect([earlierPress.mock.calls.length, loads()]).toEqual([0, looks + 1])
