@@ -57,6 +57,23 @@ test('can be played by keyboard, and pays a run when it is closed', async () => 
   expect(document.body.style.overscrollBehaviorY).toBe('')
 })
 
+test('closes everything over a pause that ends by itself', async () => {
+  const onPlay = vi.fn()
+  await openGame({ onPlay })
+  freezeRun()
+  await button('Escalar!').click()
+  await expect.element(button('Pausar')).toBeVisible()
+  await userEvent.keyboard('p')
+  await button('Configurações de som e visual').click()
+  await page.getByRole('tab', { name: 'Mais' }).click()
+  await button('Termos e privacidade').click()
+  const dialog = page.getByRole('dialog')
+  await expect.element(dialog).toHaveAccessibleName('Termos e privacidade')
+  speedUpPage(500)
+  await expect.poll(() => onPlay.mock.calls.length, { timeout: 10_000 }).toBe(2)
+  await expect.element(dialog).not.toBeInTheDocument()
+})
+
 test('removes a signed-out player’s progress before it opens, even during a speed test', async () => {
   localStorage.setItem(ownerKey, 'ana')
   localStorage.setItem(wardrobeKey, '{"coins":777,"owned":[]}')

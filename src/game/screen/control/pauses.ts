@@ -103,10 +103,13 @@ export class Pauses {
   }
 
   private countSecond(): void {
-    const { state } = this.core
+    const { state, environment } = this.core
     const pauseSeconds = Math.max(0, state.view().pauseSeconds - 1)
     state.change({ pauseSeconds })
-    if (pauseSeconds === 0) this.countDown()
+    if (pauseSeconds > 0) return
+    // Otherwise, goals that the player has left open would reappear over the next pause.
+    environment.page.closeOtherPanels()
+    this.countDown()
   }
 
   /** Called when the player switches to another window. */

@@ -27,6 +27,8 @@ export function GameSettings() {
       onEdges={(edges) => choose({ edges })}
       auto={automatic}
       onAuto={(automatic) => choose({ automatic })}
+      // Without pause time, the climb would go on behind the settings.
+      mustClose={state.countdown !== null && !shown.canPause}
       onOpen={game.pauses.request}
       onSynced={game.refreshProgress}
       onExit={shown.exit ? game.exitGame : undefined}

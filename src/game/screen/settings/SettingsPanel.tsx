@@ -47,6 +47,8 @@ export interface SettingsPanelProps {
   /** Whether the game adapts its format and quality automatically. */
   auto?: boolean
   onAuto?: (on: boolean) => void
+  /** The settings and their dialogs close as soon as this becomes true. */
+  mustClose?: boolean
   onOpen?: () => void
   /** Called when the progress on this device has changed. */
   onSynced?: () => void
@@ -72,6 +74,12 @@ export function SettingsPanel(props: SettingsPanelProps) {
   const [isOpen, setIsOpen] = useState(false)
   const [tab, setTab] = useState<SettingsTab>('visual')
   const [Dialog, setDialog] = useState<ComponentType<{ onClose: () => void }> | null>(null)
+
+  useEffect(() => {
+    if (!props.mustClose) return
+    setIsOpen(false)
+    setDialog(null)
+  }, [props.mustClose])
 
   function openDialog(dialog: SettingsDialog) {
     setIsOpen(false)
