@@ -70,23 +70,22 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
   changes.observe(root, { childList: true, subtree: true })
   sizes.observe(root)
 
-  const rescan = () => {
-    for (const child of root.children) added.add(child)
-    hasChanged = true
-    schedule()
-  }
   const follow = () => {
     followsUntil = performance.now() + followMs
     schedule()
+  }
+  // In a window of another size, other elements may scroll.
+  const rescan = () => {
+    for (const child of root.children) added.add(child)
+    hasChanged = true
+    follow()
   }
   const listening = new AbortController()
   const { signal } = listening
   root.addEventListener('scroll', schedule, { signal, capture: true, passive: true })
   root.addEventListener('animationstart', follow, { signal })
   root.addEventListener('animationend', schedule, { signal })
-  window.addEventListener('resize', schedule, { signal })
-  // In short windows, other elements scroll: see dialog.css and afterRun.css.
-  matchMedia('(height < 30rem)').addEventListener('change', rescan, { signal })
+  window.addEventListener('resize', rescan, { signal })
 
   for (const child of root.children) added.add(child)
   scan()
