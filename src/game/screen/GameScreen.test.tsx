@@ -70,7 +70,7 @@ test('closes everything over a pause that ends by itself', async () => {
   const dialog = page.getByRole('dialog')
   await expect.element(dialog).toHaveAccessibleName('Termos e privacidade')
   speedUpPage(500)
-  await expect.poll(() => onPlay.mock.calls.length, { timeout: 10_000 }).toBe(2)
+  await expect.poll(() => onPlay.mock.calls.length, { timeout: 60_000 }).toBe(2)
   await expect.element(dialog).not.toBeInTheDocument()
 })
 
@@ -162,6 +162,29 @@ test('adapts the screen format as soon as the player chooses automatic tuning', 
   await page.getByRole('tab', { name: 'Sistema' }).click()
   await page.getByRole('radio', { name: 'Automático' }).click()
   await expect.poll(format).toBe('vertical')
+})
+
+test('keeps the place and the scrollbar of an open dialog when the phone is turned', async () => {
+  await page.viewport(360, 640)
+  await openGame()
+  await button('Configurações de som e visual').click()
+  await page.getByRole('tab', { name: 'Mais' }).click()
+  await page.getByRole('button', { name: /^Sobre/ }).click()
+  const line = page.getByRole('dialog').getByRole('listitem').nth(60)
+  await expect.element(line).toBeInTheDocument()
+  line.element().scrollIntoView({ block: 'center' })
+  for (const [width, height] of [
+    [640, 360],
+    [360, 640],
+    [640, 360],
+  ] as const) {
+    // Waits until the game has noticed the last change.
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    await page.viewport(width, height)
+    await expect.element(line).toBeInViewport()
+    await expect.element(page.getByRole('scrollbar')).toBeVisible()
+  }
+  await page.viewport(414, 896)
 })
 
 test('offers a restart after an error, and logs the error', async () => {

@@ -28,15 +28,9 @@ export function useCardWheel(cards: readonly CardDef[]): {
   useLayoutEffect(() => {
     const list = wheel.current
     if (!list || count === 0) return
-    let next = 0
-    let size = ''
     const turn = () => {
       frame = 0
-      // In a window of another size, the cards have other heights, so that another card would be in the middle.
-      const newSize = `${list.clientWidth} ${list.clientHeight}`
-      if (newSize !== size) list.scrollTop = offsetOf(list, next)
-      size = newSize
-      next = tiltCards(list)
+      const next = tiltCards(list)
       // Changes the state only if the category has changed, because every render draws all the cards.
       setFront((front) => (listed.current[front]?.cat === listed.current[next]?.cat ? front : next))
     }
@@ -44,6 +38,7 @@ export function useCardWheel(cards: readonly CardDef[]): {
       frame ||= requestAnimationFrame(turn)
     }
     let frame = 0
+    list.scrollTop = offsetOf(list, 0)
     turn()
     list.addEventListener('scroll', schedule, { passive: true })
     const sizes = new ResizeObserver(schedule)

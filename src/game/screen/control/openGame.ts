@@ -18,6 +18,7 @@ import { createAchievementRecorder } from './achievementRecorder.ts'
 import { browserEnvironment } from './browserPage.ts'
 import type { GameController } from './gameController.ts'
 import type { GameElements } from './gameElements.ts'
+import { keepPlaces, turnMs } from './keepPlaces.ts'
 import { listenToPlayer } from './listenToPlayer.ts'
 import { Picture } from './picture.ts'
 import { runAnimationLoops } from './runAnimationLoops.ts'
@@ -44,6 +45,7 @@ export function openGame(game: GameController, elements: GameElements, isBesideT
 
   listenToPlayer(game, elements, page, signal)
   scrollToClimb(game, elements, signal)
+  if (elements.section.current) keepPlaces(elements.section.current, signal)
   watchSize(game, elements, picture, signal)
   watchPage(game, signal)
   const stopAsking = askBeforeLeaving(() => {
@@ -67,10 +69,10 @@ export function openGame(game: GameController, elements: GameElements, isBesideT
 
 /**
  * Scrolls the page to the canvas when a climb begins or the player resumes it, and also when the phone is rotated,
- * unless the player has scrolled away from the climb.
+ * unless the player has scrolled away from the game.
  */
 function scrollToClimb(game: GameController, { canvas }: GameElements, signal: AbortSignal): void {
-  // Whether the climb is in the middle of the window. Updated late: when the phone has just been rotated, this is still
+  // Whether the game is in the middle of the window. Updated late: when the phone has just been rotated, this is still
   // the value from before the rotation.
   let isInMiddle = false
   const sight = new IntersectionObserver(
@@ -86,14 +88,18 @@ function scrollToClimb(game: GameController, { canvas }: GameElements, signal: A
     const before = { mode, isLandscapePhone, countdown }
     ;({ mode, isLandscapePhone, countdown, pauseSeconds } = game.view())
     const begins = mode === 'intro' || mode === 'start'
-    const isTurned = isLandscapePhone !== before.isLandscapePhone && (begins || isClimbOn(mode))
+    const isTurned = isLandscapePhone !== before.isLandscapePhone
     // Whether the player is resuming the climb. False if no pause time is left, because the climb then resumes by
     // itself.
     const isResumed = mode === 'paused' && countdown && !before.countdown && pauseSeconds > 0
-    if (!(isTurned && isInMiddle) && !(begins && mode !== before.mode) && !isResumed) return
+    const isKept = isTurned && isInMiddle
+    if (!isKept && !(begins && mode !== before.mode) && !isResumed) return
     // Set immediately, because the phone may be rotated before the scrolling has finished.
     isInMiddle = true
-    canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+    const scroll = () => canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+    // After a rotation, the page first needs its new layout.
+    if (isKept) setTimeout(scroll, turnMs)
+    else scroll()
   })
   signal.addEventListener('abort', () => {
     unfollow()
