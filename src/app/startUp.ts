@@ -19,11 +19,8 @@ export function startUp(): void {
   endInitialLoadWatch()
   watchMissingCode()
   watchInstallEvents()
-  // The second half of a double press on a link would press something on the next page. This can't happen with the
-  // keyboard (`detail` is 0), because following a link moves the focus.
-  addEventListener('click', (press) => {
-    if (press.detail > 0 && (press.target as Element).closest('a')) ignoreSecondPress(press)
-  })
+  // The second half of a double press on a link would press something on the next page.
+  addEventListener('click', (press) => (press.target as Element).closest('a') && ignoreSecondPress(press))
   registerIdleServiceWorker()
   // In the panel, a new service worker must not reload the page: unsaved edits would be lost.
   registerServiceWorker({ autoReload: !isAdminPath(stripLanguagePrefix(location.pathname)) })

@@ -1,5 +1,8 @@
 import type { MouseEvent } from 'react'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
+
+/** When such a button was last pressed, in `performance.now()` time. */
+let pressedAt = Number.NEGATIVE_INFINITY
 
 /**
  * Returns a click handler that ignores the second half of a double press. For buttons that create something, and for
@@ -7,7 +10,8 @@ import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
  */
 export function ignoreDoublePress(action: () => void): (press: MouseEvent) => void {
   return (press) => {
-    ignoreSecondPress(press)
-    action()
+    const before = pressedAt
+    pressedAt = performance.now()
+    if (!isDoublePress(press, before)) action()
   }
 }

@@ -1,7 +1,10 @@
 import type { MouseEvent } from 'react'
 import { flushSync } from 'react-dom'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
+
+/** When a card was last opened or closed, in `performance.now()` time. */
+let toggledAt = Number.NEGATIVE_INFINITY
 
 /**
  * Opens or closes a card in a list after a press on its button. `toggle` changes the state. The card stays where it is
@@ -9,7 +12,8 @@ import { scrollToElement } from '#shell/kit/scrollToElement.ts'
  * double press does nothing: it may land on another card.
  */
 export function toggleInPlace(press: MouseEvent, toggle: () => void): void {
-  ignoreSecondPress(press)
+  if (isDoublePress(press, toggledAt)) return
+  toggledAt = performance.now()
   const button = press.currentTarget
   const { top } = button.getBoundingClientRect()
   flushSync(toggle)

@@ -1,26 +1,31 @@
+import type { MouseEvent } from 'react'
+
 /** Touchscreens and keyboards don't report double clicks, so two presses within this time count as a double press. */
 const doublePressMs = 400
 /** How many pixels apart the two halves of a double press may be: as far as the smallest buttons are wide. */
 const doublePressReach = 44
 
+/** Returns whether a press is the second half of a double press. `before` is the time of the previous press. */
+export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
+  const { pointerType } = nativeEvent as PointerEvent
+  // Browsers only send clicks for the first finger, so the game dispatches them for the others, with a pointer type.
+  // Other scripted clicks have no pointer type, and never count as the second half of a double press.
+  const isByHand = isTrusted || Boolean(pointerType)
+  return detail > 1 || (isByHand && pointerType !== 'mouse' && performance.now() - before < doublePressMs)
+}
+
 /**
- * Ignores further quick presses in the same place, even if something else has moved beneath the pointer. Call it with a
- * press that people may double by habit, if its second half would repeat it, undo it or press something else.
+ * Ignores the second half of a double press, even if something else has moved beneath the pointer. For links, and for
+ * buttons after which the page moves.
  */
 export function ignoreSecondPress({ clientX, clientY }: Pick<MouseEvent, 'clientX' | 'clientY'>): void {
-  let before = performance.now()
-  const check = (press: MouseEvent) => {
-    // `timeStamp` is when the person pressed, even if the page was too busy to react.
-    const { isTrusted, pointerType, detail, timeStamp } = press as PointerEvent
-    // Browsers only send clicks for the first finger, so the game dispatches them for the others, with a pointer type.
-    // Other scripted clicks have no pointer type, and are never ignored.
-    if (!isTrusted && !pointerType) return
-    const isQuick = detail > 1 || (pointerType !== 'mouse' && timeStamp - before < doublePressMs)
+  const ignore = (press: globalThis.MouseEvent) => {
+    const { detail, pointerType } = press as PointerEvent
     const isNear = Math.hypot(press.clientX - clientX, press.clientY - clientY) < doublePressReach
-    if (!isQuick || !isNear) return removeEventListener('click', check, true)
-    before = timeStamp
+    if (!isNear || (detail < 2 && pointerType !== 'touch')) return
     press.preventDefault()
     press.stopPropagation()
   }
-  addEventListener('click', check, true)
+  addEventListener('click', ignore, true)
+  setTimeout(() => removeEventListener('click', ignore, true), doublePressMs)
 }

@@ -2,7 +2,7 @@ import { type MouseEvent, useRef, useState } from 'react'
 import { getPlayerId } from '#game/account/ownPlayerId.ts'
 import { insertAnonymously } from '#shell/backend.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { usePanelFocus } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
@@ -66,6 +66,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   const [ratings, setRatings] = useState<Ratings>({})
   const [comment, setComment] = useState('')
   const [delivery, setDelivery] = useState<'sending' | 'refused'>()
+  const answeredAt = useRef(Number.NEGATIVE_INFINITY)
   const request = useRef<Promise<void>>(undefined)
   const panel = usePanelFocus(step)
   if (!wanted) return null
@@ -79,8 +80,10 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
     )
   }
 
-  function send() {
-    if (delivery === 'sending') return
+  function send(press: MouseEvent) {
+    // Ignore the second half of a double press on the last question: it may land on the send button, which has just
+    // appeared.
+    if (delivery === 'sending' || isDoublePress(press, answeredAt.current)) return
     setDelivery('sending')
     // After the timeout, the answers may still arrive. So sending them again only waits for the same request: another
     // one could store them twice.
@@ -106,8 +109,10 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
 
   const question = questions[step]
   const rate = (rating: number | null) => (press: MouseEvent) => {
-    // The second half of a double press would answer the next question, whose buttons are in the same place.
-    ignoreSecondPress(press)
+    // Ignore a double press on the previous question. It would also answer this question, whose buttons are in the same
+    // place.
+    if (isDoublePress(press, answeredAt.current)) return
+    answeredAt.current = performance.now()
     if (question) setRatings({ ...ratings, [question.column]: rating })
     setStep(step + 1)
   }

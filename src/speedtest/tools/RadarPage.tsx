@@ -4,7 +4,7 @@ import { radarFaq } from '#content/toolFaqs.data.ts'
 import { takeTurn } from '#engine/turn.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { FaqList } from '#shell/kit/FaqList.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
@@ -73,6 +73,7 @@ function Radar() {
   const [running, setRunning] = useState(false)
   const [waitReason, setWaitReason] = useState<WaitReason>()
   const run = useRef<AbortController>(undefined)
+  const pressedAt = useRef<number>(undefined)
   const control = useOutcomeInView(waitReason, () => waitReason && control.current)
   const isNew = Object.keys(rows).length === 0
   useEffect(() => {
@@ -115,8 +116,10 @@ function Radar() {
   }
 
   function press(event: MouseEvent) {
-    // The second press of a double click would cancel the run.
-    ignoreSecondPress(event)
+    // Ignores the second press of a double click, which would cancel the run. If the page's code hadn't loaded at the
+    // first press, the second one starts the run.
+    if (pressedAt.current !== undefined && isDoublePress(event, pressedAt.current)) return
+    pressedAt.current = performance.now()
     if (running) run.current?.abort()
     else void start()
   }

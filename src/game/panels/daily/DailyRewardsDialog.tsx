@@ -21,7 +21,7 @@ import {
 } from '#game/model/daily/dailyRewards.ts'
 import { zodiacOfMonth } from '#game/model/sets/zodiac.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { dailyTexts } from './dailyTexts.ts'
 import { GiftIcon } from './GiftIcon.tsx'
 import './daily.css'
@@ -50,6 +50,8 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   // Set to a new object after every claim, to render the component again with the current status.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
+  /** The time of the claim, or of the last click ignored as part of a double click. */
+  const claimedAt = useRef(Number.NEGATIVE_INFINITY)
 
   const close = useCallback(() => {
     setIsOpen(false)
@@ -80,13 +82,12 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
 
   if (!visible || !isOpen || !config.on) return null
 
-  function claim(press: MouseEvent) {
+  function claim() {
     const claimed = claimDailyReward()
     // Don't report a failure if another tab has already claimed the reward.
     setOutcome({ result: claimed, hasFailed: !claimed && dailyRewardStatus().available })
     if (!claimed) return
-    // The second click of a double click would close the dialog before the player sees the reward.
-    ignoreSecondPress(press)
+    claimedAt.current = performance.now()
     onReward()
     celebrate('claim')
   }
@@ -96,10 +97,13 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       status={status}
       result={result}
       hasFailed={hasFailed}
-      onClaim={(press) => {
-        const button = press.currentTarget
-        // If the dialog closes during the check, the reward stays available, because the player wouldn't see it.
-        afterCloudCheck('day', () => button.isConnected && claim(press))
+      // If the dialog closes during the check, the reward stays available, because the player wouldn't see it.
+      onClaim={({ currentTarget: button }) => afterCloudCheck('day', () => button.isConnected && claim())}
+      onNext={(press) => {
+        // Ignores the second click of a double click, which would close the dialog before the player sees the reward.
+        // Each ignored click restarts the time limit, so that further rapid clicks are ignored too.
+        if (isDoublePress(press, claimedAt.current)) claimedAt.current = performance.now()
+        else close()
       }}
       onClose={close}
     />
@@ -113,10 +117,11 @@ interface WeekProps extends Pick<Outcome, 'result'> {
 
 interface WeekDialogProps extends WeekProps, Outcome {
   onClaim: (press: MouseEvent) => void
+  onNext: (press: MouseEvent) => void
   onClose: () => void
 }
 
-function WeekDialog({ hasFailed, onClaim, onClose, ...week }: WeekDialogProps) {
+function WeekDialog({ hasFailed, onClaim, onNext, onClose, ...week }: WeekDialogProps) {
   const { tr } = useI18n()
   const { status, result } = week
   const { cycle, day, available } = status
@@ -130,7 +135,7 @@ function WeekDialog({ hasFailed, onClaim, onClose, ...week }: WeekDialogProps) {
       footer={
         <div aria-live="polite" className="zorbo-daily-footer">
           {result && <Claimed result={result} />}
-          <PlayButton disabled={!result && !available} onClick={result ? onClose : onClaim}>
+          <PlayButton disabled={!result && !available} onClick={result ? onNext : onClaim}>
             {tr(result ? dailyTexts.next : available ? dailyTexts.claim : dailyTexts.comeBack)}
           </PlayButton>
           {hasFailed && <p className="text-sm">{tr(notSavedText)}</p>}

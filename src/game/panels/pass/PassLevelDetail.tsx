@@ -1,6 +1,7 @@
+import { type MouseEvent, useRef } from 'react'
 import type { SeasonPassStatus } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { PassRewardArt } from './PassRewardArt.tsx'
 import { passTexts } from './passTexts.data.ts'
 
@@ -19,18 +20,21 @@ export function PassLevelDetail({ status, selected, onClaim, claiming = false }:
   const isClaimed = claimed.includes(selected)
   const isReached = selected <= level
   const locked = `${tr(passTexts.locked)} ${selected}`
+  const claimedAt = useRef(Number.NEGATIVE_INFINITY)
+  const claim = (levels: number[]) => (press: MouseEvent) => {
+    // The second half of a double press would claim all levels, because "Claim all" takes the place of "Claim".
+    if (isDoublePress(press, claimedAt.current)) return
+    claimedAt.current = performance.now()
+    onClaim(levels)
+  }
   const button = (text: string, levels: number[]) => (
     <button
       type="button"
       disabled={claiming}
       className="zorbo-claim"
-      // Ignores key repeat and double clicks. Otherwise, they would claim one level and immediately all others, because
-      // "Claim all" takes the place and the focus of "Claim".
+      // Ignores key repeat, for the same reason.
       onKeyDown={(event) => event.repeat && event.preventDefault()}
-      onClick={(press) => {
-        ignoreSecondPress(press)
-        onClaim(levels)
-      }}
+      onClick={claim(levels)}
     >
       {text}
     </button>

@@ -65,7 +65,7 @@ export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
 export function WearAction({ shop, tab, id }: { shop: Shop; tab: ShopTab; id: string | null }): ReactNode {
   const { tr } = useI18n()
   const button = (label: LocalizedString, next: string | null) => (
-    <button type="button" className="zorbo-shop-button" onClick={() => shop.wear(tab, next)}>
+    <button type="button" className="zorbo-shop-button" onClick={(press) => shop.wear(tab, next, press)}>
       {tr(label)}
     </button>
   )

@@ -1,4 +1,4 @@
-import { type MouseEvent, useCallback, useState } from 'react'
+import { type MouseEvent, useCallback, useRef, useState } from 'react'
 import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
@@ -12,7 +12,7 @@ import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { isOffered } from '#game/model/shop/offers.ts'
 import { buyRelic, buySkin, buyWardrobeItem } from '#game/model/shop/purchases.ts'
 import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import {
   categoryOfTab,
   findWare,
@@ -43,6 +43,7 @@ export function useShop() {
   const [pending, setPending] = useState<PendingPurchase | null>(null)
   const [isRefused, setIsRefused] = useState(false)
   const [isPaying, setIsPaying] = useState(false)
+  const boughtAt = useRef(Number.NEGATIVE_INFINITY)
 
   const tabs = visibleTabs(possessions)
   if (!tabs.includes(tab)) setTab(tabs[0]!)
@@ -95,8 +96,11 @@ export function useShop() {
       if (!pending) {
         const offer = getOfferKey(tab, id)
         setIsRefused(false)
-        if (offer) setPending({ tab, offer })
-        ignoreSecondPress(press)
+        if (offer) setPending({ tab, offer, at: performance.now() })
+        return
+      }
+      if (isDoublePress(press, pending.at)) {
+        setPending({ ...pending, at: performance.now() })
         return
       }
       setPending(null)
@@ -108,8 +112,7 @@ export function useShop() {
         if (getOfferKey(tab, id) !== pending.offer) return
         // If the player already owns the piece, that is no error: they may have bought it on another device.
         if (!buy[tab](id)) return setIsRefused(!isOwned(tab, id))
-        // The second click of a double click would take off the piece just bought.
-        ignoreSecondPress(press)
+        boughtAt.current = performance.now()
         celebrate('buy')
       })
     },
@@ -117,7 +120,9 @@ export function useShop() {
     /**
      * Puts on the piece, or takes off the worn one if `id` is null. A relic that is already in use is put away instead.
      */
-    wear(tab: ShopTab, id: string | null) {
+    wear(tab: ShopTab, id: string | null, press: MouseEvent) {
+      // Ignores the second click of a double click, which would take off the piece just bought.
+      if (isDoublePress(press, boughtAt.current)) return
       disarm()
       if (equipWardrobeItem(categoryOfTab[tab], id)) audioEngine.sfx('ui')
     },
@@ -137,6 +142,7 @@ export function useShop() {
 interface PendingPurchase {
   tab: ShopTab
   offer: string
+  at: number
 }
 
 /** Returns the piece and its price as a string, to detect changes. Null if it isn't on sale. */
