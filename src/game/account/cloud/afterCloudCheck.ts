@@ -32,7 +32,7 @@ export function afterCloudCheck(name: string, pay: () => void): void {
 async function check(): Promise<void> {
   const isLoaded = await withTimeout(loadCloudProgress(), checkTimeoutMs).catch(() => false)
   if (isLoaded) lastCheckAt = performance.now()
-  const payments = [...waiting.values()]
+  // An error in one payment must not stop the others, so each runs by itself.
+  for (const pay of waiting.values()) queueMicrotask(pay)
   waiting.clear()
-  for (const pay of payments) pay()
 }

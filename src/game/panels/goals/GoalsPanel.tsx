@@ -11,7 +11,7 @@ import { TabList, tabPanelProps } from '#game/kit/TabList.tsx'
 import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
 import { countdownLabel } from '#game/model/calendar/events.ts'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
-import { boardBonus, isBoardBonusGiven } from '#game/model/missions/progress.ts'
+import { boardBonus, isBoardBonusGiven, missionKey } from '#game/model/missions/progress.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { GoalRow } from './GoalRow.tsx'
@@ -137,7 +137,7 @@ function GoalsDialog({ choice, onChoose, onReward, onClose }: GoalsDialogProps) 
           <Board
             key={`${shown.id} ${shown.ends}`}
             board={shown}
-            onClaim={(mission) => afterCloudCheck(mission.tpl.id, () => claim([mission]))}
+            onClaim={(mission) => afterCloudCheck(missionKey(mission), () => claim([mission]))}
           />
         </div>
       </div>

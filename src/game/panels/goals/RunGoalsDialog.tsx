@@ -129,7 +129,7 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
           entry={entry}
           step={index}
           isTaken={isTaken(entry.m)}
-          onClaim={() => afterCloudCheck(entry.m.tpl.id, () => take([entry.m]))}
+          onClaim={() => afterCloudCheck(missionKey(entry.m), () => take([entry.m]))}
         />
       ))}
       {near.length > 0 && <h3>{tr(texts.near)}</h3>}
