@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { NumberInput, TextField } from '#admin/kit/fields.tsx'
 import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
@@ -15,7 +14,6 @@ import { newCustomEntryId } from '#game/model/custom/customEntryIds.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { cutText } from '#shell/cutText.ts'
 import { Button } from '#shell/kit/Button.tsx'
-import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { languages, trilingual } from '#shell/languages.ts'
 
 type CustomAchievement = NonNullable<LiveConfig['achCustom']>[number]
@@ -32,17 +30,11 @@ export function CustomAchievementsEditor({
   list: readonly CustomAchievement[]
   set: (list: readonly CustomAchievement[]) => void
 }) {
-  const [addedId, setAddedId] = useState<string>()
-  function add() {
-    const achievement = newAchievement()
-    set([...list, achievement])
-    setAddedId(achievement.id)
-  }
   return (
     <section className="rounded-2xl border bg-card p-4">
       <div className="flex flex-wrap items-center justify-between gap-3">
         <h3 className="text-base">Conquistas criadas</h3>
-        <Button size="sm" onClick={ignoreDoublePress(add)}>
+        <Button size="sm" onClick={ignoreDoublePress(() => set([...list, newAchievement()]))}>
           Nova conquista
         </Button>
       </div>
@@ -52,7 +44,6 @@ export function CustomAchievementsEditor({
           <AchievementFields
             key={achievement.id}
             achievement={achievement}
-            isAdded={achievement.id === addedId}
             isBeyondLimit={index >= maxCustomAchievements}
             onChange={(changes) => set(list.with(index, { ...achievement, ...changes }))}
             onRemove={() => set(list.toSpliced(index, 1))}
@@ -77,22 +68,17 @@ function newAchievement(): CustomAchievement {
 
 function AchievementFields({
   achievement: { category, metric, target, art, name, rule },
-  isAdded,
   isBeyondLimit,
   onChange,
   onRemove,
 }: {
   achievement: CustomAchievement
-  isAdded: boolean
   isBeyondLimit: boolean
   onChange: (changes: Partial<CustomAchievement>) => void
   onRemove: () => void
 }) {
   return (
-    <li
-      ref={isAdded ? scrollToElement : undefined}
-      className="grid scroll-mt-40 scroll-mb-24 grid-cols-1 gap-3 rounded-xl border p-3"
-    >
+    <li className="grid grid-cols-1 gap-3 rounded-xl border p-3">
       {isBeyondLimit && <small>Passou do limite: não aparece no jogo.</small>}
       <div className="flex flex-wrap items-center gap-3 text-sm">
         <BadgeCanvas art={Math.min(Math.round(art), lastArt)} pixel={false} unlocked size={44} />
@@ -126,7 +112,7 @@ function AchievementFields({
             onChange={(typed) => onChange({ art: Math.max(0, typed) })}
           />
         </label>
-        <Button variant="outline" size="sm" onClick={ignoreDoublePress(onRemove)}>
+        <Button variant="outline" size="sm" onClick={onRemove}>
           Apagar
         </Button>
       </div>
