@@ -7,6 +7,7 @@ import { tapWithoutFocus } from '#admin/kit/tapWithoutFocus.fixture.ts'
 import { type BuilderElement, newContentEntry } from '#game/model/custom/elements.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
+import { getStudioTry, setStudioTry } from '#game/world/hero/studioTry.ts'
 import type { BuilderEditorProps } from './builder.ts'
 import { FarmPaletteEditor } from './colours/FarmPaletteEditor.tsx'
 import { newFarmEvent } from './colours/farmEvents.ts'
@@ -299,6 +300,15 @@ test('a double press creates one element, and a later press another', async () =
   expect(content.elements).toHaveLength(1)
   await userEvent.click(create)
   expect(content.elements).toHaveLength(2)
+})
+
+test('a creation that is put on replaces one that is no longer in the list', async () => {
+  setStudioTry({ id: 'custom_2', name: 'Antiga', art: dot(0, '#111111') })
+  const screen = await openElement(newContentEntry('item', 'custom_1'), { custom_1: dot(0, '#222222') })
+  await userEvent.click(screen.getByRole('button', { name: 'Vestir no meu coelho' }))
+  await userEvent.click(screen.getByRole('button', { name: 'Tirar do meu coelho' }))
+  await expect.element(screen.getByRole('button', { name: 'Vestir no meu coelho' })).toBeVisible()
+  expect(getStudioTry()).toBeNull()
 })
 
 test('deleting an element that may have been sold keeps its picture', async () => {

@@ -1,12 +1,18 @@
-import { useState } from 'react'
 import { CheckField, NumberInput } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { type BuilderElement, defaultFur, furKeys } from '#game/model/custom/elements.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
-import { getStudioTry, setStudioTry } from '#game/world/hero/studioTry.ts'
+import {
+  getStudioTry,
+  getStudioTryVersion,
+  type StudioTry,
+  setStudioTry,
+} from '#game/world/hero/studioTry.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { keysOf } from '#shell/keysOf.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { createObservable } from '#shell/observable.ts'
+import { useObservable } from '#shell/useObservable.ts'
 import { registerFurPreview } from './furPreview.ts'
 
 const TIER_LABELS = { basic: 'Básico', style: 'Estiloso', epic: 'Épico', legend: 'Lendário' } as const
@@ -110,14 +116,26 @@ export function FurColorSettings({ element: { id, fur = defaultFur }, update }: 
   )
 }
 
+/** Changes whenever the operator puts on or takes off a creation. */
+const tryOns = createObservable(0)
+
+/** Returns the creation that the operator is trying on, or null, and a function that replaces it. */
+function useStudioTry() {
+  useObservable(tryOns)
+  function wear(creation: StudioTry | null) {
+    setStudioTry(creation)
+    tryOns.set(getStudioTryVersion())
+  }
+  return [getStudioTry(), wear] as const
+}
+
 /** A button to try the creation on the operator's own Zorbo, on this device only. */
 export function TryOnButton({ id, name, art }: { id: string; name: string; art?: PixelSprite }) {
-  const [wornId, setWornId] = useState(() => getStudioTry()?.id ?? null)
-  const isWorn = wornId === id
+  const [worn, wear] = useStudioTry()
+  const isWorn = worn?.id === id
   function toggleWorn() {
-    if (isWorn) setStudioTry(null)
-    else if (art) setStudioTry({ id, name, art })
-    setWornId(isWorn ? null : id)
+    if (isWorn) wear(null)
+    else if (art) wear({ id, name, art })
   }
   return (
     <p className="flex flex-wrap items-center gap-3 text-sm text-muted">
@@ -125,7 +143,18 @@ export function TryOnButton({ id, name, art }: { id: string; name: string; art?:
         {isWorn ? 'Tirar do meu coelho' : 'Vestir no meu coelho'}
       </Button>
       {!art && 'Desenhe em Pixel Art primeiro.'}
-      {wornId !== null && !isWorn && ' Outra criação já está vestida; esta a substitui.'}
+      {worn && !isWorn && ' Outra criação já está vestida; esta a substitui.'}
+    </p>
+  )
+}
+
+/** Lets operators take off a creation that they are still trying on, but that isn't in this channel's list. */
+export function LostCreation({ elements }: { elements: readonly BuilderElement[] }) {
+  const [worn, wear] = useStudioTry()
+  if (!worn || elements.some(({ id }) => id === worn.id)) return null
+  return (
+    <p className="flex flex-wrap items-center gap-3 text-sm text-muted">
+      <Button onClick={() => wear(null)}>Tirar do meu coelho</Button>“{worn.name}” não está neste canal.
     </p>
   )
 }

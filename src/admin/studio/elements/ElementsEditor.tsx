@@ -19,12 +19,11 @@ import {
 } from '#game/model/custom/elements.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
-import { getStudioTry, setStudioTry } from '#game/world/hero/studioTry.ts'
 import { cutText } from '#shell/cutText.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { saveFile } from '#shell/saveFile.ts'
 import { AnimationSettings } from './AnimationSettings.tsx'
-import { FurColorSettings, SaleSettings, TryOnButton } from './CosmeticSettings.tsx'
+import { FurColorSettings, LostCreation, SaleSettings, TryOnButton } from './CosmeticSettings.tsx'
 import { artOf, elementsBeyondLimits } from './elementArt.ts'
 import { elementFields, elementHint, powerLabels, TEMPLATE_LABELS } from './elementFields.ts'
 import { elementFile, newElementId, readElementFile } from './elementFiles.ts'
@@ -145,26 +144,6 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
         />
       )}
     </div>
-  )
-}
-
-/** Lets operators take off a creation that they are still trying on, but that isn't in this channel's list. */
-function LostCreation({ elements }: { elements: readonly BuilderElement[] }) {
-  const [, setTakenOff] = useState('')
-  const worn = getStudioTry()
-  if (!worn || elements.some(({ id }) => id === worn.id)) return null
-  return (
-    <p className="flex flex-wrap items-center gap-3 text-sm text-muted">
-      <Button
-        onClick={() => {
-          setStudioTry(null)
-          setTakenOff(worn.id)
-        }}
-      >
-        Tirar do meu coelho
-      </Button>
-      “{worn.name}” não está neste canal.
-    </p>
   )
 }
 
