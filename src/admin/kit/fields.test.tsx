@@ -54,6 +54,9 @@ test('a date without its time disappears, since the field has no value', async (
   await userEvent.click(field)
   await userEvent.keyboard('01012031')
   await expect.element(field).toBeInvalid()
+  // As when another window gets the focus, where the operator may look up the time.
+  field.element().dispatchEvent(new FocusEvent('focusout', { bubbles: true }))
+  await expect.element(field).toBeInvalid()
   await userEvent.click(document.body)
   await expect.element(field).toBeValid()
 })

@@ -28,8 +28,9 @@ export function TextInput({
   function finish() {
     if (isUnreported) onChange(typed)
     setTyped(null)
-    // Browsers keep showing a date without its time, although the field's value is then empty.
-    if (field.current?.validity.badInput) field.current.value = ''
+    // Browsers keep showing a date without its time, although the field's value is then empty. If only another window
+    // has the focus, the field is still the active element, and the operator may return to type the time.
+    if (field.current !== document.activeElement && field.current?.validity.badInput) field.current.value = ''
   }
   // Blur the field on every click outside it. Some browsers keep the focus in a field when a button is tapped, but the
   // button's action needs the new text.
