@@ -9,7 +9,6 @@ import { useOutcome } from '#admin/shell/useOutcome.ts'
 import { shortDeviceId } from '#game/model/playerIds.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
-import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { callWithTimeout } from './players.ts'
 
@@ -153,9 +152,10 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
   const preview = found?.device === device ? found : null
   const isValid = shortDeviceId.test(device)
 
-  // Scroll to the results: the form is at the end of the player's record, so they may appear off-screen.
+  // Scroll to the results: the form is at the end of the player's record, so they may appear off-screen. Not smoothly,
+  // because a merge can move the record to the top of the list of players, and a scroll in progress would miss it.
   useEffect(() => {
-    if (preview || status) scrollToElement(outcomeArea.current)
+    if (preview || status) outcomeArea.current?.scrollIntoView({ block: 'nearest', behavior: 'instant' })
   }, [preview, status])
 
   async function run(action: () => Promise<string>) {
