@@ -131,7 +131,7 @@ test.each<[string, { isRich?: boolean; besideTest?: boolean; isStill?: boolean }
 test.each([
   ['with a set on', false],
   ['that offers the rest of a set, beside a speed test,', true],
-])('on a phone, nothing in a wardrobe %s overlaps', async (_, besideTest) => {
+])('on a phone, nothing in a wardrobe %s overlaps, and the set’s name is complete', async (_, besideTest) => {
   fillPills()
   if (besideTest) equipItem('bow_blue')
   await openGame({ besideTest })
@@ -142,6 +142,8 @@ test.each([
   for (const [width, height] of phones) {
     await page.viewport(width, height)
     await expect.poll(() => overlaps(wardrobe), { message: `${width} × ${height}` }).toEqual([])
+    const setName = document.querySelector('.zorbo-perks-line b')!
+    expect(setName.scrollWidth, `${width} × ${height}`).toBe(setName.clientWidth)
   }
 })
 
