@@ -73,6 +73,21 @@ test('puts the bar at the edge of a fixed element that is wider than its parent'
   await expect.poll(() => bars()[0]?.style.left).toBe('189px')
 })
 
+test('puts the bar of a dialog at its edge in grey too, wherever the game is in the page', async () => {
+  await page.viewport(600, 500)
+  const { container } = await render(
+    <Game>
+      <div className="zorbo-dialog-layer" style={{ position: 'fixed' }}>
+        {list(1080)}
+      </div>
+    </Game>,
+  )
+  Object.assign(container.style, { position: 'absolute', top: '50px', left: '50px' })
+  root.current!.dataset.screenColor = 'cinza'
+  const rightEdge = (element?: Element) => element?.getBoundingClientRect().right
+  await expect.poll(() => rightEdge(bars()[0])).toBe(rightEdge(target())! - 3)
+})
+
 test('scrolls by thumb, presses beside it, keys and wheel', async () => {
   await page.viewport(600, 500)
   const screen = await render(<Game>{list(1080)}</Game>)
