@@ -42,12 +42,10 @@ const bobMs = 1400
 
 /**
  * Passes the drawing code to all avatars once the game has loaded it. Otherwise they wouldn't load it before the end of
- * a running speed test. The drawing's motion begins on the ground, so it replaces a moving sketch when that lands.
+ * a running speed test.
  */
 export function provideAvatarCanvas(Canvas: ComponentType<ZorboAvatarProps>): void {
-  const time = globalThis.document?.querySelector('.animate-bob')?.getAnimations()[0]?.currentTime
-  if (time) setTimeout(() => canvas.set(Canvas), bobMs - (Number(time) % bobMs))
-  else canvas.set(Canvas)
+  canvas.set(Canvas)
 }
 
 /**
@@ -63,8 +61,10 @@ async function loadCanvas(canWait: boolean) {
   if (canWait) await new Promise((resolve) => setTimeout(resolve, 1000))
   await whenNoTestRuns()
   const module = await import('./hero/AvatarCanvas.tsx').catch(() => null)
-  // A look that the sketch doesn't show replaces it immediately.
-  if (module) (canWait ? provideAvatarCanvas : canvas.set)(module.AvatarCanvas)
+  // The drawing's motion begins on the ground. Wait until the sketch lands, so that the hero doesn't jump.
+  const time = canWait && document.querySelector('.animate-bob')?.getAnimations()[0]?.currentTime
+  if (time) await new Promise((resolve) => setTimeout(resolve, bobMs - (Number(time) % bobMs)))
+  if (module) canvas.set(module.AvatarCanvas)
 }
 
 function Sketch({ size = 40, still }: Pick<ZorboAvatarProps, 'size' | 'still'>) {
