@@ -49,12 +49,12 @@ export function isScrolledPast(element: Element): boolean {
   return element.getBoundingClientRect().bottom <= Number.parseFloat(scrollPaddingTop)
 }
 
-/** Changes the speed test immediately. The text below stays in place, unless the page is at its top. */
-export function changeAboveText(test: HTMLElement, change: () => void): void {
+/** Changes the page immediately. The text below an element stays in place, unless the page is at its top. */
+export function changeAboveText(element: HTMLElement, change: () => void): void {
   const isAtTop = window.scrollY === 0
-  const { bottom } = test.getBoundingClientRect()
+  const { bottom } = element.getBoundingClientRect()
   flushSync(change)
-  const shift = test.getBoundingClientRect().bottom - bottom
+  const shift = element.getBoundingClientRect().bottom - bottom
   if (!isAtTop) window.scrollBy({ top: shift, behavior: 'instant' })
 }
 
