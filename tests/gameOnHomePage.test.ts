@@ -104,11 +104,21 @@ test('a game opened on the home page takes the focus, and is still there after a
   await page.context().close()
 })
 
-test('players who signed in from the game in a finished test’s tab return to the game', async () => {
+test('players who signed in from the game in a finished test’s tab return to the game, but only once', async () => {
   const page = await site.visit('/', { ...phone(390, 740), reducedMotion: 'reduce' })
+  // A page that is still starting would forget the sign-in.
+  await page.waitForLoadState('networkidle')
   await page.evaluate((key) => sessionStorage.setItem(key, 'begun'), signInStateKey)
-  await page.goto('/?#access_token=a&refresh_token=b&state=begun')
-  await expectInView(page.getByRole('button', { name: 'Fechar jogo' }))
+  // The sign-in stays unfinished, because the backend doesn't respond.
+  await page.route('**/auth/**', (route) => route.abort())
+  const token = `e30.${btoa('{"exp":4000000000}')}.abcd`
+  await page.goto(`/?#access_token=${token}&refresh_token=b&state=begun`)
+  const close = page.getByRole('button', { name: 'Fechar jogo' })
+  await expectInView(close)
+  await close.click()
+  await page.getByRole('link', { name: 'Privacidade' }).click()
+  await page.getByRole('link', { name: 'ZorboTest, início' }).first().click()
+  await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).waitFor({ timeout: 5000 })
   await page.context().close()
 })
 

@@ -29,6 +29,12 @@ import { createTestController, isRunning } from './testController.ts'
 
 const createController = () => createTestController({ prepare: prefetchTestCode })
 
+/**
+ * Whether the player has just signed in from the game and has yet to return to it. The session itself doesn't show that:
+ * it stays in the tab while the backend doesn't respond.
+ */
+let hasSignedIn = arrivedSession()?.origin === 'own'
+
 const gaps = 'space-y-[calc(var(--spacing-breath)*1.5)]'
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
 
@@ -56,11 +62,12 @@ export function SpeedTestWidget() {
 
   useEffect(() => {
     // Players who have just signed in from the game return to it, even if it was open in a finished test's tab.
-    const hasSignedIn = arrivedSession()?.origin === 'own'
-    if (hasSignedIn) saveInlineGameOpen(true)
-    if (!loadInlineGameOpen()) return
-    disableScrollAnchoring()
-    if (hasSignedIn) afterLayout(() => gameButton.current?.scrollIntoView({ block: 'start' }))
+    if (hasSignedIn) {
+      saveInlineGameOpen(true)
+      afterLayout(() => gameButton.current?.scrollIntoView({ block: 'start' }))
+    }
+    hasSignedIn = false
+    if (loadInlineGameOpen()) disableScrollAnchoring()
   }, [])
   useEffect(() => {
     // If a test is cancelled or fails while the game's tab is open, the game stays open below the start button.
