@@ -139,7 +139,12 @@ test('a reader stays in place when a test fails and the game above the text reop
 })
 
 test('the text below stays in place when the game opens, and when a test hidden behind the header ends', async () => {
-  const page = await site.visit('/', { ...phone(390, 740), reducedMotion: 'reduce' })
+  const page = await site.visit('/', {
+    ...phone(390, 740),
+    reducedMotion: 'reduce',
+    // `page.route` can't delay what a service worker downloads.
+    serviceWorkers: 'block',
+  })
   const button = (name: string) => page.getByRole('button', { name })
   const text = page.getByRole('heading', { name: 'Como o teste funciona' })
   const scrollPastTest = () =>
@@ -150,6 +155,8 @@ test('the text below stays in place when the game opens, and when a test hidden 
   const download = Promise.withResolvers<void>()
   await page.route('**/assets/GameScreen*', (route) => download.promise.then(() => route.continue()))
   await button('Jogar Zorbo Climb').tap()
+  // The page scrolls to the game a few frames after the press.
+  await page.waitForFunction(() => scrollY > 0)
   await scrollPastTest()
   const top = (await text.boundingBox())!.y
   download.resolve()

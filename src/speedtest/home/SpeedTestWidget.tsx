@@ -1,5 +1,5 @@
 import { useRouter } from '@tanstack/react-router'
-import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react'
+import { type MouseEvent, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { listServers } from '#engine/servers.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
@@ -60,7 +60,9 @@ export function SpeedTestWidget() {
   const gameButton = useRef<HTMLButtonElement>(null)
   const game = useRef<HTMLDivElement>(null)
 
-  useEffect(() => {
+  // A layout effect, because React passes on presses from before the hydration ahead of other effects: a game that such a
+  // press has just opened isn't restored.
+  useLayoutEffect(() => {
     // Players who have just signed in from the game return to it, even if it was open in a finished test's tab.
     if (hasSignedIn) {
       saveInlineGameOpen(true)
