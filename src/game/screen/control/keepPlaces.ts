@@ -53,7 +53,10 @@ function findScroller(item: Element): Element | null {
   return element
 }
 
-/** Returns the innermost element in the middle. */
+/**
+ * Returns the innermost element in the middle, or the card in a list that snaps to cards: Safari would snap to the next
+ * one if a part of the card were moved to the middle.
+ */
 function findMiddleItem(scroller: Element): Element {
   const middle = middleOf(scroller)
   const distance = (element: Element) => {
@@ -61,7 +64,7 @@ function findMiddleItem(scroller: Element): Element {
     return Math.max(top - middle, middle - bottom, 0)
   }
   let item = scroller
-  while (item.children.length > 0) {
+  while (item.children.length > 0 && getComputedStyle(item).scrollSnapAlign === 'none') {
     item = [...item.children].reduce((a, b) => (distance(b) < distance(a) ? b : a))
   }
   return item
