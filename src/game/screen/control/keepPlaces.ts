@@ -28,11 +28,12 @@ export function keepPlaces(root: HTMLElement, signal: AbortSignal): void {
   root.addEventListener(
     'scroll',
     ({ target }) => {
-      const { scrollTop, scrollHeight, clientHeight } = target as Element
+      const scroller = target as Element
+      const { scrollTop, scrollHeight, clientHeight } = scroller
       // Ignores scrolling that the turn has caused, and lists that fit into the window since.
       if (innerWidth !== width || scrollHeight <= clientHeight) return
-      if (scrollTop > 0) items.set(target as Element, findMiddleItem(target as Element))
-      else items.delete(target as Element)
+      if (scrollTop > 0) items.set(scroller, findItemAt(middleOf(scroller), scroller))
+      else items.delete(scroller)
     },
     { signal, capture: true, passive: true },
   )
@@ -54,20 +55,13 @@ function findScroller(item: Element): Element | null {
 }
 
 /**
- * Returns the innermost element in the middle, or the card in a list that snaps to cards: Safari would snap to the next
- * one if a part of the card were moved to the middle.
+ * Returns the innermost element at a height on the screen, or right below it. In a list that snaps to cards, this is the
+ * whole card: if Safari were asked to move only a part of it to the middle, it would snap to the next card.
  */
-function findMiddleItem(scroller: Element): Element {
-  const middle = middleOf(scroller)
-  const distance = (element: Element) => {
-    const { top, bottom } = element.getBoundingClientRect()
-    return Math.max(top - middle, middle - bottom, 0)
-  }
-  let item = scroller
-  while (item.children.length > 0 && getComputedStyle(item).scrollSnapAlign === 'none') {
-    item = [...item.children].reduce((a, b) => (distance(b) < distance(a) ? b : a))
-  }
-  return item
+function findItemAt(y: number, element: Element): Element {
+  if (getComputedStyle(element).scrollSnapAlign !== 'none') return element
+  const next = [...element.children].find((child) => child.getBoundingClientRect().bottom >= y)
+  return next ? findItemAt(y, next) : element
 }
 
 function middleOf(element: Element): number {
