@@ -60,8 +60,8 @@ export function SpeedTestWidget() {
   const gameButton = useRef<HTMLButtonElement>(null)
   const game = useRef<HTMLDivElement>(null)
 
-  // A layout effect, because React passes on presses from before the hydration ahead of other effects: a game that such a
-  // press has just opened isn't restored.
+  // A layout effect, because a press during hydration is handled before other effects run. They would take the game that
+  // it has just opened for one that was open before a reload.
   useLayoutEffect(() => {
     // Players who have just signed in from the game return to it, even if it was open in a finished test's tab.
     if (hasSignedIn) {
