@@ -6,14 +6,14 @@ export const turnMs = 200
  * the new layout, and Safari never does.
  */
 export function keepPlaces(root: HTMLElement, signal: AbortSignal): void {
-  /** The item in the middle of each element that the player has scrolled. */
-  let items = new Map<Element, Element>()
+  /** The item in the middle of each element that the player has scrolled. Weak, so that closed panels can be freed. */
+  let items = new WeakMap<Element, Element>()
   let width = innerWidth
   let timer: ReturnType<typeof setTimeout> | undefined
 
   const restore = (newWidth: number) => {
-    const kept = [...items.values()]
-    items = new Map()
+    const kept = [...root.querySelectorAll('*')].flatMap((element) => items.get(element) ?? [])
+    items = new WeakMap()
     for (const item of kept) {
       const scroller = findScroller(item)
       if (!scroller) continue
