@@ -31,13 +31,15 @@ export function NewSeasonPopup({ visible, onShop, onActiveChange }: NewSeasonPop
   const { tr, lang } = useI18n()
   const [season, setSeason] = useState<SeasonEvent | null>(null)
   const [leaving, setLeaving] = useState<'card' | 'all' | null>(null)
-  const [wasVisible, setWasVisible] = useState(false)
-  useLiveConfig()
+  const config = useLiveConfig()
   useRerender(30_000)
-  if (visible !== wasVisible) setWasVisible(visible)
-  // Skips a collection that has ended, or that operators have closed.
-  const isOver = season !== null && !leaving && !liveSeasonCollections().includes(season)
-  if (visible && (isOver || (!season && !wasVisible))) setSeason(nextUnseenSeason())
+  const [checked, setChecked] = useState({ visible: false, config })
+  // Whether the collection has ended, or operators have closed it.
+  const isOver = season !== null && !liveSeasonCollections().includes(season)
+  if (visible !== checked.visible || config !== checked.config || (visible && isOver && !leaving)) {
+    setChecked({ visible, config })
+    if (visible && (isOver || !season)) setSeason(nextUnseenSeason())
+  }
 
   const isActive = useLobbyPopup(visible, season !== null, onActiveChange)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)

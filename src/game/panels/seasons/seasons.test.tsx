@@ -82,6 +82,14 @@ test('stops announcing a collection that operators have closed when their config
   expect([announcedName(), container.textContent]).toEqual(['Ano-Novo', expect.stringContaining('Ano-Novo')])
 })
 
+test('announces a collection that operators have opened again when their configuration arrives', async () => {
+  setCurrentLiveConfig({ seasons: { natal: false, anonovo: false, verao: false } })
+  await openPopup()
+  expect(announcedName()).toBeUndefined()
+  flushSync(() => applyLiveConfig({}))
+  expect(announcedName()).toBe('Natal')
+})
+
 test('marks no collection as seen before it is shown', async () => {
   await openPopup()
   press('Agora não')
