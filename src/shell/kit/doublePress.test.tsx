@@ -23,11 +23,13 @@ function Buttons() {
   ))
 }
 
-/** Taps as on an iPhone, which doesn't count taps. */
-function tap(clientX: number, clientY: number): void {
-  const options = { clientX, clientY, detail: 1, pointerType: 'touch', bubbles: true, cancelable: true }
-  const target = document.elementFromPoint(clientX, clientY)!
-  flushSync(() => target.dispatchEvent(new PointerEvent('click', options)))
+/** Returns a tap as on an older iPhone, which reports neither a double tap nor the pointer type. */
+const newTap = (clientX: number, clientY: number) =>
+  new MouseEvent('click', { clientX, clientY, detail: 1, bubbles: true, cancelable: true })
+
+function tap(press: MouseEvent): void {
+  const target = document.elementFromPoint(press.clientX, press.clientY)!
+  flushSync(() => target.dispatchEvent(press))
 }
 
 test('the second half of a double press does nothing, but a quick press elsewhere counts', async () => {
@@ -35,10 +37,14 @@ test('the second half of a double press does nothing, but a quick press elsewher
   await page.getByRole('button', { name: 'A' }).dblClick()
   expect(container.textContent).toBe('BCD')
   const { left, top } = container.firstElementChild!.getBoundingClientRect()
+  // A busy page receives the next tap late.
+  const late = newTap(left + 40, top + 40)
   await new Promise((resolve) => setTimeout(resolve, 500))
-  tap(left + 40, top + 40)
-  tap(left + 45, top + 45)
+  tap(late)
+  expect(container.textContent).toBe('BCD')
+  tap(newTap(left + 40, top + 40))
+  tap(newTap(left + 45, top + 45))
   expect(container.textContent).toBe('CD')
-  tap(left + 40, top + 120)
+  tap(newTap(left + 40, top + 120))
   expect(container.textContent).toBe('C')
 })

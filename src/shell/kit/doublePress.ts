@@ -19,13 +19,17 @@ export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, be
  * buttons after which the page moves.
  */
 export function ignoreSecondPress({ clientX, clientY }: Pick<MouseEvent, 'clientX' | 'clientY'>): void {
+  const pressedAt = performance.now()
   const ignore = (press: globalThis.MouseEvent) => {
     const { detail, pointerType } = press as PointerEvent
+    // A busy page receives presses late, so what counts is when they were made.
+    if (press.timeStamp - pressedAt > doublePressMs) return removeEventListener('click', ignore, true)
     const isNear = Math.hypot(press.clientX - clientX, press.clientY - clientY) < doublePressReach
-    if (!isNear || (detail < 2 && pointerType !== 'touch')) return
+    // Older versions of Safari report no pointer type.
+    const isTap = detail === 1 && pointerType !== 'mouse'
+    if (!isNear || !(isTap || detail > 1)) return
     press.preventDefault()
     press.stopPropagation()
   }
   addEventListener('click', ignore, true)
-  setTimeout(() => removeEventListener('click', ignore, true), doublePressMs)
 }
