@@ -32,8 +32,8 @@ export function PassLevelDetail({ status, selected, onClaim, claiming = false }:
       type="button"
       disabled={claiming}
       className="zorbo-claim"
-      // Ignores key repeat, for the same reason.
-      onKeyDown={(event) => event.repeat && event.preventDefault()}
+      // Ignores a held Enter key, for the same reason. Other held keys scroll or move the focus.
+      onKeyDown={(event) => event.repeat && event.key === 'Enter' && event.preventDefault()}
       onClick={claim(levels)}
     >
       {text}
