@@ -187,6 +187,23 @@ test('on a phone on its side, the start button stays in view when the network re
   await page.context().close()
 })
 
+test('after a reload, the open game returns to its place when the network does', async () => {
+  const page = await site.visit('/', { ...phone(360, 640), reducedMotion: 'reduce' })
+  const button = (name: string) => page.getByRole('button', { name })
+  await button('Jogar Zorbo Climb').tap()
+  await expectInView(button('Escalar!'))
+  await page.reload()
+  await expectInView(button('Escalar!'))
+  const top = (await button('Escalar!').boundingBox())!.y
+  const notice = page.getByText('Você está sem conexão com a internet.')
+  await page.context().setOffline(true)
+  await notice.waitFor()
+  await page.context().setOffline(false)
+  await notice.waitFor({ state: 'detached' })
+  expect((await button('Escalar!').boundingBox())!.y).toBeCloseTo(top, -1)
+  await page.context().close()
+})
+
 test('a list that was scrolled and removed doesn’t stay in memory', async () => {
   const page = await site.visit('/')
   await page.waitForLoadState('networkidle')

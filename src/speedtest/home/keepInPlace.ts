@@ -2,7 +2,7 @@ import type { RefObject } from 'react'
 import { flushSync } from 'react-dom'
 import { onWindow } from '#shell/onWindow.ts'
 
-/** Whether scroll anchoring is off: the browser's own, and `keepInPlace`. */
+/** Whether scroll anchoring is off: the browser's own, `keepInPlace` and `changeAboveText`. */
 let isAnchoringDisabled = false
 
 /**
@@ -49,13 +49,16 @@ export function isScrolledPast(element: Element): boolean {
   return element.getBoundingClientRect().bottom <= Number.parseFloat(scrollPaddingTop)
 }
 
-/** Changes the page immediately. The text below an element stays in place, unless the page is at its top. */
+/**
+ * Changes the page immediately. The text below an element stays in place, unless the page is at its top or scroll
+ * anchoring is off.
+ */
 export function changeAboveText(element: HTMLElement, change: () => void): void {
   const isAtTop = window.scrollY === 0
   const { bottom } = element.getBoundingClientRect()
   flushSync(change)
   const shift = element.getBoundingClientRect().bottom - bottom
-  if (!isAtTop) window.scrollBy({ top: shift, behavior: 'instant' })
+  if (!isAtTop && !isAnchoringDisabled) window.scrollBy({ top: shift, behavior: 'instant' })
 }
 
 /** Scrolls after the page has its new layout. Otherwise `keepInPlace` would undo the scrolling. */
