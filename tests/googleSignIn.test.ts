@@ -24,9 +24,8 @@ test('the game’s button leads to Google and back to the lobby, even if another
   const page = await site.visit('/faq', { reducedMotion: 'reduce' })
   await closeUninvitedDialogs(page)
   await page.goto('/jogo')
-  await openAccount(page, signInButton(page))
   const backupCode = page.getByText('Código de backup')
-  expect(await backupCode.isVisible()).toBe(true)
+  await openAccount(page, backupCode)
   const [list] = await Promise.all([
     page.waitForRequest((request) => request.url().startsWith(`${google.client.issuer}/auth?`)),
     signInButton(page).click(),
