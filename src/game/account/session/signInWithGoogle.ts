@@ -15,8 +15,9 @@ export async function signInWithGoogle(returnTo: string): Promise<boolean> {
   }
   const popup = window.open(`${url}&response_mode=web_message`, 'zorbo-sign-in', 'width=480,height=640')
   if (!popup) throw new Error('The sign-in window was blocked')
-  const { auth } = await backend()
-  const { error } = await auth.setSession(await receiveTokens(popup))
+  // Listens at once: on a slow line, the window may close before the backend's client has loaded.
+  const [tokens, { auth }] = await Promise.all([receiveTokens(popup), backend()])
+  const { error } = await auth.setSession(tokens)
   if (error) throw error
   return true
 }
