@@ -176,6 +176,7 @@ test('the text below stays in place when the game opens, and when a test hidden 
 
 test('on a phone on its side, the start button stays in view when the network returns', async () => {
   const page = await site.visit('/', phone(740, 360))
+  await page.waitForLoadState('networkidle')
   const start = page.getByRole('button', { name: 'INICIAR TESTE' })
   const notice = page.getByText('Você está sem conexão com a internet.')
   await page.context().setOffline(true)
