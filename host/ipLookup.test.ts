@@ -5,6 +5,8 @@ import { lookUpAddress } from './ipLookup.ts'
 vi.mock('./networkOwner.ts', () => ({
   findNetworkOwner: async (ip: string | null) => ip && { asn: 7738, provider: 'Rede Recife', country: 'BR' },
 }))
+const resolve4 = vi.hoisted(() => vi.fn(async () => ['192.0.2.1']))
+vi.mock('node:dns/promises', () => ({ resolve4 }))
 afterEach(() => vi.unstubAllGlobals())
 
 const options = { trustProxy: true, lookupService: 'https://lookup.example/' }
@@ -44,6 +46,14 @@ test('asks the lookup service in the visitor’s language, and never for their f
     'https://lookup.example/?lang=en',
     'https://lookup.example/2804:014c:0001:0000:0000:0000:0000:0000?lang=pt-BR',
   ])
+})
+
+test('doesn’t connect to the service while the DNS is silent', async () => {
+  const ask = vi.fn()
+  vi.stubGlobal('fetch', ask)
+  resolve4.mockReturnValueOnce(new Promise(() => {}))
+  expect(await lookUpAddress(requestOf('192.0.2.7'), options)).toMatchObject({ country: 'BR', region: null })
+  expect(ask).not.toHaveBeenCalled()
 })
 
 test('only lacks the region if the service fails, and asks it once a minute for each network', async () => {

@@ -1,5 +1,6 @@
 import type { ServerRequest } from 'srvx'
 import { closestLanguage } from '#shell/languages.ts'
+import { fetchIfDnsResponds } from './fetchIfDnsResponds.ts'
 import { findNetworkOwner } from './networkOwner.ts'
 import { networkAddressOf, type Visitor, visitorOf } from './visitor.ts'
 
@@ -10,6 +11,9 @@ const maxRequests = 60
 const limitPeriodMs = 60_000
 /** Shorter than the page's own timeout, so that visitors at least learn what the host knows. */
 const timeoutMs = 3_000
+
+/** Names such as `zorbotest.com`, but not `localhost`, `zorbo.local` or an IP address. */
+const publicName = /\.(?!local$)[a-z]+$/i
 
 /** The service's responses of the last minute, by URL. There are never more than `maxRequests`. */
 const recentResponses = new Map<string, Promise<object>>()
@@ -32,8 +36,10 @@ export function describeAddress({ ip, version, country }: Visitor) {
 export async function lookUpAddress(request: ServerRequest, { lookupService, ...options }: LookupOptions) {
   const { ip, version, country } = visitorOf(request, options)
   const language = closestLanguage(request.headers.get('accept-language') || 'pt').replace('pt', 'pt-BR')
-  // Without an address, the service describes the host's, which is also that of browsers in the host's network.
-  const canAsk = lookupService && (ip || !request.headers.has('x-forwarded-for'))
+  // Without an address, the service describes the host's, which is also that of browsers in the host's network. Visitors
+  // who open the site by its public name are elsewhere: a proxy hides their addresses.
+  const isNear = !request.headers.has('x-forwarded-for') && !publicName.test(new URL(request.url).hostname)
+  const canAsk = lookupService && (ip || isNear)
   const [owner, found] = await Promise.all([
     findNetworkOwner(ip),
     canAsk ? askService(`${lookupService}${ip ? networkAddressOf(ip) : ''}?lang=${language}`) : {},
@@ -57,7 +63,7 @@ async function askService(url: string): Promise<object> {
   const recent = recentResponses.get(url)
   if (recent) return recent
   if (recentResponses.size >= maxRequests) return {}
-  const response = fetch(url, { signal: AbortSignal.timeout(timeoutMs) })
+  const response = fetchIfDnsResponds(url, { signal: AbortSignal.timeout(timeoutMs) })
     .then((response) => response.json())
     .then((found) => (found.success === true ? found : {}))
     .catch(() => ({}))

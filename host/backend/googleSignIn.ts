@@ -6,9 +6,11 @@ import {
   buildAuthorizationUrl,
   type Configuration,
   calculatePKCECodeChallenge,
+  customFetch,
   discovery,
   randomState,
 } from 'openid-client'
+import { fetchIfDnsResponds } from '../fetchIfDnsResponds.ts'
 import type { GoogleAccount } from './accounts.ts'
 import { googleReturnPath, openingQuery } from './signInUrls.ts'
 
@@ -57,6 +59,8 @@ export function createGoogleSignIn(
   function configure(): Promise<Configuration> {
     configuration ??= discovery(new URL(issuer), id!, secret, undefined, {
       timeout: timeoutSeconds,
+      [customFetch]: (url, options) =>
+        fetchIfDnsResponds(url, options as RequestInit & { signal: AbortSignal }),
       execute: issuer.startsWith('http:') ? [allowInsecureRequests] : [],
     }).catch((error) => {
       configuration = undefined
