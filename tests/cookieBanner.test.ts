@@ -42,6 +42,15 @@ test.each([
   await page.context().close()
 })
 
+test('the banner isn’t printed, because it would cover the last lines of every sheet', async () => {
+  const page = await site.visit('/guias/o-que-e-ping')
+  const banner = page.getByRole('dialog', { name: 'Preferências de cookies' })
+  await banner.waitFor()
+  await page.emulateMedia({ media: 'print' })
+  expect(await banner.isVisible()).toBe(false)
+  await page.context().close()
+})
+
 test.each([540, 640, 740])(
   'a first visitor with a screen %d pixels high can start a test immediately',
   async (height) => {

@@ -85,7 +85,7 @@ export function BottomBar({ current, onOpen }: NavigationProps) {
   return (
     <nav
       aria-label="Navegação do painel"
-      className="fixed inset-x-0 bottom-0 z-30 grid auto-cols-fr grid-flow-col border-t bg-background pb-[env(safe-area-inset-bottom)] lg:hidden"
+      className="fixed inset-x-0 bottom-0 z-30 grid auto-cols-fr grid-flow-col border-t bg-background pb-[env(safe-area-inset-bottom)] lg:hidden print:hidden"
     >
       {barButtons.map(({ id, label }) => {
         const { group, icon: Icon } = ADMIN_SECTIONS.find((section) => section.id === id)!
