@@ -1,5 +1,5 @@
 import type { SupabaseClient, SupabaseClientOptions } from '@supabase/supabase-js'
-import { isOffline, waitUntilOnline, withTimeout } from './network.ts'
+import { isOffline, maxRequestMs, waitUntilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
 import { localStore, waitForOtherTabsWrites } from './storage.ts'
 import { whenNoTestRuns } from './testRunning.ts'
@@ -55,6 +55,7 @@ export async function insertAnonymously(
       headers: { apikey: backendKey, 'Content-Type': 'application/json', Prefer: 'return=minimal' },
       body: JSON.stringify(row),
       keepalive,
+      signal: AbortSignal.timeout(maxRequestMs),
     })
     return response.ok
   } catch {
@@ -113,7 +114,7 @@ export function createTemporaryClient(): Promise<SupabaseClient> {
 }
 
 async function createClient(auth: SupabaseClientOptions<'public'>['auth']): Promise<SupabaseClient> {
-  const library = await import('@supabase/supabase-js')
+  const library = await withTimeout(import('@supabase/supabase-js'), maxRequestMs)
   return library.createClient(clientUrl(), backendKey, {
     global: { fetch: fetchFromBackend },
     // With `detectSessionInUrl`, the client would accept any session in the page's URL, even an attacker's.

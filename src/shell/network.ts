@@ -1,5 +1,11 @@
 export const ADMIN_TIMEOUT_MS = 8_000
 
+/**
+ * Small requests end after this time at the latest. If the connection has silently died, they would otherwise stay open
+ * for much longer, and six of them would block all later requests to the site. Large downloads may take longer.
+ */
+export const maxRequestMs = 60_000
+
 /** Returns whether the browser reports being offline. If it doesn't, there may still be no network. */
 export function isOffline(): boolean {
   return typeof navigator !== 'undefined' && navigator.onLine === false

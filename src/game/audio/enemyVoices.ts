@@ -75,7 +75,8 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
     enemyLoading = true
     await whenNoTestRuns()
     for (const sound of enemySounds) {
-      fetch(`/sfx/enemy-${sound}.wav`)
+      // One after another: together, they would hold up all other requests on a slow line or a dead connection.
+      await fetch(`/sfx/enemy-${sound}.wav`)
         .then((response) => response.arrayBuffer())
         .then((file) => context.decodeAudioData(file))
         .then((buffer) => enemyBufs.set(sound, buffer))

@@ -5,7 +5,18 @@ import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import { SupportTicketDialog } from './SupportTicketDialog.tsx'
 
 beforeEach(() => localStorage.clear())
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+test('lets players write even if their connection has silently died', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}))
+  await render(<SupportTicketDialog onClose={() => {}} />)
+  await vi.advanceTimersByTimeAsync(15_000)
+  await expect.element(page.getByRole('textbox', { name: 'Escreva sua mensagem' })).toBeVisible()
+})
 
 test('tells a player if their network has sent too many messages, and keeps their text', async () => {
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (url) => {
