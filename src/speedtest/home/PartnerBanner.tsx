@@ -15,7 +15,7 @@ export function PartnerBanner({ className = '' }: { className?: string }) {
   const { tr } = useI18n()
   return (
     <a
-      href={`${partnerUrl}?${campaign}`}
+      href={`${partnerUrl}${partnerUrl.includes('?') ? '&' : '?'}${campaign}`}
       target="_blank"
       rel="noopener"
       onClick={() => recordSiteEvent('velmora_click')}
