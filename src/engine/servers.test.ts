@@ -9,7 +9,8 @@ import {
 } from './servers.ts'
 import { simulateNetwork } from './simulatedNetwork.fixture.ts'
 
-vi.mock('#shell/settings.ts', () => ({
+vi.mock('#shell/settings.ts', async (original) => ({
+  ...(await original<object>()),
   testServers: JSON.stringify([
     { server_id: 'far', endpoint: 'https://far.example', capacity: 30 },
     { server_id: 'twin', endpoint: 'https://twin.example' },
@@ -31,8 +32,9 @@ test('configured servers are listed after the site’s, and invalid entries are 
     { server_id: '', endpoint: '' },
     { server_id: 'a', endpoint: 5 },
   ]
-  const kept = { server_id: 'b', endpoint: '', note: 'as it is' }
-  expect(readConfiguredServers(JSON.stringify([...entries, kept]))).toEqual([kept])
+  const kept = { server_id: 'b', endpoint: 'https://b.example', note: 'as it is' }
+  const typed = { ...kept, endpoint: 'b.example/' }
+  expect(readConfiguredServers(JSON.stringify([...entries, kept, typed]))).toEqual([kept, kept])
   for (const setting of ['', '{"server_id":"a","endpoint":""}', '[broken']) {
     expect(readConfiguredServers(setting)).toEqual([])
   }

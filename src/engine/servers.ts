@@ -1,4 +1,4 @@
-import { testServers } from '#shell/settings.ts'
+import { completeUrl, testServers } from '#shell/settings.ts'
 import { probeFigures } from './figures.ts'
 import { httpPing } from './ping.ts'
 
@@ -51,7 +51,8 @@ export function listServers(): TestServer[] {
 export function readConfiguredServers(setting = testServers): TestServer[] {
   try {
     const entries: unknown = JSON.parse(setting)
-    return Array.isArray(entries) ? entries.filter(isTestServer) : []
+    const servers = Array.isArray(entries) ? entries.filter(isTestServer) : []
+    return servers.map((server) => ({ ...server, endpoint: completeUrl(server.endpoint) }))
   } catch {
     return []
   }
