@@ -60,7 +60,10 @@ export function NoticeEditor({
     run('Salvando o aviso…', async () => {
       if (!(await draftStore.save())) throw new Error('The notice may not have been stored')
       const rest = hasUnsavedWork(draftStore.view()) ? ' O que mudou depois ainda não foi salvo.' : ''
-      return `Aviso salvo. Aparece no lobby nas próximas aberturas, sem interromper partidas.${rest}`
+      const effect = notice.on
+        ? 'Aparece no lobby nas próximas aberturas, sem interromper partidas.'
+        : 'Está desligado: não aparece no jogo.'
+      return `Aviso salvo. ${effect}${rest}`
     })
   return (
     <>
