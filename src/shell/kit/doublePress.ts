@@ -7,11 +7,12 @@ const doublePressReach = 44
 
 /** Returns whether a press is the second half of a double press. `before` is the time of the previous press. */
 export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
-  const { pointerType } = nativeEvent as PointerEvent
+  // A busy page receives presses late, so what counts is when they were made.
+  const { pointerType, timeStamp } = nativeEvent as PointerEvent
   // Browsers only send clicks for the first finger, so the game dispatches them for the others, with a pointer type.
   // Other scripted clicks have no pointer type, and never count as the second half of a double press.
   const isByHand = isTrusted || Boolean(pointerType)
-  return detail > 1 || (isByHand && pointerType !== 'mouse' && performance.now() - before < doublePressMs)
+  return detail > 1 || (isByHand && pointerType !== 'mouse' && timeStamp - before < doublePressMs)
 }
 
 /**

@@ -78,9 +78,9 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   button(/^Confirmar/)
     .element()
     .focus()
-  const now = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 400)
+  const pressTime = vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(performance.now() + 400)
   await userEvent.keyboard('{Enter}')
-  now.mockRestore()
+  pressTime.mockRestore()
   expect(readInventory().wardrobe).toMatchObject({ coins: 86_000, equipped: 'h_startree' })
   await expect.element(button('Estrela do Topo · Seu')).toHaveAttribute('data-equipped', 'true')
   // The focus has moved to the button that replaced the pressed one.
