@@ -113,7 +113,9 @@ export class ScrollTrack {
 
   private isCovered({ right, top, bottom }: Box): boolean {
     const { target, track } = this
-    const stack = document.elementsFromPoint(right - 8, (top + bottom) / 2)
+    // The middle of what is in the window: there is nothing at a point outside it.
+    const y = (Math.max(0, top) + Math.min(innerHeight, bottom)) / 2
+    const stack = document.elementsFromPoint(right - 8, y)
     const first = stack.find((element) => !track.parentElement!.contains(element))
     return first !== undefined && !target.contains(first) && !first.contains(target)
   }
