@@ -3,6 +3,7 @@ import { getPlayerId } from '#game/account/ownPlayerId.ts'
 import { insertAnonymously } from '#shell/backend.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { isDoublePress } from '#shell/kit/doublePress.ts'
+import { Notice } from '#shell/kit/Notice.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { usePanelFocus } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
@@ -172,9 +173,9 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
             {tr(texts.send)}
           </PrimaryButton>
           {delivery === 'refused' && (
-            <p role="alert" className="mt-2 text-sm font-semibold text-rating-1">
+            <Notice role="alert" className="mt-2 text-sm font-semibold text-rating-1">
               {tr(texts.refused)}
-            </p>
+            </Notice>
           )}
         </>
       )}
