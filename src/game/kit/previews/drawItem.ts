@@ -24,6 +24,8 @@ export function drawItem(
   time: number,
   { pixel, framed }: { pixel: boolean; framed: boolean },
 ): void {
+  // The drone circles the hero's head, so it would fly out of the frame.
+  if (framed && id === 'drone') time = 1
   const { width, height } = ctx.canvas
   ctx.clearRect(0, 0, width, height)
   ctx.imageSmoothingEnabled = false
