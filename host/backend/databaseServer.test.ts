@@ -148,6 +148,20 @@ test('a newer host that updates the tables doesn’t deadlock with other hosts�
   for (const database of [before, await update!]) await database.close()
 })
 
+test('a newer host that waits for the end of a backup doesn’t keep other hosts waiting', async () => {
+  const log = vi.spyOn(console, 'log').mockReturnValue()
+  const before = await openDatabase(data.database)
+  await before.admin.exec('delete from auth.table_versions')
+  let update: ReturnType<typeof openDatabase> | undefined
+  await before.admin.transaction(async (sql) => {
+    await sql.query('lock table players in access share mode')
+    update ??= openDatabase(data.database)
+    await expect.poll(() => log.mock.calls).toEqual([[expect.stringContaining('in use')]])
+    await before.admin.query('select from players')
+  })
+  for (const database of [before, await update!]) await database.close()
+})
+
 test('a backup that was restored on a server without its roles works for everybody as before', async () => {
   const rights = `
     select (select json_agg(p order by tablename, policyname) from pg_policies p) as rows,

@@ -1,9 +1,21 @@
 import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
+import { setTimeout as wait } from 'node:timers/promises'
 import type { Engine } from './database.ts'
 
 /** An arbitrary key for the advisory lock that is held while the tables are updated. */
 const updateLock = 438_274_411
+
+/**
+ * How long an update waits for a table that is in use, for example by a backup. During this time, all other queries on
+ * that table wait behind the update, also those of other hosts. So it soon lets them pass, and tries again after a
+ * pause. Longer than PostgreSQL's `deadlock_timeout` of one second: only then does an automatic vacuum make way, which
+ * can otherwise take hours.
+ */
+const maxLockWait = '2s'
+const retryPauseMs = 5_000
+/** PostgreSQL's error code for a lock that didn't become free in time. */
+const lockNotAvailable = '55P03'
 
 const scripts = ['accounts.sql', 'schema.sql'].map((name) =>
   readFileSync(new URL(name, import.meta.url), 'utf8'),
@@ -21,15 +33,35 @@ export async function updateTables(engine: Engine): Promise<void> {
   // Each script has its own transaction, to unlock the accounts before it locks other tables. Saves lock those tables
   // first and then the accounts, so a single transaction could deadlock with them.
   for (const script of scripts) {
-    await engine.exec(`
-      begin isolation level read committed;
+    await runWhenFree(
+      engine,
+      `begin isolation level read committed;
       select pg_advisory_xact_lock(${updateLock});
+      set local lock_timeout = '${maxLockWait}';
       ${script}
-      commit`)
+      commit`,
+    )
   }
   await engine.query('insert into auth.table_versions (hash) values ($1) on conflict do nothing', [
     tablesVersion,
   ])
+}
+
+async function runWhenFree(engine: Engine, statements: string): Promise<void> {
+  for (let attempt = 1; ; attempt += 1) {
+    try {
+      await engine.exec(statements)
+      return
+    } catch (error) {
+      if ((error as { code?: string }).code !== lockNotAvailable) throw error
+    }
+    if (attempt === 1) {
+      console.log(
+        'The database must be updated for this version, but its tables are in use, probably by a backup. Waiting for its end.',
+      )
+    }
+    await wait(retryPauseMs)
+  }
 }
 
 /**
