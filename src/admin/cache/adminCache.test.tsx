@@ -57,6 +57,15 @@ test('a read does not bring back a copy that was replaced or cleared in the mean
   expect(await readAdminCache('runs')).toBeUndefined()
 })
 
+test('a list that is too long for one record comes back whole, until a shorter one replaces it', async () => {
+  const rows = Array.from({ length: 250_000 }, (_, id) => id)
+  for (const data of [rows, rows.slice(0, 3)]) {
+    await writeAdminCache('runs', data, 1)
+    adminMemoryCache.clear()
+    expect(await readAdminCache('runs')).toEqual({ data, at: 1 })
+  }
+})
+
 test('ignores a stored record without a time', async () => {
   await withAdminStore('readwrite', (store) => store.put({ data: 5 }, 'anon:runs'))
   expect(await readAdminCache('runs')).toBeUndefined()

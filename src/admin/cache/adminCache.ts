@@ -19,6 +19,8 @@ export const adminFreshMarks = new Map<string, number>()
 export const adminRefreshing = new Set<string>()
 
 const lastSyncKey = 'zorbo-adm-last-sync.v1'
+/** Chromium refuses to store values over 127 MB, such as a year with a million events. So long lists are divided. */
+const rowsPerPart = 100_000
 let clearCount = 0
 
 /** Returns the owner of the cached copies: the id of the last confirmed administrator, or `anon`. */
@@ -36,9 +38,10 @@ export async function readAdminCache(key: string): Promise<AdminCacheEntry | und
   if (remembered) return remembered
 
   const clearCountBefore = clearCount
-  const stored = await withAdminStore<AdminCacheEntry | undefined>('readonly', (store) =>
-    store.get(scopedKey),
-  )
+  const [first, ...others] =
+    (await withAdminStore<AdminCacheEntry[]>('readonly', (store) => store.getAll(partsOf(scopedKey)))) ?? []
+  const stored =
+    others.length > 0 ? { ...first!, data: [first!, ...others].flatMap(({ data }) => data) } : first
   // If another call cached a copy during the database read, return that copy. If the cache was cleared during the read,
   // ignore the database's copy.
   const written = adminMemoryCache.get(scopedKey)
@@ -59,7 +62,21 @@ export async function writeAdminCache(
   const scopedKey = adminCacheKey(key)
   const entry: AdminCacheEntry = { data, at }
   adminMemoryCache.set(scopedKey, entry)
-  await withAdminStore('readwrite', (store) => store.put(entry, scopedKey))
+  await withAdminStore('readwrite', (store) => {
+    store.delete(partsOf(scopedKey))
+    for (let row = rowsPerPart; Array.isArray(data) && row < data.length; row += rowsPerPart) {
+      store.put(
+        { data: data.slice(row, row + rowsPerPart), at },
+        `${scopedKey}\n${String(row).padStart(9, '0')}`,
+      )
+    }
+    return store.put(Array.isArray(data) ? { data: data.slice(0, rowsPerPart), at } : entry, scopedKey)
+  })
+}
+
+/** Matches an entry's key, and those of its further parts. */
+function partsOf(scopedKey: string) {
+  return IDBKeyRange.bound(scopedKey, `${scopedKey}\n:`)
 }
 
 /** Records the confirmed administrator. If it was somebody else before, the cache is cleared first. */
