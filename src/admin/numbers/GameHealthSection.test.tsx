@@ -25,3 +25,18 @@ test('rounds halves up', async () => {
   ] as const)
     expect.soft(screen.getByText(label).element().parentElement!.textContent).toBe(label + value)
 })
+
+test('compares the modes over the same time, even if a ranking has more runs than are read', async () => {
+  vi.spyOn(window, 'fetch').mockImplementation(async (url) => {
+    const { pathname, searchParams } = new URL(String(url))
+    const minutesApart = pathname.endsWith('/zorbo_adv_leaderboard') ? 2 : 1
+    const first = Number(searchParams.get('offset'))
+    const runs = Array.from({ length: Number(searchParams.get('limit')) }, (_, at) => ({
+      ...{ height: 100, style: 'vector', relics: null },
+      created_at: new Date(Date.now() - (first + at) * minutesApart * 60_000).toISOString(),
+    }))
+    return Response.json(runs)
+  })
+  const screen = await render(<GameHealthSection ev={[]} days={30} />)
+  await expect.element(screen.getByText(/· 67%$/)).toBeVisible()
+})

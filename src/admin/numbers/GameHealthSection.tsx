@@ -103,5 +103,7 @@ async function readRuns(days: PeriodKey, signal: AbortSignal): Promise<RankedRun
     return runs.map((run) => ({ ...run, adv }))
   }
   const tables = await Promise.all([read('zorbo_leaderboard', false), read('zorbo_adv_leaderboard', true)])
-  return tables.flat()
+  // If a table has more runs than were read, leave out older ones of the other too, so that the modes' shares are right.
+  const starts = tables.map((runs) => (runs.length === maxRuns ? Date.parse(runs.at(-1)!.created_at) : 0))
+  return tables.flat().filter((run) => Date.parse(run.created_at) >= Math.max(...starts))
 }
