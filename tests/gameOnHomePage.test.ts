@@ -191,17 +191,21 @@ test('on a phone on its side, the start button stays in view when the network re
 test('after a reload, the open game returns to its place when the network does', async () => {
   const page = await site.visit('/', { ...phone(360, 640), reducedMotion: 'reduce' })
   const button = (name: string) => page.getByRole('button', { name })
+  // Appears over the button, and would receive a tap that began before.
+  await page.getByRole('dialog', { name: 'Preferências de cookies' }).waitFor()
   await button('Jogar Zorbo Climb').tap()
-  await expectInView(button('Escalar!'))
+  // Not `expectInView`: after a moment, the news for new players covers the button.
+  const top = async () => (await button('Escalar!').boundingBox())!.y
+  await expect.poll(top).toBeLessThan(600)
   await page.reload()
-  await expectInView(button('Escalar!'))
-  const top = (await button('Escalar!').boundingBox())!.y
+  await expect.poll(top).toBeLessThan(600)
+  const topBefore = await top()
   const notice = page.getByText('Você está sem conexão com a internet.')
   await page.context().setOffline(true)
   await notice.waitFor()
   await page.context().setOffline(false)
   await notice.waitFor({ state: 'detached' })
-  expect((await button('Escalar!').boundingBox())!.y).toBeCloseTo(top, -1)
+  expect(await top()).toBeCloseTo(topBefore, -1)
   await page.context().close()
 })
 
