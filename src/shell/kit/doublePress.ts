@@ -5,9 +5,12 @@ const doublePressMs = 400
 /** How many pixels apart the two halves of a double press may be: as far as the smallest buttons are wide. */
 const doublePressReach = 44
 
-/** Returns whether a press is the second half of a double press. `before` is the time of the previous press. */
+/**
+ * Returns whether a press is the second half of a double press. `before` is when the previous press took effect, in
+ * `performance.now()` time.
+ */
 export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
-  // A busy page receives presses late, so what counts is when they were made.
+  // Not `performance.now()`: a busy page may receive a press long after it was made.
   const { pointerType, timeStamp } = nativeEvent as PointerEvent
   // Browsers only send clicks for the first finger, so the game dispatches them for the others, with a pointer type.
   // Other scripted clicks have no pointer type, and never count as the second half of a double press.

@@ -24,7 +24,7 @@ export function drawItem(
   time: number,
   { pixel, framed }: { pixel: boolean; framed: boolean },
 ): void {
-  // The drone circles the hero's head, so it would fly out of the frame.
+  // Stops the drone in the middle of the frame. It circles the hero's head, so it would fly out.
   if (framed && id === 'drone') time = 1
   const { width, height } = ctx.canvas
   ctx.clearRect(0, 0, width, height)
