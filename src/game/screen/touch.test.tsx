@@ -113,7 +113,10 @@ test('beside a resting finger, two quick taps only ask before buying, and anothe
   const start = performance.now()
   // Stops the clock, so that the taps are quick even on a slow machine.
   vi.spyOn(performance, 'now').mockReturnValue(start)
-  const pressTime = vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(start)
+  const pressTime = vi.spyOn(Event.prototype, 'timeStamp', 'get').mockImplementation(function (this: Event) {
+    // The game's own events are late, as on a busy phone.
+    return this.isTrusted ? start : start + 400
+  })
   await tap(other, buy)
   await tap(other, confirm)
   await expect.element(confirm).toBeVisible()
