@@ -22,10 +22,10 @@ export function PassLevelDetail({ status, selected, onClaim, claiming = false }:
   const locked = `${tr(passTexts.locked)} ${selected}`
   const claimedAt = useRef(Number.NEGATIVE_INFINITY)
   const claim = (levels: number[]) => (press: MouseEvent) => {
-    // The second half of a double press would claim all levels, because "Claim all" takes the place of "Claim".
-    if (isDoublePress(press, claimedAt.current)) return
-    claimedAt.current = performance.now()
+    // "Claim all" takes the place of "Claim", so the second half of a double press would claim all levels.
+    if (levels.length > 1 && isDoublePress(press, claimedAt.current)) return
     onClaim(levels)
+    claimedAt.current = performance.now()
   }
   const button = (text: string, levels: number[]) => (
     <button

@@ -97,6 +97,17 @@ test('claims one level after a double click, although the button for all levels 
   expect(claimed()).toEqual([1])
 })
 
+test('claims one level after another, however quick the taps are', async () => {
+  reach(3)
+  await render(<SeasonPassDialog onClose={() => {}} />)
+  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(performance.now())
+  for (const name of [/^Resgatar$/, 'Resgatar tudo', 'Próximo prêmio', /^Resgatar$/]) {
+    const tap = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
+    flushSync(() => button(name).element().dispatchEvent(tap))
+  }
+  expect(claimed()).toEqual([1, 2])
+})
+
 test('moves to the claimed level, and shows the rewards beside it', async () => {
   vi.useRealTimers()
   vi.setSystemTime(dayInSeason)
