@@ -7,7 +7,7 @@ const doublePressReach = 44
 
 /**
  * Returns whether a press is the second half of a double press. `before` is when the previous press took effect, in
- * `performance.now()` time.
+ * `performance.now()` time: until then, people can't see what their next press would do.
  */
 export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
   // Not `performance.now()`: a busy page may receive a press long after it was made.

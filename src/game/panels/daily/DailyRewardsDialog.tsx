@@ -1,4 +1,4 @@
-import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react'
+import { type MouseEvent, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
@@ -50,8 +50,11 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   // Set to a new object after every claim, to render the component again with the current status.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
-  /** The time of the claim, or of the last click ignored as part of a double click. */
-  const claimedAt = useRef(Number.NEGATIVE_INFINITY)
+  /** When the result appeared, or when a click was last ignored as part of a double click. */
+  const shownAt = useRef(Number.NEGATIVE_INFINITY)
+  useLayoutEffect(() => {
+    if (result) shownAt.current = performance.now()
+  }, [result])
 
   const close = useCallback(() => {
     setIsOpen(false)
@@ -87,7 +90,6 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
     // Don't report a failure if another tab has already claimed the reward.
     setOutcome({ result: claimed, hasFailed: !claimed && dailyRewardStatus().available })
     if (!claimed) return
-    claimedAt.current = performance.now()
     onReward()
     celebrate('claim')
   }
@@ -102,7 +104,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       onNext={(press) => {
         // Ignores the second click of a double click, which would close the dialog before the player sees the reward.
         // Each ignored click restarts the time limit, so that further rapid clicks are ignored too.
-        if (isDoublePress(press, claimedAt.current)) claimedAt.current = performance.now()
+        if (isDoublePress(press, shownAt.current)) shownAt.current = performance.now()
         else close()
       }}
       onClose={close}

@@ -1,4 +1,4 @@
-import { type MouseEvent, useCallback, useRef, useState } from 'react'
+import { type MouseEvent, useCallback, useLayoutEffect, useRef, useState } from 'react'
 import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
@@ -43,6 +43,11 @@ export function useShop() {
   const [pending, setPending] = useState<PendingPurchase | null>(null)
   const [isRefused, setIsRefused] = useState(false)
   const [isPaying, setIsPaying] = useState(false)
+  /** When the shop asked for confirmation, or when a click was last ignored as part of a double click. */
+  const askedAt = useRef(Number.NEGATIVE_INFINITY)
+  useLayoutEffect(() => {
+    if (pending) askedAt.current = performance.now()
+  }, [pending])
   const boughtAt = useRef(Number.NEGATIVE_INFINITY)
 
   const tabs = visibleTabs(possessions)
@@ -96,11 +101,11 @@ export function useShop() {
       if (!pending) {
         const offer = getOfferKey(tab, id)
         setIsRefused(false)
-        if (offer) setPending({ tab, offer, at: performance.now() })
+        if (offer) setPending({ tab, offer })
         return
       }
-      if (isDoublePress(press, pending.at)) {
-        setPending({ ...pending, at: performance.now() })
+      if (isDoublePress(press, askedAt.current)) {
+        askedAt.current = performance.now()
         return
       }
       setPending(null)
@@ -142,7 +147,6 @@ export function useShop() {
 interface PendingPurchase {
   tab: ShopTab
   offer: string
-  at: number
 }
 
 /** Returns the piece and its price as a string, to detect changes. Null if it isn't on sale. */
