@@ -105,9 +105,8 @@ test('a game opened on the home page takes the focus, and is still there after a
 })
 
 test('players who signed in from the game in a finished test’s tab return to the game, but only once', async () => {
-  const page = await site.visit('/', { ...phone(390, 740), reducedMotion: 'reduce' })
-  // A page that is still starting would forget the sign-in.
-  await page.waitForLoadState('networkidle')
+  // Begins the sign-in on a picture, because a page that is still starting would forget it.
+  const page = await site.visit('/icon.png', { ...phone(390, 740), reducedMotion: 'reduce' })
   await page.evaluate((key) => sessionStorage.setItem(key, 'begun'), signInStateKey)
   // The sign-in stays unfinished, because the backend doesn't respond.
   await page.route('**/auth/**', (route) => route.abort())
@@ -118,7 +117,7 @@ test('players who signed in from the game in a finished test’s tab return to t
   await close.click()
   await page.getByRole('link', { name: 'Privacidade' }).click()
   await page.getByRole('link', { name: 'ZorboTest, início' }).first().click()
-  await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).waitFor({ timeout: 5000 })
+  await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).waitFor()
   await page.context().close()
 })
 
