@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { openSite, type Site } from './support/site.ts'
+import { openSite, type Site, waitForScripts } from './support/site.ts'
 
 let site: Site
 beforeAll(async () => {
@@ -40,7 +40,7 @@ test('switching the language keeps a result on screen and counts no new page vie
 
 test('Back leads to the same place, even if visitors changed the language there', async () => {
   const page = await site.visit('/guias')
-  await page.waitForLoadState('networkidle')
+  await waitForScripts(page)
   const press = (name: string) => page.getByRole('link', { name }).first().dispatchEvent('click')
   const heading = (name: string) => page.getByRole('heading', { name }).waitFor()
   await page.evaluate(() => scrollTo({ top: 600, behavior: 'instant' }))

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
-import { openSite, type Site } from './support/site.ts'
+import { openSite, type Site, waitForScripts } from './support/site.ts'
 
 /** A copy of the build, so that a test can change its service worker. */
 const buildFolder = mkdtempSync(join(tmpdir(), 'zorbotest-build-'))
@@ -192,7 +192,7 @@ test('a speed test without a responding host loads no scripts: Firefox and Safar
 
 test('trying again without a network never leaves the site, even if nothing is cached', async () => {
   const page = await site.visit('/guias', { serviceWorkers: 'block' })
-  await page.waitForLoadState('networkidle')
+  await waitForScripts(page)
   await page.context().setOffline(true)
   await page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click()
   const retry = page.getByRole('button', { name: 'Tentar de novo' })
@@ -221,7 +221,7 @@ test('a page missing from the device is requested once when the site is back, ev
 
 test('a guide switches its language without a network, and keeps the reader’s place', async () => {
   const page = await site.visit('/guias/o-que-e-ping')
-  await page.waitForLoadState('networkidle')
+  await waitForScripts(page)
   site.host.faults = () => 'cut'
   await page.evaluate(() => scrollTo({ top: 900, behavior: 'instant' }))
   // Clicks by script, because a mouse click would first scroll to the sticky header's original position.

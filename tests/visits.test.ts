@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { phone } from './support/fingers.ts'
 import { expectInView } from './support/inView.ts'
-import { openSite, type Site } from './support/site.ts'
+import { openSite, type Site, waitForScripts } from './support/site.ts'
 
 let site: Site
 beforeAll(async () => {
@@ -21,7 +21,7 @@ test.each([
   page.on('console', (entry) => entry.type() === 'error' && errors.push(entry.text()))
   await page.addInitScript(prepare)
   await page.goto(name ? `${name}:${site.host.port}/faq` : '/faq')
-  await page.waitForLoadState('networkidle')
+  await waitForScripts(page)
   await page.getByRole('link', { name: 'English' }).click()
   await page.getByRole('button', { name: 'Switch to dark mode' }).click()
   await page.getByRole('link', { name: 'Guides' }).first().click()
@@ -85,7 +85,7 @@ test('the phone menu works with a keyboard', async () => {
 
 test('following a link by keyboard moves the focus to the heading of the new page', async () => {
   const page = await site.visit('/guias')
-  await page.waitForLoadState('networkidle')
+  await waitForScripts(page)
   const focused = () => page.evaluate(() => document.activeElement?.textContent)
   await page.getByRole('link', { name: 'O que é jitter' }).press('Enter')
   await expect.poll(focused).toBe('O que é jitter e por que ele estraga chamadas?')
@@ -108,7 +108,7 @@ test('following a link by keyboard moves the focus to the heading of the new pag
 
 test('a double click on a link presses nothing on the next page', async () => {
   const page = await site.visit('/guias')
-  await page.waitForLoadState('networkidle')
+  await waitForScripts(page)
   const presses = await page.evaluateHandle(() => {
     const counts: number[] = []
     document.addEventListener('click', ({ detail }) => counts.push(detail))

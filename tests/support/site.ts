@@ -53,6 +53,11 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
   }
 }
 
+/** Waits until the page's scripts run. On a busy machine, that may be long after `networkidle`. */
+export async function waitForScripts(page: Page): Promise<void> {
+  await page.waitForFunction(() => window.__isAlive)
+}
+
 /**
  * Removes functions that the oldest supported browsers lack, so that journeys fail if a page uses one. The operators'
  * panel requires newer browsers than the public site.
