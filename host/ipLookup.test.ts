@@ -1,13 +1,12 @@
 import type { ServerRequest } from 'srvx'
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { lookUpAddress } from './ipLookup.ts'
 
 vi.mock('./networkOwner.ts', () => ({
   findNetworkOwner: async (ip: string | null) => ip && { asn: 7738, provider: 'Rede Recife', country: 'BR' },
 }))
-const resolve4 = vi.hoisted(() => vi.fn(async () => ['192.0.2.1']))
-vi.mock('node:dns/promises', () => ({ resolve4 }))
-afterEach(() => vi.unstubAllGlobals())
+const ask = vi.hoisted(() => vi.fn())
+vi.mock('./fetchWithoutThread.ts', () => ({ fetchWithoutThread: ask }))
 
 const options = { trustProxy: true, lookupService: 'https://lookup.example/' }
 const requestOf = (ip: string, headers = {}) =>
@@ -20,7 +19,7 @@ const requestOf = (ip: string, headers = {}) =>
 
 test('asks the lookup service in the visitor’s language, and never for their full address', async () => {
   const asked: string[] = []
-  vi.stubGlobal('fetch', async (url: string) => {
+  ask.mockImplementation(async (url: string) => {
     asked.push(url)
     const place = { country: 'Brasil', region: 'Pernambuco', connection: { isp: 'Rede', asn: 7738 } }
     return Response.json({ success: true, ip: '198.51.100.0', type: 'IPv4', ...place })
@@ -48,17 +47,8 @@ test('asks the lookup service in the visitor’s language, and never for their f
   ])
 })
 
-test('doesn’t connect to the service while the DNS is silent', async () => {
-  const ask = vi.fn()
-  vi.stubGlobal('fetch', ask)
-  resolve4.mockReturnValueOnce(new Promise(() => {}))
-  expect(await lookUpAddress(requestOf('192.0.2.7'), options)).toMatchObject({ country: 'BR', region: null })
-  expect(ask).not.toHaveBeenCalled()
-})
-
 test('only lacks the region if the service fails, and asks it once a minute for each network', async () => {
-  const ask = vi.fn(async () => Response.json({ success: false, region: 'X' }))
-  vi.stubGlobal('fetch', ask)
+  ask.mockReset().mockImplementation(async () => Response.json({ success: false, region: 'X' }))
   for (const ip of ['203.0.113.1', '203.0.113.2']) {
     expect(await lookUpAddress(requestOf(ip), options)).toEqual({
       success: true,

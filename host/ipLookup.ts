@@ -1,6 +1,6 @@
 import type { ServerRequest } from 'srvx'
 import { closestLanguage } from '#shell/languages.ts'
-import { fetchIfDnsResponds } from './fetchIfDnsResponds.ts'
+import { fetchWithoutThread } from './fetchWithoutThread.ts'
 import { findNetworkOwner } from './networkOwner.ts'
 import { networkAddressOf, type Visitor, visitorOf } from './visitor.ts'
 
@@ -63,7 +63,9 @@ async function askService(url: string): Promise<object> {
   const recent = recentResponses.get(url)
   if (recent) return recent
   if (recentResponses.size >= maxRequests) return {}
-  const response = fetchIfDnsResponds(url, { signal: AbortSignal.timeout(timeoutMs) })
+  // Some services refuse requests that don't name their sender.
+  const headers = { 'User-Agent': 'ZorboTest' }
+  const response = fetchWithoutThread(url, { headers, signal: AbortSignal.timeout(timeoutMs) })
     .then((response) => response.json())
     .then((found) => (found.success === true ? found : {}))
     .catch(() => ({}))

@@ -10,7 +10,7 @@ import {
   discovery,
   randomState,
 } from 'openid-client'
-import { fetchIfDnsResponds } from '../fetchIfDnsResponds.ts'
+import { fetchWithoutThread } from '../fetchWithoutThread.ts'
 import type { GoogleAccount } from './accounts.ts'
 import { googleReturnPath, openingQuery } from './signInUrls.ts'
 
@@ -59,8 +59,7 @@ export function createGoogleSignIn(
   function configure(): Promise<Configuration> {
     configuration ??= discovery(new URL(issuer), id!, secret, undefined, {
       timeout: timeoutSeconds,
-      [customFetch]: (url, options) =>
-        fetchIfDnsResponds(url, options as RequestInit & { signal: AbortSignal }),
+      [customFetch]: fetchWithoutThread,
       execute: issuer.startsWith('http:') ? [allowInsecureRequests] : [],
     }).catch((error) => {
       configuration = undefined

@@ -1,0 +1,24 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { expect, test, vi } from 'vitest'
+import { fetchWithoutThread } from './fetchWithoutThread.ts'
+
+const resolve4 = vi.hoisted(() => vi.fn())
+vi.mock('node:dns/promises', () => ({ resolve4, resolve6: () => Promise.reject(new Error('ENODATA')) }))
+
+test('finds a service without a thread, and gives up in time while the DNS is silent', async () => {
+  const service = createServer(async (request, response) => {
+    for await (const body of request) response.writeHead(201).end(`${request.method} ${body}`)
+  })
+  await new Promise<void>((resolve) => service.listen(0, '127.0.0.1', resolve))
+  const url = `http://service.invalid:${(service.address() as AddressInfo).port}`
+  const body = new URLSearchParams({ code: 'a&b' })
+
+  resolve4.mockReturnValueOnce(new Promise(() => {}))
+  await expect(fetchWithoutThread(url, { signal: AbortSignal.timeout(50) })).rejects.toThrow('timeout')
+
+  resolve4.mockResolvedValueOnce(['127.0.0.1'])
+  const response = await fetchWithoutThread(url, { method: 'POST', body })
+  expect([response.status, await response.text()]).toEqual([201, 'POST code=a%26b'])
+  service.close()
+})
