@@ -158,13 +158,13 @@ test('an upload of any size is counted, even from a page of another site', async
   expect(response.headers.get('timing-allow-origin')).toBe('*')
 })
 
-test('visitors see the IP address of their connection regardless of headers, and operators get a warning', async () => {
+test('visitors see no IP address that they have sent, nor the proxy’s, and operators get a warning', async () => {
   const warning = vi.spyOn(console, 'warn').mockReturnValue()
   const response = await fetch(`${host.url}/api/ip`, {
     headers: { 'X-Forwarded-For': '8.8.8.8', 'CF-IPCountry': 'BR' },
   })
   const unknown = { asn: null, provider: null, country: null, region: null, city: null }
-  expect(await response.json()).toEqual({ ip: '127.0.0.1', version: 'IPv4', ...unknown })
+  expect(await response.json()).toEqual({ ip: null, version: null, ...unknown })
   // Without a proxy, a browser on the host's own machine has a public address that the host doesn't know.
   const lookup = await fetch(`${host.url}/api/lookup?fields=success,ip,type`)
   expect(await lookup.json()).toEqual({ success: false, ip: null, type: null })

@@ -31,14 +31,22 @@ test('asks the lookup service in the visitor’s language, and never for their f
     connection: { isp: 'Rede', asn: 7738 },
   }
   expect(await lookUpAddress(requestOf('198.51.100.7'), options)).toEqual({ ...found, ip: '198.51.100.7' })
-  // The public address of a browser in the host's own network is the host's.
-  for (const ip of ['127.0.0.1', '192.168.1.2', 'fd00::2']) {
-    const local = requestOf(ip, { 'Accept-Language': 'en-GB' })
-    expect(await lookUpAddress(local, options)).toEqual({ ...found, ip: '198.51.100.0' })
-  }
-  // The proxy doesn't know the visitor's address.
-  const hidden = requestOf('unknown', { 'X-Forwarded-For': 'unknown' })
-  expect(await lookUpAddress(hidden, options)).toMatchObject({ success: false, ip: null })
+  // A local address is the proxy's, or that of a browser in the host's network, which has the host's public address.
+  const openPage = (url: string) =>
+    lookUpAddress(requestOf('127.0.0.1', { 'Accept-Language': 'en-GB', Referer: `${url}/meu-ip` }), options)
+  const localNames = [
+    'localhost:3000',
+    '[::1]:3000',
+    '192.168.1.2',
+    'raspberrypi',
+    'ZORBO.local',
+    'pc.home.arpa',
+  ]
+  for (const name of localNames)
+    expect(await openPage(`http://${name}`), name).toEqual({ ...found, ip: '198.51.100.0' })
+  const publicNames = ['zorbotest.com', 'zorbo.xn--p1ai', '10.example', '203.0.113.5', '[2001:db8::5]']
+  for (const name of publicNames)
+    expect(await openPage(`https://${name}`), name).toMatchObject({ success: false, ip: null })
   await lookUpAddress(requestOf('2804:14c:1:2::3'), options)
   expect(asked).toEqual([
     'https://lookup.example/198.51.100.0?lang=pt-BR',

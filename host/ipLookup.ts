@@ -1,8 +1,9 @@
+import { isIP } from 'node:net'
 import type { ServerRequest } from 'srvx'
 import { closestLanguage } from '#shell/languages.ts'
 import { fetchWithoutThread } from './fetchWithoutThread.ts'
 import { findNetworkOwner } from './networkOwner.ts'
-import { networkAddressOf, type Visitor, visitorOf } from './visitor.ts'
+import { localAddresses, networkAddressOf, type Visitor, visitorOf } from './visitor.ts'
 
 /** A free service that knows the regions of IP addresses. Browsers can't call it themselves. */
 export const freeLookupService = 'https://ipwho.is/'
@@ -12,8 +13,8 @@ const limitPeriodMs = 60_000
 /** Shorter than the page's own timeout, so that visitors at least learn what the host knows. */
 const timeoutMs = 3_000
 
-/** Names such as `zorbotest.com`, but not `localhost`, `zorbo.local` or an IP address. */
-const publicName = /\.(?!local$)[a-z]+$/i
+/** Names that only lead to the host from within its own network. */
+const localNames = /^[^.]+$|\.(local|lan|home\.arpa)$/
 
 /** The service's responses of the last minute, by URL. There are never more than `maxRequests`. */
 const recentResponses = new Map<string, Promise<object>>()
@@ -36,12 +37,10 @@ export function describeAddress({ ip, version, country }: Visitor) {
 export async function lookUpAddress(request: ServerRequest, { lookupService, ...options }: LookupOptions) {
   const { ip, version, country } = visitorOf(request, options)
   const language = closestLanguage(request.headers.get('accept-language') || 'pt').replace('pt', 'pt-BR')
-  // Without an address, the service describes the host's, which is also that of browsers in the host's network. Visitors
-  // who open the site by its public name are elsewhere: a proxy hides their addresses.
-  const isNear = !request.headers.has('x-forwarded-for') && !publicName.test(new URL(request.url).hostname)
-  const canAsk = lookupService && (ip || isNear)
+  const canAsk = lookupService && (ip || isInHostsNetwork(request))
   const [owner, found] = await Promise.all([
     findNetworkOwner(ip),
+    // Without an address, the service describes the host's.
     canAsk ? askService(`${lookupService}${ip ? networkAddressOf(ip) : ''}?lang=${language}`) : {},
   ])
   const response = {
@@ -57,6 +56,15 @@ export async function lookUpAddress(request: ServerRequest, { lookupService, ...
   }
   const fields = new URL(request.url).searchParams.get('fields')?.split(',')
   return Object.fromEntries(Object.entries(response).filter(([name]) => fields?.includes(name) ?? true))
+}
+
+/**
+ * Returns whether the browser is in the host's network, and therefore has its public IP address. Only the page's own URL
+ * shows this, in the `Referer` header: a proxy may hide both the visitor's address and the name in the request's URL.
+ */
+function isInHostsNetwork({ headers }: ServerRequest): boolean {
+  const name = URL.parse(headers.get('referer') ?? '')?.hostname.replace(/[[\]]/g, '') ?? ''
+  return isIP(name) ? localAddresses.test(name) : localNames.test(name)
 }
 
 async function askService(url: string): Promise<object> {

@@ -3,19 +3,18 @@ import type { ServerRequest } from 'srvx'
 
 /** What the host knows about a visitor: the IP address, and the country if a proxy sends it. */
 export interface Visitor {
-  /** The public address. Unknown, and therefore null, if the browser is in the host's own network. */
+  /** The public address. Null if the host only sees a local one: a proxy's, or that of a browser in its own network. */
   ip: string | null
   version: 'IPv4' | 'IPv6' | null
   country: string | null
 }
 
-/** The addresses of the host's own machine, and of others in its network. */
-const localAddresses = /^(127|10|192\.168|172\.(1[6-9]|2\d|3[01]))\.|^(::1$|f[cd]|fe80:)/i
+/** The IP addresses of the host's own machine, and of others in its network. */
+export const localAddresses = /^(127|10|192\.168|172\.(1[6-9]|2\d|3[01]))\.|^(::1$|f[cd]|fe80:)/i
 
 export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: boolean }): Visitor {
   const address = plainAddress(request.ip)
-  const isLocal = localAddresses.test(address) && !request.headers.has('x-forwarded-for')
-  const ip = isIP(address) && !isLocal ? address : null
+  const ip = isIP(address) && !localAddresses.test(address) ? address : null
   const country = trustProxy ? request.headers.get('cf-ipcountry') : null
   return {
     ip,
