@@ -42,12 +42,14 @@ test.each([
   await page.context().close()
 })
 
-test('the banner isn’t printed, because it would cover the last lines of every sheet', async () => {
+test('on paper, neither the banner nor the header of a scrolled page covers text', async () => {
   const page = await site.visit('/guias/o-que-e-ping')
   const banner = page.getByRole('dialog', { name: 'Preferências de cookies' })
   await banner.waitFor()
+  await page.evaluate(() => scrollTo(0, 800))
   await page.emulateMedia({ media: 'print' })
   expect(await banner.isVisible()).toBe(false)
+  expect(await isInView(page.getByRole('link', { name: 'ZorboTest, início' }).first())).toBe(false)
   await page.context().close()
 })
 

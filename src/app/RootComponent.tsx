@@ -67,7 +67,7 @@ function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
       {page}
       <SiteFooter />
       {/* Hides the banner during a speed test or the game, which it would cover. Wide windows have room for both. */}
-      <div className="in-[:root:has([data-busy])]:invisible beside:visible! print:hidden">
+      <div className="in-[:root:has([data-busy])]:invisible beside:visible!">
         <CookieBanner />
       </div>
     </>

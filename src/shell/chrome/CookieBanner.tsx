@@ -33,7 +33,7 @@ export function CookieBanner() {
       role="dialog"
       aria-label={tr(name)}
       ref={reserveBannerSpace}
-      className="fixed inset-x-[max(0.5rem,env(safe-area-inset-left))] bottom-2 z-50 mx-auto flex max-w-4xl flex-wrap items-center gap-x-3 gap-y-2 rounded-2xl border bg-card p-2.5 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] beside:right-4 beside:bottom-3 beside:left-auto beside:w-[calc(50vw-24.5rem)] beside:max-w-80 beside:p-4"
+      className="fixed inset-x-[max(0.5rem,env(safe-area-inset-left))] bottom-2 z-50 mx-auto flex max-w-4xl flex-wrap items-center gap-x-3 gap-y-2 rounded-2xl border bg-card p-2.5 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] beside:right-4 beside:bottom-3 beside:left-auto beside:w-[calc(50vw-24.5rem)] beside:max-w-80 beside:p-4 print:hidden"
     >
       <p className="flex-999 basis-48 text-xs md:text-sm short:text-xs">
         {t('cookie.text')}{' '}

@@ -53,7 +53,7 @@ export function SiteHeader() {
     // When a phone is rotated, browsers keep whatever is at the top centre of the window in view. If that were the
     // header, which scrolls away in landscape, the page would jump to the top. So the header sticks one pixel lower,
     // with only its shadow above it, and browsers choose the text instead.
-    <header className="sticky top-px z-40 has-aria-expanded:z-60 landscape-phone:relative landscape-phone:top-0 enlarged:relative enlarged:top-0 border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
+    <header className="sticky top-px z-40 has-aria-expanded:z-60 landscape-phone:relative landscape-phone:top-0 enlarged:relative enlarged:top-0 print:static border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
       <a
         href="#conteudo"
         className="sr-only focus:not-sr-only focus:absolute focus:top-2 focus:left-2 focus:z-50 focus:rounded-xl focus:bg-primary focus:px-4 focus:py-2 focus:font-semibold focus:text-on-primary"
