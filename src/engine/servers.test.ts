@@ -34,7 +34,12 @@ test('configured servers are listed after the site’s, and invalid entries are 
   ]
   const kept = { server_id: 'b', endpoint: 'https://b.example', note: 'as it is' }
   const typed = { ...kept, endpoint: 'b.example/' }
-  expect(readConfiguredServers(JSON.stringify([...entries, kept, typed]))).toEqual([kept, kept])
+  const onThisSite = { ...kept, endpoint: '/mirror' }
+  expect(readConfiguredServers(JSON.stringify([...entries, kept, typed, onThisSite]))).toEqual([
+    kept,
+    kept,
+    onThisSite,
+  ])
   for (const setting of ['', '{"server_id":"a","endpoint":""}', '[broken']) {
     expect(readConfiguredServers(setting)).toEqual([])
   }

@@ -37,10 +37,15 @@ export const previewHosts = {
   domains: listOf(env.ZORBO_PREVIEW_DOMAINS),
 }
 
-/** Normalises a URL that was typed by hand: `zorbotest.com/` becomes `https://zorbotest.com`. */
+/** Normalises a base URL that was typed by hand: `zorbotest.com/` becomes `https://zorbotest.com`. */
 export function completeUrl(text = ''): string {
-  const url = text.trim().replace(/\/$/, '')
-  return url === '' || /^https?:\/\//i.test(url) ? url : `https://${url}`
+  return addScheme(text).replace(/\/+$/, '')
+}
+
+/** Adds the `https://` that people leave out. An empty URL or a path on this site needs none. */
+function addScheme(text: string): string {
+  const url = text.trim()
+  return url === '' || /^([a-z]+:\/)?\//i.test(url) ? url : `https://${url}`
 }
 
 function listOf(text = ''): string[] {
