@@ -60,7 +60,7 @@ export const adSlots = {
 }
 
 /** The URL to which the partner's banner links. */
-export const partnerUrl = env.ZORBO_PARTNER_URL || 'https://velmora.example/'
+export const partnerUrl = addScheme(env.ZORBO_PARTNER_URL || 'https://velmora.example/')
 /** The chat app's URL for sharing a text. */
 export const chatShareUrl = env.ZORBO_CHAT_SHARE_URL || 'https://wa.me/'
 

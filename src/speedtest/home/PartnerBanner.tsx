@@ -10,12 +10,14 @@ const promise = trilingual(
 )
 const discover = trilingual('Conhecer', 'Discover', 'Conocer')
 const campaign = 'utm_source=zorbotest&utm_medium=banner&utm_campaign=site_parceiro'
+const [page = '', fragment = ''] = partnerUrl.split(/(?=#)/)
+const link = `${page}${page.includes('?') ? '&' : '?'}${campaign}${fragment}`
 
 export function PartnerBanner({ className = '' }: { className?: string }) {
   const { tr } = useI18n()
   return (
     <a
-      href={`${partnerUrl}${partnerUrl.includes('?') ? '&' : '?'}${campaign}`}
+      href={link}
       target="_blank"
       rel="noopener"
       onClick={() => recordSiteEvent('velmora_click')}
