@@ -1,5 +1,6 @@
 import { once } from 'node:events'
 import { type AddressInfo, connect, createServer } from 'node:net'
+import { setTimeout as wait } from 'node:timers/promises'
 import { afterEach, beforeEach, expect, inject, test, vi } from 'vitest'
 import { changeProgress } from '../functions/playerProgress.ts'
 import { Busy } from '../responses.ts'
@@ -158,6 +159,9 @@ test('a newer host that waits for the end of a backup doesn’t keep other hosts
     update ??= openDatabase(data.database)
     await expect.poll(() => log.mock.calls).toEqual([[expect.stringContaining('in use')]])
     await before.admin.query('select from players')
+    await wait(1_500)
+    const waiting = `select from pg_locks join pg_database d on d.oid = database where datname = $1 and not granted`
+    expect((await sql.query(waiting, [name])).rows).toEqual([])
   })
   for (const database of [before, await update!]) await database.close()
 })

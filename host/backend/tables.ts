@@ -8,14 +8,13 @@ const updateLock = 438_274_411
 
 /**
  * How long an update waits for a table that is in use, for example by a backup. During this time, all other queries on
- * that table wait behind the update, also those of other hosts. So it soon lets them pass, and tries again after a
- * pause. Longer than PostgreSQL's `deadlock_timeout` of one second: only then does an automatic vacuum make way, which
- * can otherwise take hours.
+ * that table wait behind the update, also those of other hosts. Longer than PostgreSQL's `deadlock_timeout` of one
+ * second: only then does an automatic vacuum make way, which can otherwise take hours.
  */
 const maxLockWait = '2s'
-const retryPauseMs = 5_000
 /** PostgreSQL's error code for a lock that didn't become free in time. */
 const lockNotAvailable = '55P03'
+const pollMs = 1_000
 
 const scripts = ['accounts.sql', 'schema.sql'].map((name) =>
   readFileSync(new URL(name, import.meta.url), 'utf8'),
@@ -36,8 +35,8 @@ export async function updateTables(engine: Engine): Promise<void> {
     await runWhenFree(
       engine,
       `begin isolation level read committed;
-      select pg_advisory_xact_lock(${updateLock});
       set local lock_timeout = '${maxLockWait}';
+      select pg_advisory_xact_lock(${updateLock});
       ${script}
       commit`,
     )
@@ -47,6 +46,7 @@ export async function updateTables(engine: Engine): Promise<void> {
   ])
 }
 
+/** Runs statements that lock tables. If a table is in use for longer, waits without keeping other queries waiting. */
 async function runWhenFree(engine: Engine, statements: string): Promise<void> {
   for (let attempt = 1; ; attempt += 1) {
     try {
@@ -57,11 +57,22 @@ async function runWhenFree(engine: Engine, statements: string): Promise<void> {
     }
     if (attempt === 1) {
       console.log(
-        'The database must be updated for this version, but its tables are in use, probably by a backup. Waiting for its end.',
+        'The database must be updated for this version, but its tables are in use, probably by a backup or by another host that is updating them. Waiting for its end.',
       )
     }
-    await wait(retryPauseMs)
+    await waitForTransactions(engine)
   }
+}
+
+/** Resolves when all transactions that are now using tables of the database have ended. */
+async function waitForTransactions(engine: Engine): Promise<void> {
+  const { rows } = await engine.query<{ id: string }>(
+    `select virtualtransaction as id from pg_locks join pg_database d on d.oid = database
+     where datname = current_database() and locktype = 'relation'`,
+  )
+  const running = [rows.map(({ id }) => id)]
+  do await wait(pollMs)
+  while ((await engine.query('select from pg_locks where virtualtransaction = any($1)', running)).rows.length)
 }
 
 /**
