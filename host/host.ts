@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { handleApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
 import { openData } from './dataFolder.ts'
@@ -8,6 +9,9 @@ import type { Handler } from './responses.ts'
 import { openServer, type ServerOptions } from './server.ts'
 import type { BackendSettings } from './threads/backend.ts'
 import { startThread } from './threads/thread.ts'
+
+/** How long requests wait for the backend to start. During a backup of the database, the start can take hours. */
+const maxStartMs = 60_000
 
 interface HostOptions extends ServerOptions, Omit<BackendSettings, 'data' | 'siteUrl'> {
   /** The URL of a database server. Without it, everything is stored in the data folder. */
@@ -50,7 +54,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
       backend: async (request) => (await backendOpened.promise)(request),
     }
     // Opens the port before the database, so that nothing is stored if the port is in use. Requests to the backend wait
-    // until it is ready.
+    // until it is ready, but not longer than `maxStartMs`.
     const server = await openServer({ ...address, trustProxy }, (request) =>
       handlers[partOf(new URL(request.url).pathname)](request),
     )
@@ -71,8 +75,9 @@ export async function startHost(options: HostOptions): Promise<Host> {
       settings,
     )
     openParts.push(backend)
-    const newAdministrator = await backend.ready
+    await Promise.race([backend.ready, wait(maxStartMs, undefined, { ref: false })])
     backendOpened.resolve(backend.handler)
+    const newAdministrator = await backend.ready
     return { url: server.url, newAdministrator, close }
   } catch (error) {
     await close()
