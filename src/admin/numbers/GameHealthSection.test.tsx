@@ -39,4 +39,6 @@ test('compares the modes over the same time, even if a ranking has more runs tha
   })
   const screen = await render(<GameHealthSection ev={[]} days={30} />)
   await expect.element(screen.getByText(/· 67%$/)).toBeVisible()
+  // All other figures count every run that was read.
+  await expect.element(screen.getByText('10.000 · 100%')).toBeVisible()
 })

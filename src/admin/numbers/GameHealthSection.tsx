@@ -10,6 +10,7 @@ import { oneDecimal } from '#shell/kit/sparklinePath.ts'
 import { DayChart } from './DayChart.tsx'
 import { dayBars } from './dayBars.ts'
 import {
+  maxRuns,
   medianHeight,
   type RankedRun,
   runsByBand,
@@ -18,8 +19,6 @@ import {
   runsByStyle,
 } from './gameHealth.ts'
 import { siteFigures } from './siteFigures.ts'
-
-const maxRuns = 5000
 
 /** How much visitors play, how high they get, and which modes, styles and relics they use. */
 export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEventRow[]; days: PeriodKey }) {
@@ -103,7 +102,5 @@ async function readRuns(days: PeriodKey, signal: AbortSignal): Promise<RankedRun
     return runs.map((run) => ({ ...run, adv }))
   }
   const tables = await Promise.all([read('zorbo_leaderboard', false), read('zorbo_adv_leaderboard', true)])
-  // If a table has more runs than were read, leave out older ones of the other too, so that the modes' shares are right.
-  const starts = tables.map((runs) => (runs.length === maxRuns ? Date.parse(runs.at(-1)!.created_at) : 0))
-  return tables.flat().filter((run) => Date.parse(run.created_at) >= Math.max(...starts))
+  return tables.flat()
 }

@@ -9,6 +9,9 @@ export interface RankedRun extends DatedRow {
   adv: boolean
 }
 
+/** How many runs of each ranking are read, the newest first. */
+export const maxRuns = 5000
+
 type LabelledCounts = (readonly [label: string, count: number])[]
 
 /** The lower limits of the height bands, in metres. The last band has no upper limit. */
@@ -34,10 +37,13 @@ export function runsByBand(runs: readonly RankedRun[]): LabelledCounts {
   })
 }
 
+/** Compares the modes over the same time: if a ranking has `maxRuns`, older runs of the other one don't count. */
 export function runsByMode(runs: readonly RankedRun[]): LabelledCounts {
-  const roguelike = runs.filter(({ adv }) => adv).length
+  const starts = [false, true].map((mode) => runs.filter(({ adv }) => adv === mode)[maxRuns - 1]?.created_at)
+  const compared = runs.filter(({ created_at }) => starts.every((start = '') => created_at >= start))
+  const roguelike = compared.filter(({ adv }) => adv).length
   return [
-    ['Clássico', runs.length - roguelike],
+    ['Clássico', compared.length - roguelike],
     ['Roguelike', roguelike],
   ]
 }
