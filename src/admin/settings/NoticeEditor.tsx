@@ -61,7 +61,7 @@ export function NoticeEditor({
       if (!(await draftStore.save())) throw new Error('The notice may not have been stored')
       const rest = hasUnsavedWork(draftStore.view()) ? ' O que mudou depois ainda não foi salvo.' : ''
       const effect = notice.on
-        ? 'Aparece no lobby nas próximas aberturas, sem interromper partidas.'
+        ? problemOf(notice) || 'Aparece no lobby nas próximas aberturas, sem interromper partidas.'
         : 'Está desligado: não aparece no jogo.'
       return `Aviso salvo. ${effect}${rest}`
     })

@@ -72,6 +72,18 @@ test('a switch that was flipped hides the last message, and leaves nothing unsav
   expect(outcome.elements()).toEqual([])
 })
 
+test.each([
+  ['appears', { on: true }, /^Aviso salvo. Aparece no lobby/],
+  ['is off', { on: false }, /^Aviso salvo. Está desligado/],
+  ['has expired', { on: true, until: '2026-01-01T00:00:00.000Z' }, /^Aviso salvo. Este horário já passou/],
+])('says after saving that a notice %s', async (_, notice, outcome) => {
+  rows.set('live', { notice: { text: { pt: 'Oi' }, ...notice } })
+  const screen = await open()
+  await userEvent.click(screen.getByRole('button', { name: 'Carregar aviso' }))
+  await userEvent.click(screen.getByRole('button', { name: 'Salvar aviso' }))
+  await expect.element(screen.getByText(outcome)).toBeVisible()
+})
+
 test('closing a backup keeps the chosen channel, its unsaved notice, and the focus in the section', async () => {
   const screen = await open()
   const channels = [{ key: 'live:steam', data: {} }]
