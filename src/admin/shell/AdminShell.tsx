@@ -87,7 +87,7 @@ export function AdminShell() {
     }
   }
   return (
-    <div className="min-h-dvh bg-soft lg:grid lg:grid-cols-[16rem_minmax(0,1fr)]">
+    <div className="min-h-dvh bg-soft lg:grid lg:grid-cols-[16rem_minmax(0,1fr)] print:[&_.sticky]:static">
       <SidePanel current={section} onOpen={open} />
       <div className="flex min-w-0 flex-col pb-24 lg:pb-8">
         <header className="sticky top-0 z-30 border-b bg-background/95 gutter-4 py-3 backdrop-blur-sm sm:gutter-6 landscape-phone:py-1">
