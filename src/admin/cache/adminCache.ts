@@ -19,7 +19,7 @@ export const adminFreshMarks = new Map<string, number>()
 export const adminRefreshing = new Set<string>()
 
 const lastSyncKey = 'zorbo-adm-last-sync.v1'
-/** Chromium refuses to store values over 127 MB, such as a year with a million events. So long lists are divided. */
+/** Chromium may refuse values over 127 MB, such as a year with a million events. So long lists are divided. */
 const rowsPerPart = 100_000
 let clearCount = 0
 
