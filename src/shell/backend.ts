@@ -1,5 +1,5 @@
 import type { SupabaseClient, SupabaseClientOptions } from '@supabase/supabase-js'
-import { isOffline, maxRequestMs, waitUntilOnline, withTimeout } from './network.ts'
+import { fetchFromHost, isOffline, waitUntilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
 import { localStore, waitForOtherTabsWrites } from './storage.ts'
 import { whenNoTestRuns } from './testRunning.ts'
@@ -11,6 +11,10 @@ const networkTimeoutMs = 10_000
  * could wait indefinitely. It is long because the host checks only a few passwords at a time.
  */
 const authTimeoutMs = 20_000
+/** On a slow line, the client's code may take longer. It then serves the next caller. */
+const codeTimeoutMs = 60_000
+/** Chromium ends a `keepalive` request only 30 seconds after it was aborted. */
+const insertTimeoutMs = 30_000
 
 let client: Promise<SupabaseClient> | undefined
 
@@ -35,7 +39,7 @@ export function backendSessionKey(): string {
  */
 export async function readAnonymously(query: string): Promise<unknown[]> {
   await whenNoTestRuns()
-  const response = await fetch(`${backendUrl}/rest/v1/${query}`, { headers: { apikey: backendKey } })
+  const response = await fetchFromHost(`${backendUrl}/rest/v1/${query}`, { headers: { apikey: backendKey } })
   if (!response.ok) throw new Error(`The backend responded with status ${response.status}`)
   return response.json()
 }
@@ -55,7 +59,7 @@ export async function insertAnonymously(
       headers: { apikey: backendKey, 'Content-Type': 'application/json', Prefer: 'return=minimal' },
       body: JSON.stringify(row),
       keepalive,
-      signal: AbortSignal.timeout(maxRequestMs),
+      signal: AbortSignal.timeout(insertTimeoutMs),
     })
     return response.ok
   } catch {
@@ -73,7 +77,7 @@ async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>):
   const isRenewal = url.includes('grant_type=refresh_token')
   const session = localStore.read(backendSessionKey())
   const send = () =>
-    fetch(target, isAuth ? { ...options, signal: AbortSignal.timeout(authTimeoutMs) } : options)
+    fetchFromHost(target, isAuth ? { ...options, signal: AbortSignal.timeout(authTimeoutMs) } : options)
   const response = await send().catch(async (error) => {
     if (!isRenewal || !isOffline()) throw error
     // Wait for the network. Otherwise the client would retry at ever longer intervals, even after the network has
@@ -114,7 +118,7 @@ export function createTemporaryClient(): Promise<SupabaseClient> {
 }
 
 async function createClient(auth: SupabaseClientOptions<'public'>['auth']): Promise<SupabaseClient> {
-  const library = await withTimeout(import('@supabase/supabase-js'), maxRequestMs)
+  const library = await withTimeout(import('@supabase/supabase-js'), codeTimeoutMs)
   return library.createClient(clientUrl(), backendKey, {
     global: { fetch: fetchFromBackend },
     // With `detectSessionInUrl`, the client would accept any session in the page's URL, even an attacker's.

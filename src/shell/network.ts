@@ -1,11 +1,5 @@
 export const ADMIN_TIMEOUT_MS = 8_000
 
-/**
- * Small requests end after this time at the latest. If the connection has silently died, they would otherwise stay open
- * for much longer, and six of them would block all later requests to the site. Large downloads may take longer.
- */
-export const maxRequestMs = 60_000
-
 /** Returns whether the browser reports being offline. If it doesn't, there may still be no network. */
 export function isOffline(): boolean {
   return typeof navigator !== 'undefined' && navigator.onLine === false
@@ -38,6 +32,36 @@ const settlingMs = 1000
 export async function waitUntilOnline(): Promise<void> {
   if (isOffline()) await new Promise((online) => addEventListener('online', online, { once: true }))
   await new Promise((settled) => setTimeout(settled, settlingMs))
+}
+
+const maxSilenceMs = 60_000
+/** Half of what a line with 64 kbit/s can send, because requests may have to share it. */
+const slowestBytesPerMs = 4
+
+/**
+ * Like `fetch`, for calls to the backend and to server functions. Fails once the host has been silent for a minute: if the
+ * connection has silently died, the call would otherwise stay open for much longer, and six of them would block all later
+ * requests to the site. A response may take any time to arrive. The host is silent while it receives a call, so this
+ * waits longer for calls with more than 240 KB.
+ */
+export async function fetchFromHost(...[url, options = {}]: Parameters<typeof fetch>): Promise<Response> {
+  const { body, signal } = options
+  signal?.throwIfAborted()
+  const call = new AbortController()
+  signal?.addEventListener('abort', () => call.abort(signal.reason))
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const waitAtMost = (ms: number) => {
+    clearTimeout(timer)
+    timer = setTimeout(() => call.abort(new Error('timeout')), ms)
+  }
+  waitAtMost(Math.max(maxSilenceMs, String(body ?? '').length / slowestBytesPerMs))
+  const response = await fetch(url, { ...options, signal: call.signal })
+  const write = () => waitAtMost(maxSilenceMs)
+  response
+    .clone()
+    .body?.pipeTo(new WritableStream({ start: write, write }))
+    .catch(() => {})
+  return response
 }
 
 /** Returns whether a call failed because of the network, and not because of the backend's response. */

@@ -1,5 +1,5 @@
 import { accessTokenRejectedEvent, backend } from './backend.ts'
-import { maxRequestMs, withTimeout } from './network.ts'
+import { fetchFromHost, withTimeout } from './network.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
 /** The ids of the server functions that every page calls. They are the same for every build and host. */
@@ -18,7 +18,7 @@ interface CallOptions {
   isUrgent?: boolean
   /** The timeout, counted from when the request is sent. */
   timeoutMs?: number
-  /** Aborts the request. By default, this happens after `maxRequestMs`. */
+  /** Aborts the request. */
   signal?: AbortSignal
 }
 
@@ -39,7 +39,7 @@ export async function callServerFunction<Result>(
 async function send<Result>(
   id: string,
   payload: unknown,
-  { method = 'POST', session = false, signal = AbortSignal.timeout(maxRequestMs) }: CallOptions,
+  { method = 'POST', session = false, signal }: CallOptions,
 ): Promise<Result> {
   const headers = new Headers(session ? await sessionHeaders(session) : undefined)
   const response = await (method === 'GET' ? get() : post())
@@ -51,13 +51,13 @@ async function send<Result>(
 
   function get() {
     const query = payload === undefined ? '' : `?data=${encodeURIComponent(JSON.stringify(payload))}`
-    return fetch(`/_serverFn/${id}${query}`, { headers, signal })
+    return fetchFromHost(`/_serverFn/${id}${query}`, { headers, signal })
   }
 
   function post() {
     headers.set('Content-Type', 'application/json')
     const body = JSON.stringify({ data: payload })
-    return fetch(`/_serverFn/${id}`, { method: 'POST', headers, body, signal })
+    return fetchFromHost(`/_serverFn/${id}`, { method: 'POST', headers, body, signal })
   }
 }
 

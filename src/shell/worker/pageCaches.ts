@@ -1,3 +1,4 @@
+import { fetchFromHost } from '#shell/network.ts'
 import { isAdminPath } from '#shell/paths.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
@@ -29,7 +30,7 @@ export async function cachePageIfMissing(path: string): Promise<void> {
  */
 export async function cacheNewestPage(path: string): Promise<void> {
   await whenNoTestRuns()
-  const page = await fetch(path, { credentials: 'same-origin' })
+  const page = await fetchFromHost(path, { credentials: 'same-origin' })
   // Don't store a redirected page: on the panel's host name, `/` leads to the panel.
   if (!page.ok || page.redirected || !page.headers.get('content-type')?.includes('text/html')) return
   const html = await page.clone().text()

@@ -1,4 +1,5 @@
 import { languages, localizePath } from '#shell/languages.ts'
+import { fetchFromHost } from '#shell/network.ts'
 import { isPreviewHost } from '#shell/previewHost.ts'
 import { RELOAD_RETRY_EVENT, reloadBlocked } from '#shell/reloadGuard.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
@@ -118,7 +119,7 @@ async function warmUp(): Promise<void> {
   for (const { name } of performance.getEntriesByType('resource')) {
     if (isCacheable(name)) urls.add(name)
   }
-  for (const url of urls) fetch(url, { credentials: 'same-origin' }).catch(() => {})
+  for (const url of urls) fetchFromHost(url, { credentials: 'same-origin' }).catch(() => {})
 }
 
 /**

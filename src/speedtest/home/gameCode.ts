@@ -1,6 +1,6 @@
 import { shareImageDate } from '#shell/heads.ts'
 import { lazyCode } from '#shell/LazyPart.tsx'
-import { waitUntilSiteReachable } from '#shell/network.ts'
+import { fetchFromHost, waitUntilSiteReachable } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
@@ -13,7 +13,7 @@ const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import
  * load, Firefox and Safari don't retry them until the page is closed.
  */
 const gameCode = lazyCode(async () => {
-  const picture = await fetch(wordmark())
+  const picture = await fetchFromHost(wordmark())
   if (!picture.ok) throw new Error(`Status ${picture.status}`)
   const [{ GameScreen }] = await Promise.all([
     import('#game/screen/GameScreen.tsx'),

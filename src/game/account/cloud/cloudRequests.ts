@@ -4,6 +4,7 @@ import { gameFunctionIds } from '#game/model/requests/functionIds.ts'
 import type { PlayerGrant } from '#game/model/save/grants.ts'
 import type { ProgressRecord } from '#game/model/save/progressRecord.ts'
 import type { SyncBatch } from '#game/model/save/syncBatch.ts'
+import { fetchFromHost } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { backendKey, backendUrl } from '#shell/settings.ts'
 
@@ -11,9 +12,6 @@ import { backendKey, backendUrl } from '#shell/settings.ts'
  * The cloud save's requests to the backend. Each request carries its user's token, because another tab may sign in
  * somebody else at any moment. Failed requests reject.
  */
-
-/** Without a timeout, a stuck request would block the cloud save in all tabs. */
-const requestTimeoutMs = 20_000
 
 /** Resolves with the user's cloud copy, or an empty record if there is none. */
 export async function readCloudRecord(user: SignedInUser): Promise<ProgressRecord> {
@@ -45,10 +43,9 @@ export async function readGrants(user: SignedInUser, maxCount?: number): Promise
 }
 
 async function requestRows(user: SignedInUser, query: string, request: RequestInit = {}): Promise<unknown[]> {
-  const response = await fetch(`${backendUrl}/rest/v1/${query}`, {
+  const response = await fetchFromHost(`${backendUrl}/rest/v1/${query}`, {
     ...request,
     headers: { apikey: backendKey, Authorization: `Bearer ${user.access_token}`, ...request.headers },
-    signal: AbortSignal.timeout(requestTimeoutMs),
   })
   if (!response.ok) throw new Error(`The backend responded with status ${response.status}`)
   return request.method === 'POST' ? [] : response.json()
@@ -68,6 +65,5 @@ export async function applySyncBatch(batch: SyncBatch, endedSession?: SignedInUs
   if (user?.id !== batch.uid) throw new Error('Somebody else is signed in')
   // Don't wait for a speed test to end: the calling task has already done that, and other tabs can't sync until the
   // task finishes.
-  const options = { session: user, isUrgent: true, timeoutMs: requestTimeoutMs }
-  return callServerFunction(gameFunctionIds.applySyncBatch, batch, options)
+  return callServerFunction(gameFunctionIds.applySyncBatch, batch, { session: user, isUrgent: true })
 }

@@ -6,6 +6,7 @@ import { takeLostFocus } from '#game/kit/takeLostFocus.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { withTimeout } from '#shell/network.ts'
 import {
   fetchLastSupportTicket,
   markSupportReplySeen,
@@ -14,6 +15,8 @@ import {
 } from './supportRequests.ts'
 
 const minMessageLength = 5
+/** How long players wait for their last ticket before they can write, even if the connection has silently died. */
+const ticketTimeoutMs = 15_000
 
 const texts = {
   title: trilingual('Suporte', 'Support', 'Soporte'),
@@ -69,7 +72,7 @@ export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
   const { tr } = useI18n()
   const [ticket, setTicket] = useState<SupportTicket | null>()
   const load = useCallback(async () => {
-    const last = await fetchLastSupportTicket().catch(() => null)
+    const last = await withTimeout(fetchLastSupportTicket(), ticketTimeoutMs).catch(() => null)
     setTicket(last)
     // If this fails, the reply is marked as seen the next time the dialog opens.
     if (last?.reply && !last.reply_seen) markSupportReplySeen(last.id).catch(() => {})

@@ -40,9 +40,6 @@ export function mayHaveTicket(): boolean {
   return getSupportToken() !== undefined || hasLocalSession()
 }
 
-/** How long players wait at most before they can write, even if the connection has silently died. */
-const timeoutMs = 15_000
-
 /**
  * Calls a server function. If the player is signed in, sends their session too, so that they can read their tickets on
  * every device.
@@ -52,7 +49,7 @@ function call<Result>(
   data: object,
 ) {
   const session = hasLocalSession()
-  return callServerFunction<Result>(gameFunctionIds[name], data, { session, isUrgent: true, timeoutMs })
+  return callServerFunction<Result>(gameFunctionIds[name], data, { session, isUrgent: true })
 }
 
 export async function fetchLastSupportTicket(): Promise<SupportTicket | null> {

@@ -1,7 +1,7 @@
 import { announce } from '#game/model/announce.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { GAME_VERSION } from '#game/model/releases/newestRelease.data.ts'
-import { maxRequestMs } from '#shell/network.ts'
+import { fetchFromHost } from '#shell/network.ts'
 import { apkPackage } from './apkPackage.ts'
 
 /** What the site reports about the newest Android app. */
@@ -150,10 +150,7 @@ export function cancelScreenUpdate(): boolean {
 export async function fetchOfferedApk(
   now = Date.now(),
 ): Promise<{ info: ApkInfo | null; offered: ApkInfo | null }> {
-  const response = await fetch(`${infoPath}?t=${now}`, {
-    cache: 'no-store',
-    signal: AbortSignal.timeout(maxRequestMs),
-  })
+  const response = await fetchFromHost(`${infoPath}?t=${now}`, { cache: 'no-store' })
   if (!response.ok) throw new Error(`http_${response.status}`)
   const info = normalizeApkInfo(await response.json())
   return { info, offered: isApkOffered(info, wrapperVersionCode()) ? info : null }
