@@ -5,21 +5,23 @@ import { waitUntilVisible } from '#admin/kit/waitUntilVisible.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { CHANNELS, configKey } from '#shell/channel.ts'
 import { waitForOtherTabsWrites } from '#shell/storage.ts'
-import { type ConfigRow, type ConfigTable, configTable, requestTimeoutMs } from './configTable.ts'
+import { type ConfigRow, type ConfigTable, configTable } from './configTable.ts'
 import { type Changes, type ConfirmRestore, type SaveResult, saveChanges } from './saveChanges.ts'
 
 const webKey = configKey('web')
+/** A large configuration takes minutes on a slow line. On a dead one, the request ends by itself. */
+const limitMs = Number.POSITIVE_INFINITY
 
 /**
  * Resolves with the rows of this channel and the web channel, or null if they are neither available from the network
- * nor cached. `mustBeNewest` bypasses the cache, and waits longer for the network.
+ * nor cached. `mustBeNewest` bypasses the cache.
  */
 export async function loadChannelConfig(key: string, mustBeNewest = false): Promise<ConfigRow[] | null> {
   const read = () => configTable.read(key)
   try {
     const { data } = mustBeNewest
-      ? await refetch(`config:${key}`, read, { limitMs: requestTimeoutMs })
-      : await cachedFetch(`config:${key}`, read, { freshFirst: true })
+      ? await refetch(`config:${key}`, read, { limitMs })
+      : await cachedFetch(`config:${key}`, read, { freshFirst: true, limitMs })
     return data
   } catch {
     return null

@@ -34,11 +34,6 @@ export interface ConfigTable {
 }
 
 const webKey = configKey('web')
-/**
- * Enough for a large configuration on a slow connection. Requests are cancelled after this time, so that a save that
- * was reported as failed isn't published later.
- */
-export const requestTimeoutMs = 20_000
 
 export const configTable: ConfigTable = {
   async read(key) {
@@ -48,14 +43,10 @@ export const configTable: ConfigTable = {
       .select('key, data, updated_at')
       .in('key', [...new Set([key, webKey])])
       .retry(false)
-      .abortSignal(AbortSignal.timeout(requestTimeoutMs))
     if (error) throw error
     return data as ConfigRow[]
   },
-  write: (key, data, from, to) => {
-    const signal = AbortSignal.timeout(requestTimeoutMs)
-    return saveLiveConfig(data, key, from === undefined ? undefined : { from, to, signal })
-  },
+  write: (key, data, from, to) => saveLiveConfig(data, key, from === undefined ? undefined : { from, to }),
   async cancelPendingWrite(key, from) {
     const client = await backend()
     const { data, error } = await client
@@ -64,7 +55,6 @@ export const configTable: ConfigTable = {
       .eq('key', key)
       .eq('updated_at', from)
       .select('key')
-      .abortSignal(AbortSignal.timeout(requestTimeoutMs))
     if (error) throw error
     return data.length > 0
   },

@@ -14,7 +14,6 @@ interface VersionChange {
   /** The version to replace. Null if the channel had no row yet. */
   from: string | null
   to: string
-  signal: AbortSignal
 }
 
 export interface SaveError {
@@ -47,7 +46,7 @@ async function publish(data: LiveConfig, key: string, change?: VersionChange): P
     if (!change) return (await rows.upsert(row)).error
     const request =
       change.from === null ? rows.insert(row) : rows.update(row).eq('key', key).eq('updated_at', change.from)
-    const { data: stored, error, status } = await request.select('key').abortSignal(change.signal)
+    const { data: stored, error, status } = await request.select('key')
     // If the version is outdated, an insert fails because the row exists, and an update finds no row.
     const isOutdated = error
       ? error.code === uniqueViolationCode
