@@ -12,11 +12,9 @@ addEventListener('fetch', (event) => {
   const { origin, pathname, search } = new URL(request.url)
   if (request.method !== 'GET' || origin !== location.origin || pathname.startsWith('/~oauth')) return
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname, search))
-  // The site has to work even if the cache fails.
   else if (pathname.startsWith('/assets/')) {
-    const file = openFile(event).catch(() => fetchFresh(request))
     // Safari refuses a script on later pages too if it once got no response at all.
-    event.respondWith(file.catch(() => new Response(null, { status: 503 })))
+    event.respondWith(orDownload(openFile(event), request).catch(() => new Response(null, { status: 503 })))
   } else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
 })
 
@@ -39,13 +37,13 @@ async function openPage(event, path, query) {
     const pages = await caches.open(cacheName)
     await pages.put(address, copy)
   }
-  return (await openFresh(event, findKept, keep)) ?? missingPage(path)
+  const fresh = fetchFresh(event.request, AbortSignal.timeout(maxPageMs))
+  return (await openFresh(event, fresh, findKept, keep)) ?? missingPage(path)
 }
 
 /** Resolves with the site's response, or else with the cached one, if there is any. */
-async function openFresh(event, find, keep) {
+async function openFresh(event, fresh, find, keep) {
   const findKept = () => find().catch(() => undefined)
-  const fresh = fetchFresh(event.request)
   const late = new Promise((resolve) => setTimeout(resolve, timeoutMs))
   try {
     // A response that comes later isn't cached either: no page has loaded its files.
@@ -59,11 +57,49 @@ async function openFresh(event, find, keep) {
   }
 }
 
-async function fetchFresh(request) {
-  const answer = await fetch(request)
+async function fetchFresh(request, signal) {
+  const answer = await fetch(request, { signal })
   // A proxy responds like this while its host is down.
   if (answer.status > 501) throw new Error(`Status ${answer.status}`)
   return answer
+}
+
+// If a connection silently dies, its requests stay open for many minutes, and six of them block all later ones. So pages
+// and files stop waiting after a minute. Browsers don't end these requests when the page cancels its own.
+
+const maxPageMs = 60_000
+/** How long the line may be silent during downloads. Three attempts take a minute. */
+const maxSilenceMs = 20_000
+
+/** Cancels all downloads. */
+let canceller = new AbortController()
+let silence
+
+/**
+ * Cancels all downloads unless it is called again in time. A single download may take minutes: on a slow line, it waits
+ * for the others.
+ */
+function expectTraffic() {
+  clearTimeout(silence)
+  silence = setTimeout(() => {
+    canceller.abort()
+    canceller = new AbortController()
+  }, maxSilenceMs)
+}
+
+/** Resolves with a file once all of it has arrived. */
+async function download(request) {
+  expectTraffic()
+  const answer = await fetchFresh(request, canceller.signal)
+  const file = answer.clone()
+  await answer.body.pipeTo(new WritableStream({ write: expectTraffic }))
+  return file
+}
+
+/** Makes two more attempts if a file can't be opened: the cache may have failed, or a silent line may be back. */
+function orDownload(file, request) {
+  const again = () => download(request)
+  return file.catch(again).catch(again)
 }
 
 const apologies = {
@@ -104,7 +140,7 @@ function missingPage(path) {
 <a href="/${lang === 'pt' ? '' : lang}">${home}</a>
 <script>
   // Redirects aren't followed: they may lead to a login on another site, which only a page can open.
-  const ask = () => fetch('', { method: 'HEAD', redirect: 'manual' })
+  const ask = () => fetch('', { method: 'HEAD', redirect: 'manual', signal: AbortSignal.timeout(4000) })
   // Reloads only once: over a slow line, a second reload would cancel the first, again and again.
   new Promise((isBack) => setInterval(() => ask().then(({ status }) => status < 502 && isBack(), () => {}), 2000))
     .then(() => location.reload())
@@ -127,7 +163,7 @@ async function openFile(event) {
   if (current) return current
 
   const earlier = await caches.match(request)
-  const file = earlier ?? (await fetchFresh(request))
+  const file = earlier ?? (await download(request))
   if (file.ok) event.waitUntil(files.put(request, file.clone()))
   // Only after a download: while the site responds, a file that was deleted too soon can be downloaded again.
   if (!earlier) event.waitUntil(dropFilesBefore(period - 1))
@@ -139,7 +175,8 @@ async function openFreshFile(event) {
   const { request } = event
   const findKept = () => caches.match(request)
   const keep = (file) => keepOnce(request, file.clone())
-  return (await openFresh(event, findKept, keep)) ?? Response.error()
+  const fresh = orDownload(download(request), request)
+  return (await openFresh(event, fresh, findKept, keep)) ?? Response.error()
 }
 
 async function keepOnce(request, file) {

@@ -117,6 +117,18 @@ test('a page that was opened once opens quickly even while the connection is dow
   await expect.poll(() => page.getByLabel('MB/s (megabytes por segundo)').inputValue()).toBe('100')
 })
 
+test('a guide whose code got lost on a silently dead connection opens by itself once the line is back', async () => {
+  const page = await site.visit('/guias')
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
+  site.host.faults = () => 'stall'
+  const lost = page.waitForRequest(/o-que-e-ping/)
+  await page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click()
+  await lost
+  await page.waitForTimeout(1000)
+  site.host.faults = undefined
+  await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
+})
+
 test('while a proxy responds for a host that is down, cached pages open, and others open once it is back', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)

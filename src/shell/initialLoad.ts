@@ -19,7 +19,9 @@ function watchInitialLoad(): void {
   async function reloadWhenAvailable(): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, 2000))
     const links = [...document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')]
-    const responses = await Promise.all(links.map(({ href }) => fetch(href))).catch(() => null)
+    // A slow line needs several rounds. Browsers keep the files that arrived.
+    const fetchFile = ({ href }: HTMLLinkElement) => fetch(href, { signal: AbortSignal.timeout(60_000) })
+    const responses = await Promise.all(links.map(fetchFile)).catch(() => null)
     const areAvailable = responses?.every(({ status }) => status < 500)
     if (!responses || !(areAvailable || window.__isAlive)) return reloadWhenAvailable()
     isWaiting = false
