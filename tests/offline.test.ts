@@ -119,7 +119,12 @@ test('a page that was opened once opens quickly even while the connection is dow
 
 test('a guide whose code got lost on a silently dead connection opens by itself once the line is back', async () => {
   const page = await site.visit('/guias')
-  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
+  // The service worker waits longer while other files arrive, such as those of the three home pages.
+  const isHomeKept = async () => {
+    const pages = await Promise.all(['/', '/en', '/es'].map((path) => caches.match(path)))
+    return pages.every(Boolean)
+  }
+  await expect.poll(() => page.evaluate(isHomeKept)).toBe(true)
   site.host.faults = () => 'stall'
   const lost = page.waitForRequest(/o-que-e-ping/)
   await page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click()
