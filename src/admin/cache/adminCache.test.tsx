@@ -66,6 +66,15 @@ test('a list that is too long for one record comes back whole, until a shorter o
   }
 })
 
+test('a tab with an older version of the panel reads no part of a divided list, and may replace it', async () => {
+  const rows = Array.from({ length: 250_000 }, (_, id) => id)
+  await writeAdminCache('runs', rows, 1)
+  adminMemoryCache.clear()
+  expect(await withAdminStore('readonly', (store) => store.get('anon:runs'))).toBeUndefined()
+  await withAdminStore('readwrite', (store) => store.put({ data: rows, at: 2 }, 'anon:runs'))
+  expect(await readAdminCache('runs')).toEqual({ data: rows, at: 2 })
+})
+
 test('ignores a stored record without a time', async () => {
   await withAdminStore('readwrite', (store) => store.put({ data: 5 }, 'anon:runs'))
   expect(await readAdminCache('runs')).toBeUndefined()

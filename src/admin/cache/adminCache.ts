@@ -38,10 +38,11 @@ export async function readAdminCache(key: string): Promise<AdminCacheEntry | und
   if (remembered) return remembered
 
   const clearCountBefore = clearCount
-  const [first, ...others] =
-    (await withAdminStore<AdminCacheEntry[]>('readonly', (store) => store.getAll(partsOf(scopedKey)))) ?? []
-  const stored =
-    others.length > 0 ? { ...first!, data: [first!, ...others].flatMap(({ data }) => data) } : first
+  const found =
+    (await withAdminStore<AdminCacheEntry[]>('readonly', (store) => store.getAll(keysOf(scopedKey)))) ?? []
+  // Ignore outdated parts: older versions of the panel, perhaps in another tab, replace a list without deleting them.
+  const parts = found.filter(({ at }) => at === found[0]!.at)
+  const stored = parts.length > 1 ? { ...parts[0]!, data: parts.flatMap(({ data }) => data) } : parts[0]
   // If another call cached a copy during the database read, return that copy. If the cache was cleared during the read,
   // ignore the database's copy.
   const written = adminMemoryCache.get(scopedKey)
@@ -63,20 +64,20 @@ export async function writeAdminCache(
   const entry: AdminCacheEntry = { data, at }
   adminMemoryCache.set(scopedKey, entry)
   await withAdminStore('readwrite', (store) => {
-    store.delete(partsOf(scopedKey))
-    for (let row = rowsPerPart; Array.isArray(data) && row < data.length; row += rowsPerPart) {
-      store.put(
-        { data: data.slice(row, row + rowsPerPart), at },
-        `${scopedKey}\n${String(row).padStart(9, '0')}`,
-      )
-    }
-    return store.put(Array.isArray(data) ? { data: data.slice(0, rowsPerPart), at } : entry, scopedKey)
+    const deletion = store.delete(keysOf(scopedKey))
+    if (Array.isArray(data) && data.length > rowsPerPart) {
+      for (let row = 0; row < data.length; row += rowsPerPart) {
+        const part = { data: data.slice(row, row + rowsPerPart), at }
+        store.put(part, `${scopedKey}\0${String(row).padStart(9, '0')}`)
+      }
+    } else store.put(entry, scopedKey)
+    return deletion
   })
 }
 
-/** Matches an entry's key, and those of its further parts. */
-function partsOf(scopedKey: string) {
-  return IDBKeyRange.bound(scopedKey, `${scopedKey}\n:`)
+/** Matches the key of an entry, and those of its parts if it is a divided list. */
+function keysOf(scopedKey: string) {
+  return IDBKeyRange.bound(scopedKey, `${scopedKey}\0:`)
 }
 
 /** Records the confirmed administrator. If it was somebody else before, the cache is cleared first. */
