@@ -1,4 +1,4 @@
-import { resolve4, resolve6 } from 'node:dns/promises'
+import { Resolver } from 'node:dns/promises'
 import { once } from 'node:events'
 import http from 'node:http'
 import https from 'node:https'
@@ -20,7 +20,10 @@ export async function fetchWithoutThread(url: string, options: RequestOptions): 
   const { body, ...others } = options
   const { request } = url.startsWith('https:') ? https : http
   try {
-    const [response] = await once(request(url, { ...others, lookup }).end(body && String(body)), 'response')
+    const sent = request(url, { ...others, lookup }).end(body && String(body))
+    // If the connection breaks during the response, `text` fails too. Without a listener, this error could end the host.
+    sent.on('error', () => {})
+    const [response] = await once(sent, 'response')
     return new Response(await text(response), { status: response.statusCode, headers: response.headers })
   } catch (error) {
     // After a timeout, the error would only say that the request was aborted.
@@ -29,9 +32,16 @@ export async function fetchWithoutThread(url: string, options: RequestOptions): 
   }
 }
 
+let resolver = new Resolver()
+
 /** Asks the DNS for a server's addresses. */
 const lookup: LookupFunction = async (name, _options, done) => {
-  const found = await Promise.all([resolve4, resolve6].map((resolve) => resolve(name).catch(() => [])))
+  const found = await Promise.all(
+    [resolver.resolve4(name), resolver.resolve6(name)].map((addresses) => addresses.catch(() => [])),
+  )
   const addresses = found.flat().map((address) => ({ address, family: isIP(address) }))
-  done(addresses.length > 0 ? null : new Error(`The DNS returned no address of ${name}`), addresses)
+  if (addresses.length > 0) return done(null, addresses)
+  // Only a new resolver notices that the machine now has other DNS servers.
+  resolver = new Resolver()
+  done(new Error(`The DNS returned no address of ${name}`), [])
 }
