@@ -149,19 +149,24 @@ test('a newer host that updates the tables doesn’t deadlock with other hosts�
   for (const database of [before, await update!]) await database.close()
 })
 
-test('a newer host that waits for the end of a backup doesn’t keep other hosts waiting', async () => {
+test('a newer host waits for the end of a backup without keeping others waiting, and for nothing else', async () => {
   const log = vi.spyOn(console, 'log').mockReturnValue()
   const before = await openDatabase(data.database)
   await before.admin.exec('delete from auth.table_versions')
   let update: ReturnType<typeof openDatabase> | undefined
-  await before.admin.transaction(async (sql) => {
-    await sql.query('lock table players in access share mode')
-    update ??= openDatabase(data.database)
-    await expect.poll(() => log.mock.calls).toEqual([[expect.stringContaining('in use')]])
-    await before.admin.query('select from players')
-    await wait(1_500)
-    const waiting = `select from pg_locks join pg_database d on d.oid = database where datname = $1 and not granted`
-    expect((await sql.query(waiting, [name])).rows).toEqual([])
+  await before.admin.transaction(async (another) => {
+    // Uses none of the site's tables, like an operator's forgotten console.
+    await another.query('select from pg_class')
+    await before.admin.transaction(async (backup) => {
+      await backup.query('lock table players in access share mode')
+      update ??= openDatabase(data.database)
+      await expect.poll(() => log.mock.calls).toEqual([[expect.stringContaining('in use')]])
+      await before.admin.query('select from players')
+      await wait(1_500)
+      const waiting = `select from pg_locks join pg_database d on d.oid = database where datname = $1 and not granted`
+      expect((await backup.query(waiting, [name])).rows).toEqual([])
+    })
+    await update
   })
   for (const database of [before, await update!]) await database.close()
 })

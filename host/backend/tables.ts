@@ -64,15 +64,22 @@ async function runWhenFree(engine: Engine, statements: string): Promise<void> {
   }
 }
 
-/** Resolves when all transactions that are now using tables of the database have ended. */
+/** Resolves when all transactions that now use the site's tables have ended. */
 async function waitForTransactions(engine: Engine): Promise<void> {
+  const before = await findTransactions(engine)
+  do await wait(pollMs)
+  while ((await findTransactions(engine)).some((id) => before.includes(id)))
+}
+
+/** Resolves with the ids of the transactions that use the site's tables. */
+async function findTransactions(engine: Engine): Promise<string[]> {
+  // Leaves out locks of the mode `SIReadLock`: they block nobody, and can remain after their transaction's end.
   const { rows } = await engine.query<{ id: string }>(
     `select virtualtransaction as id from pg_locks join pg_database d on d.oid = database
-     where datname = current_database() and locktype = 'relation'`,
+     where datname = current_database() and mode <> 'SIReadLock' and relation in (
+       select oid from pg_class where relnamespace in (to_regnamespace('auth'), to_regnamespace('public')))`,
   )
-  const running = [rows.map(({ id }) => id)]
-  do await wait(pollMs)
-  while ((await engine.query('select from pg_locks where virtualtransaction = any($1)', running)).rows.length)
+  return rows.map(({ id }) => id)
 }
 
 /**
