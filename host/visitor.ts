@@ -9,8 +9,12 @@ export interface Visitor {
   country: string | null
 }
 
-/** The IP addresses of the host's own machine, and of others in its network. */
-export const localAddresses = /^(127|10|192\.168|172\.(1[6-9]|2\d|3[01]))\.|^(::1$|f[cd]|fe80:)/i
+/**
+ * The IP addresses of the host's own machine, and of others in its network. Those from 100.64 to 100.127 belong to the
+ * inner networks of Internet providers and clouds.
+ */
+export const localAddresses =
+  /^(127|10|192\.168|169\.254|172\.(1[6-9]|2\d|3[01])|100\.(6[4-9]|[7-9]\d|1[01]\d|12[0-7]))\.|^(::1$|f[cd]|fe80:)/i
 
 export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: boolean }): Visitor {
   const address = plainAddress(request.ip)
