@@ -10,7 +10,10 @@ import { openServer, type ServerOptions } from './server.ts'
 import type { BackendSettings } from './threads/backend.ts'
 import { startThread } from './threads/thread.ts'
 
-/** How long requests wait for the backend to start. During a backup of the database, the start can take hours. */
+/**
+ * How long requests wait for the backend to start, before they are refused. During a backup of the database, the start
+ * can take hours.
+ */
 const maxStartMs = 60_000
 
 interface HostOptions extends ServerOptions, Omit<BackendSettings, 'data' | 'siteUrl'> {
