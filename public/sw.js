@@ -13,8 +13,10 @@ addEventListener('fetch', (event) => {
   if (request.method !== 'GET' || origin !== location.origin || pathname.startsWith('/~oauth')) return
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname, search))
   else if (pathname.startsWith('/assets/')) {
+    // Tries again: the cache may have failed, or a silent line may be back.
+    const file = openFile(event).catch(() => download(request))
     // Safari refuses a script on later pages too if it once got no response at all.
-    event.respondWith(orDownload(openFile(event), request).catch(() => new Response(null, { status: 503 })))
+    event.respondWith(file.catch(() => new Response(null, { status: 503 })))
   } else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
 })
 
@@ -68,8 +70,8 @@ async function fetchFresh(request, signal) {
 // and files stop waiting after a minute. Browsers don't end these requests when the page cancels its own.
 
 const maxPageMs = 60_000
-/** How long the line may be silent during downloads. Three attempts take a minute. */
-const maxSilenceMs = 20_000
+/** How long the line may be silent during downloads. Two attempts take a minute. */
+const maxSilenceMs = 30_000
 
 /** Cancels all downloads. */
 let canceller = new AbortController()
@@ -91,15 +93,8 @@ function expectTraffic() {
 async function download(request) {
   expectTraffic()
   const answer = await fetchFresh(request, canceller.signal)
-  const file = answer.clone()
-  await answer.body.pipeTo(new WritableStream({ write: expectTraffic }))
-  return file
-}
-
-/** Makes two more attempts if a file can't be opened: the cache may have failed, or a silent line may be back. */
-function orDownload(file, request) {
-  const again = () => download(request)
-  return file.catch(again).catch(again)
+  await answer.clone().body?.pipeTo(new WritableStream({ write: expectTraffic }))
+  return answer
 }
 
 const apologies = {
@@ -175,7 +170,7 @@ async function openFreshFile(event) {
   const { request } = event
   const findKept = () => caches.match(request)
   const keep = (file) => keepOnce(request, file.clone())
-  const fresh = orDownload(download(request), request)
+  const fresh = download(request).catch(() => download(request))
   return (await openFresh(event, fresh, findKept, keep)) ?? Response.error()
 }
 
