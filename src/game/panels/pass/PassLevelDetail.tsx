@@ -1,4 +1,4 @@
-import { type MouseEvent, useRef } from 'react'
+import { type MouseEvent, useLayoutEffect, useRef } from 'react'
 import type { SeasonPassStatus } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { isDoublePress } from '#shell/kit/doublePress.ts'
@@ -20,12 +20,15 @@ export function PassLevelDetail({ status, selected, onClaim, claiming = false }:
   const isClaimed = claimed.includes(selected)
   const isReached = selected <= level
   const locked = `${tr(passTexts.locked)} ${selected}`
-  const claimedAt = useRef(Number.NEGATIVE_INFINITY)
+  /** When "Claim all" took the place of "Claim". */
+  const replacedAt = useRef(Number.NEGATIVE_INFINITY)
+  useLayoutEffect(() => {
+    if (isClaimed) replacedAt.current = performance.now()
+  }, [isClaimed])
   const claim = (levels: number[]) => (press: MouseEvent) => {
-    // "Claim all" takes the place of "Claim", so the second half of a double press would claim all levels.
-    if (levels.length > 1 && isDoublePress(press, claimedAt.current)) return
+    // The second half of a double press on "Claim" would claim all levels.
+    if (levels.length > 1 && isDoublePress(press, replacedAt.current)) return
     onClaim(levels)
-    claimedAt.current = performance.now()
   }
   const button = (text: string, levels: number[]) => (
     <button

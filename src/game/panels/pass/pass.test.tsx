@@ -108,6 +108,22 @@ test('claims one level after another, however quick the taps are', async () => {
   expect(claimed()).toEqual([1, 2])
 })
 
+test('a tap made while "Claim" was still shown never claims all levels, even after a slow cloud check', async () => {
+  reach(3)
+  const onClaim = vi.fn()
+  const detail = () => <PassLevelDetail status={seasonPassStatus()} selected={1} onClaim={onClaim} />
+  const { rerender } = await render(detail())
+  press('Resgatar')
+  const time = performance.now() + 1500
+  vi.spyOn(performance, 'now').mockReturnValue(time)
+  reach(3, [1])
+  await rerender(detail())
+  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(time - 100)
+  const tap = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
+  button('Resgatar tudo').element().dispatchEvent(tap)
+  expect(onClaim.mock.calls).toEqual([[[1]]])
+})
+
 test('moves to the claimed level, and shows the rewards beside it', async () => {
   vi.useRealTimers()
   vi.setSystemTime(dayInSeason)
