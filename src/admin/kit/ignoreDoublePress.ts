@@ -11,7 +11,8 @@ let pressedAt = Number.NEGATIVE_INFINITY
 export function ignoreDoublePress(action: () => void): (press: MouseEvent) => void {
   return (press) => {
     const before = pressedAt
-    pressedAt = performance.now()
+    // Not `performance.now()`: a slow device handles a press late, and would then ignore the next one.
+    pressedAt = press.timeStamp
     if (!isDoublePress(press, before)) action()
   }
 }

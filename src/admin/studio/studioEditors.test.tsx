@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { flushSync } from 'react-dom'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
@@ -300,6 +301,17 @@ test('a double press creates one element, and a later press another', async () =
   expect(content.elements).toHaveLength(1)
   await userEvent.click(create)
   expect(content.elements).toHaveLength(2)
+
+  // A slow device handles two taps late.
+  const start = performance.now()
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(start + 1400)
+  for (const time of [start + 500, start + 1000]) {
+    const tap = new PointerEvent('click', { bubbles: true, pointerType: 'touch' })
+    Object.defineProperty(tap, 'timeStamp', { value: time })
+    flushSync(() => create.element().dispatchEvent(tap))
+  }
+  clock.mockRestore()
+  expect(content.elements).toHaveLength(4)
 })
 
 test('a creation that is put on replaces one that is no longer in the list', async () => {
