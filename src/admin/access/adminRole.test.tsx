@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
@@ -15,6 +15,8 @@ const session = {
   user: { id: 'u1' },
 }
 
+// Checks may still send requests after their test. If a server answered them, the next test's role would change.
+beforeAll(() => void vi.stubGlobal('fetch', () => new Promise(() => {})))
 beforeEach(async () => {
   await clearAdminCache()
   localStorage.setItem(backendSessionKey(), JSON.stringify(session))
