@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { adminMemoryCache, clearAdminCache } from '#admin/cache/adminCache.ts'
+import { adminCacheKey, adminMemoryCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
 import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { adminFunctionIds } from '#admin/functionIds.ts'
 import { DeviceMergeForm } from './DeviceMerges.tsx'
@@ -15,8 +15,9 @@ type Payload = Record<string, unknown>
 /** The host's response to each server function. If it is undefined, the request fails as if there were no network. */
 let responses: Partial<Record<keyof typeof adminFunctionIds, (payload: Payload) => unknown>>
 
-beforeEach(async () => {
-  await clearAdminCache()
+beforeEach(() => {
+  // Each test has an operator of its own, so that late responses to the last test's requests don't reach its cache.
+  rememberVerifiedAdmin(crypto.randomUUID())
   vi.spyOn(window, 'confirm').mockReturnValue(true)
   vi.spyOn(window, 'fetch').mockImplementation(async (url, request) => {
     const name = Object.entries(adminFunctionIds).find(([, id]) => String(url).endsWith(id))?.[0]
@@ -237,7 +238,7 @@ test("a player in the trash doesn't return to the list while it reloads", async 
   const screen = await render(<PlayersSection />)
   const remove = screen.getByRole('button', { name: 'Excluir G-A' })
   await userEvent.click(remove)
-  await expect.poll(() => adminMemoryCache.has('anon:players:trash:')).toBe(true)
+  await expect.poll(() => adminMemoryCache.has(adminCacheKey('players:trash:'))).toBe(true)
   await new Promise((rendered) => setTimeout(rendered, 50))
   expect(remove.elements()).toEqual([])
   reloaded.resolve([])
