@@ -16,7 +16,7 @@ type Payload = Record<string, unknown>
 let responses: Partial<Record<keyof typeof adminFunctionIds, (payload: Payload) => unknown>>
 
 beforeEach(() => {
-  // Each test has an operator of its own, so that late responses to the last test's requests don't reach its cache.
+  // Each test has its own operator: a late response to an earlier test's request is then ignored, not shown in this one.
   rememberVerifiedAdmin(crypto.randomUUID())
   vi.spyOn(window, 'confirm').mockReturnValue(true)
   vi.spyOn(window, 'fetch').mockImplementation(async (url, request) => {
