@@ -47,6 +47,8 @@ test('asks the lookup service in the visitor’s language, and never for their f
   const publicNames = ['zorbotest.com', 'zorbo.xn--p1ai', '10.example', '203.0.113.5', '[2001:db8::5]']
   for (const name of publicNames)
     expect(await openPage(`https://${name}`), name).toMatchObject({ success: false, ip: null })
+  const forged = { 'X-Forwarded-For': '127.0.0.1', Referer: 'http://localhost/' }
+  expect(await lookUpAddress(requestOf('127.0.0.1', forged), options)).toMatchObject({ ip: null })
   await lookUpAddress(requestOf('2804:14c:1:2::3'), options)
   expect(asked).toEqual([
     'https://lookup.example/198.51.100.0?lang=pt-BR',

@@ -61,8 +61,11 @@ export async function lookUpAddress(request: ServerRequest, { lookupService, ...
 /**
  * Returns whether the browser is in the host's network, and therefore has its public IP address. Only the page's own URL
  * shows this, in the `Referer` header: a proxy may hide both the visitor's address and the name in the request's URL.
+ * Strangers can forge that header, so a request that came through a proxy never counts: the proxy may be there to hide
+ * the host's address.
  */
 function isInHostsNetwork({ headers }: ServerRequest): boolean {
+  if (headers.has('x-forwarded-for')) return false
   const name = URL.parse(headers.get('referer') ?? '')?.hostname.replace(/[[\]]/g, '') ?? ''
   return isIP(name) ? localAddresses.test(name) : localNames.test(name)
 }
