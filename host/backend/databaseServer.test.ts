@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, inject, test, vi } from 'vitest'
 import { changeProgress } from '../functions/playerProgress.ts'
 import { Busy } from '../responses.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
-import { openDatabase } from './database.ts'
+import { type Engine, openDatabase } from './database.ts'
 import { connectToServer } from './databaseServer.ts'
 import { newTestData, runOnServer } from './emptyDatabase.fixture.ts'
 import { tidy, upkeepLock } from './upkeep.ts'
@@ -149,19 +149,33 @@ test('a newer host that updates the tables doesnâ€™t deadlock with other hostsâ€
   for (const database of [before, await update!]) await database.close()
 })
 
+/** Makes PostgreSQL start an automatic vacuum of the visits that takes hours. */
+async function startEndlessVacuum(engine: Engine): Promise<void> {
+  for (const statement of [`alter system set autovacuum_naptime = '1s'`, 'select pg_reload_conf()'])
+    await runOnServer(server, statement)
+  await engine.exec(`
+    alter table site_events set (autovacuum_vacuum_insert_threshold = 0, autovacuum_vacuum_insert_scale_factor = 0,
+      autovacuum_vacuum_cost_delay = 100, autovacuum_vacuum_cost_limit = 1);
+    insert into site_events (event, visitor_id, path, channel)
+    select 'page_view', 'anonymous-x', '/', 'web' from generate_series(1, 100000)`)
+  const vacuums = () => engine.query('select from pg_stat_progress_vacuum where datname = current_database()')
+  await expect.poll(async () => (await vacuums()).rows, { timeout: 20_000 }).toHaveLength(1)
+}
+
 test('a newer host waits for the end of a backup without keeping others waiting, and for nothing else', async () => {
   const log = vi.spyOn(console, 'log').mockReturnValue()
   const before = await openDatabase(data.database)
   await before.admin.exec('delete from auth.table_versions')
+  await startEndlessVacuum(before.admin)
   let update: ReturnType<typeof openDatabase> | undefined
   await before.admin.transaction(async (another) => {
     // Uses none of the site's tables, like an operator's forgotten console.
     await another.query('select from pg_class')
     await before.admin.transaction(async (backup) => {
-      await backup.query('lock table players in access share mode')
+      await backup.query('lock table auth.users in access share mode')
       update ??= openDatabase(data.database)
       await expect.poll(() => log.mock.calls).toEqual([[expect.stringContaining('in use')]])
-      await before.admin.query('select from players')
+      await before.admin.query('select from auth.users')
       await wait(1_500)
       const waiting = `select from pg_locks join pg_database d on d.oid = database where datname = $1 and not granted`
       expect((await backup.query(waiting, [name])).rows).toEqual([])
