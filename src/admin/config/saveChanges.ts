@@ -64,28 +64,39 @@ export async function saveChanges(
       const gone = await askWhichStayDeleted(deleted)
       if (gone.length > 0) changed = withoutElements(working, gone)
     }
-    const merged = merge(from, changed, newest)
-
-    const previousVersion = currentRow ? currentRow.updated_at : null
-    const next = keepContentInUse(published, merged, now)
-    const error = await table.write(key, next, previousVersion, versionAfter(previousVersion))
-    if (!error) return next
-    if (error.isUnclear) {
-      const isWithdrawn = previousVersion
-        ? await table.cancelPendingWrite(key, previousVersion).catch(() => null)
-        : false
-      if (isWithdrawn) return failed()
-      // A write that creates a row can't be withdrawn. Try once more instead: if the row was stored, the next attempt
-      // finds it.
-      const isSecondTry = !previousVersion && mayBeStored
-      mayBeStored = true
-      if (isWithdrawn === null || isSecondTry) return failed()
-    } else if (error.isOutdated) {
-      mayBeStored = true
-      outdated = previousVersion
-    } else return failed()
+    const version = currentRow ? currentRow.updated_at : null
+    const next = keepContentInUse(published, merge(from, changed, newest), now)
+    const outcome = await replaceVersion(table, key, version, next)
+    if (outcome === 'stored') return next
+    if (outcome === 'refused') return failed()
+    // If the channel had no row yet, try once more: if the row was stored, the next attempt finds it.
+    if (outcome === 'unclear' && (version || mayBeStored)) return 'unclear'
+    mayBeStored = true
+    outdated = version
   }
   return failed()
+}
+
+/**
+ * Stores a configuration in place of a version, or in a new row if there is none. Resolves with `outdated` if the row
+ * has another version by now. That may be this very configuration: browsers repeat a request if its connection breaks.
+ */
+async function replaceVersion(
+  table: ConfigTable,
+  key: string,
+  version: string | null | undefined,
+  next: LiveConfig,
+): Promise<'stored' | 'refused' | 'outdated' | 'unclear'> {
+  const error = await table.write(key, next, version, versionAfter(version))
+  if (!error) return 'stored'
+  if (error.isOutdated) return 'outdated'
+  if (!error.isUnclear) return 'refused'
+  // A write that creates a row can't be cancelled.
+  if (!version) return 'unclear'
+  return table.cancelPendingWrite(key, version).then(
+    (isCancelled) => (isCancelled ? 'refused' : 'outdated'),
+    () => 'unclear',
+  )
 }
 
 /**

@@ -18,7 +18,7 @@ interface VersionChange {
 
 export interface SaveError {
   message: string
-  /** The version to replace wasn't found, so nothing was stored. */
+  /** The version to replace wasn't found, so this request stored nothing. */
   isOutdated?: boolean
   /** There was no response, or none that says whether the configuration was stored. */
   isUnclear?: boolean
