@@ -14,7 +14,10 @@ export interface PassThemeRow {
   pieces: Readonly<Record<PassPiece, string>>
 }
 
-/** The themes, used in rotation in this order. */
+/**
+ * The themes, used in rotation in this order. After adding one, reorder them so that the current season keeps its theme:
+ * otherwise, players lose their progress in it.
+ */
 export const passThemes: readonly PassThemeRow[] = [
   {
     id: 'ocean',
