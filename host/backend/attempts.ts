@@ -1,4 +1,4 @@
-export const tenMinutesMs = 10 * 60_000
+const tenMinutesMs = 10 * 60_000
 /** The maximum number of keys to remember: more than a busy site's daily visitors, in at most 20 MB of memory. */
 const maxKeys = 100_000
 

@@ -39,10 +39,10 @@ const maxSilenceMs = 60_000
 const slowestBytesPerMs = 4
 
 /**
- * Like `fetch`, for calls to the backend and to server functions. Fails once the host has been silent for a minute: if the
- * connection has silently died, the call would otherwise stay open for much longer, and six of them would block all later
- * requests to the site. A response may take any time to arrive. The host is silent while it receives a call, so this
- * waits longer for calls with more than 240 KB.
+ * Like `fetch`, for requests to the host. Fails once the host has been silent for a minute: if the connection has
+ * silently died, the request would otherwise stay open for much longer, and six of them would block all later ones. A
+ * response that keeps arriving may take any time. The host is also silent while it receives a request, so this waits
+ * longer if the body has more than 240 KB.
  */
 export async function fetchFromHost(...[url, options = {}]: Parameters<typeof fetch>): Promise<Response> {
   const { body, signal } = options

@@ -75,7 +75,7 @@ export async function writeAdminCache(
   })
 }
 
-/** Matches the key of an entry, and those of its parts if it is a divided list. */
+/** Matches the key of an entry, and those of its parts if it is a divided list. `:` comes after all digits. */
 function keysOf(scopedKey: string) {
   return IDBKeyRange.bound(scopedKey, `${scopedKey}\0:`)
 }

@@ -6,8 +6,8 @@ const doublePressMs = 400
 const doublePressReach = 44
 
 /**
- * Returns whether a press is the second half of a double press. `before` is when the previous press took effect, in
- * `performance.now()` time: until then, people can't see what their next press would do.
+ * Returns whether a press is the second half of a double press. `before` is when the previous press was made, in
+ * `performance.now()` time. If that press has changed what the next one does, `before` is when people could see it.
  */
 export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
   // Not `performance.now()`: a busy page may receive a press long after it was made.
