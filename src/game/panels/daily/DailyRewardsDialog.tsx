@@ -1,4 +1,4 @@
-import { type MouseEvent, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react'
 import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
@@ -7,6 +7,7 @@ import { notSavedText } from '#game/kit/notSaved.ts'
 import { PlayButton } from '#game/kit/PlayButton.tsx'
 import { PrizePreview } from '#game/kit/previews/PrizePreview.tsx'
 import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
+import { useShownAt } from '#game/kit/useShownAt.ts'
 import { dailyOpenEvent } from '#game/model/announce.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
@@ -51,10 +52,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
   /** When the result appeared, or when a click was last ignored as part of a double click. */
-  const shownAt = useRef(Number.NEGATIVE_INFINITY)
-  useLayoutEffect(() => {
-    if (result) shownAt.current = performance.now()
-  }, [result])
+  const shownAt = useShownAt(result)
 
   const close = useCallback(() => {
     setIsOpen(false)

@@ -1,4 +1,5 @@
-import { type MouseEvent, useLayoutEffect, useRef } from 'react'
+import type { MouseEvent } from 'react'
+import { useShownAt } from '#game/kit/useShownAt.ts'
 import type { SeasonPassStatus } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { isDoublePress } from '#shell/kit/doublePress.ts'
@@ -21,10 +22,7 @@ export function PassLevelDetail({ status, selected, onClaim, claiming = false }:
   const isReached = selected <= level
   const locked = `${tr(passTexts.locked)} ${selected}`
   /** When "Claim all" took the place of "Claim". */
-  const replacedAt = useRef(Number.NEGATIVE_INFINITY)
-  useLayoutEffect(() => {
-    if (isClaimed) replacedAt.current = performance.now()
-  }, [isClaimed])
+  const replacedAt = useShownAt(isClaimed)
   const claim = (levels: number[]) => (press: MouseEvent) => {
     // The second half of a double press on "Claim" would claim all levels.
     if (levels.length > 1 && isDoublePress(press, replacedAt.current)) return

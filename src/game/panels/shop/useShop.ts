@@ -1,8 +1,9 @@
-import { type MouseEvent, useCallback, useLayoutEffect, useRef, useState } from 'react'
+import { type MouseEvent, useCallback, useRef, useState } from 'react'
 import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { useRerender } from '#game/kit/useRerender.ts'
+import { useShownAt } from '#game/kit/useShownAt.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 import { equipWardrobeItem, storeAllPieces } from '#game/model/look/wardrobeItems.ts'
@@ -44,10 +45,7 @@ export function useShop() {
   const [isRefused, setIsRefused] = useState(false)
   const [isPaying, setIsPaying] = useState(false)
   /** When the shop asked for confirmation, or when a click was last ignored as part of a double click. */
-  const askedAt = useRef(Number.NEGATIVE_INFINITY)
-  useLayoutEffect(() => {
-    if (pending) askedAt.current = performance.now()
-  }, [pending])
+  const askedAt = useShownAt(pending)
   const boughtAt = useRef(Number.NEGATIVE_INFINITY)
 
   const tabs = visibleTabs(possessions)
