@@ -1,8 +1,8 @@
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import type { SfxName } from '#game/audio/effectRecipes.ts'
+import { lastPointerDown } from '#shell/kit/lastPointerDown.ts'
 import './celebrate.css'
 import { gameSection } from './gameSection.ts'
-import { lastPointerDown } from './lastPointerDown.ts'
 
 const rays = 8
 const burstMs = 900

@@ -23,13 +23,11 @@ function Buttons() {
   ))
 }
 
-/** Returns a tap as on an older iPhone, which reports neither a double tap nor the pointer type. */
-const newTap = (clientX: number, clientY: number) =>
-  new MouseEvent('click', { clientX, clientY, detail: 1, bubbles: true, cancelable: true })
-
-function tap(press: MouseEvent): void {
-  const target = document.elementFromPoint(press.clientX, press.clientY)!
-  flushSync(() => target.dispatchEvent(press))
+/** Taps as on an older iPhone, which reports neither a double tap nor the pointer type. */
+function tap(clientX: number, clientY: number, touch = new PointerEvent('pointerdown')): void {
+  dispatchEvent(touch)
+  const press = new MouseEvent('click', { clientX, clientY, detail: 1, bubbles: true, cancelable: true })
+  flushSync(() => document.elementFromPoint(clientX, clientY)!.dispatchEvent(press))
 }
 
 test('the second half of a double press does nothing, but a quick press elsewhere counts', async () => {
@@ -37,14 +35,14 @@ test('the second half of a double press does nothing, but a quick press elsewher
   await page.getByRole('button', { name: 'A' }).dblClick()
   expect(container.textContent).toBe('BCD')
   const { left, top } = container.firstElementChild!.getBoundingClientRect()
-  // A busy page receives the next tap late.
-  const late = newTap(left + 40, top + 40)
+  // The next finger rests on the screen for a while, or the page is busy and receives its tap late.
+  const touch = new PointerEvent('pointerdown')
   await new Promise((resolve) => setTimeout(resolve, 500))
-  tap(late)
+  tap(left + 40, top + 40, touch)
   expect(container.textContent).toBe('BCD')
-  tap(newTap(left + 40, top + 40))
-  tap(newTap(left + 45, top + 45))
+  tap(left + 40, top + 40)
+  tap(left + 45, top + 45)
   expect(container.textContent).toBe('CD')
-  tap(newTap(left + 40, top + 120))
+  tap(left + 40, top + 120)
   expect(container.textContent).toBe('C')
 })

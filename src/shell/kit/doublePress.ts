@@ -1,4 +1,5 @@
 import type { MouseEvent } from 'react'
+import { lastPointerDown } from './lastPointerDown.ts'
 
 /** Touchscreens and keyboards don't report double clicks, so two presses within this time count as a double press. */
 const doublePressMs = 400
@@ -6,16 +7,24 @@ const doublePressMs = 400
 const doublePressReach = 44
 
 /**
+ * Returns when a press began: a trembling finger may touch twice, and then rest on the screen. Not `performance.now()`,
+ * because a busy page may receive a press long after it was made.
+ */
+function startOf({ detail, timeStamp }: globalThis.MouseEvent): number {
+  // Clicks from the keyboard have a `detail` of 0. No `pointerdown` precedes them.
+  return detail > 0 && lastPointerDown ? lastPointerDown.t : timeStamp
+}
+
+/**
  * Returns whether a press is the second half of a double press. `before` is when the previous press was made, in
  * `performance.now()` time. If that press has changed what the next one does, `before` is when people could see it.
  */
 export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
-  // Not `performance.now()`: a busy page may receive a press long after it was made.
-  const { pointerType, timeStamp } = nativeEvent as PointerEvent
+  const { pointerType } = nativeEvent as PointerEvent
   // Browsers only send clicks for the first finger, so the game dispatches them for the others, with a pointer type.
   // Other scripted clicks have no pointer type, and never count as the second half of a double press.
   const isByHand = isTrusted || Boolean(pointerType)
-  return detail > 1 || (isByHand && pointerType !== 'mouse' && timeStamp - before < doublePressMs)
+  return detail > 1 || (isByHand && pointerType !== 'mouse' && startOf(nativeEvent) - before < doublePressMs)
 }
 
 /**
@@ -26,8 +35,7 @@ export function ignoreSecondPress({ clientX, clientY }: Pick<MouseEvent, 'client
   const pressedAt = performance.now()
   const ignore = (press: globalThis.MouseEvent) => {
     const { detail, pointerType } = press as PointerEvent
-    // A busy page receives presses late, so what counts is when they were made.
-    if (press.timeStamp - pressedAt > doublePressMs) return removeEventListener('click', ignore, true)
+    if (startOf(press) - pressedAt > doublePressMs) return removeEventListener('click', ignore, true)
     const isNear = Math.hypot(press.clientX - clientX, press.clientY - clientY) < doublePressReach
     // Older versions of Safari report no pointer type.
     const isTap = detail === 1 && pointerType !== 'mouse'

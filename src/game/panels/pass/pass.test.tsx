@@ -102,6 +102,7 @@ test('claims one level after another, however quick the taps are', async () => {
   await render(<SeasonPassDialog onClose={() => {}} />)
   vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(performance.now())
   for (const name of [/^Resgatar$/, 'Resgatar tudo', 'Próximo prêmio', /^Resgatar$/]) {
+    dispatchEvent(new PointerEvent('pointerdown'))
     const tap = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
     flushSync(() => button(name).element().dispatchEvent(tap))
   }
@@ -119,6 +120,7 @@ test('a tap made while "Claim" was still shown never claims all levels, even aft
   reach(3, [1])
   await rerender(detail())
   vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(time - 100)
+  dispatchEvent(new PointerEvent('pointerdown'))
   const tap = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
   button('Resgatar tudo').element().dispatchEvent(tap)
   expect(onClaim.mock.calls).toEqual([[[1]]])

@@ -54,14 +54,13 @@ function enableMultiTouchClicks(section: HTMLElement, signal: AbortSignal): void
   )
   section.addEventListener(
     'pointerup',
-    ({ pointerId, pointerType, clientX, clientY, timeStamp }) => {
+    ({ pointerId, pointerType, clientX, clientY }) => {
       const button = pressed.get(pointerId)
       pressed.delete(pointerId)
       if (!button || button !== buttonAt(document.elementFromPoint(clientX, clientY))) return
-      const click = new PointerEvent('click', { bubbles: true, cancelable: true, detail: 1, pointerType })
-      // A busy page creates this click late. What counts for double presses is when the finger was lifted.
-      Object.defineProperty(click, 'timeStamp', { value: timeStamp })
-      button.dispatchEvent(click)
+      button.dispatchEvent(
+        new PointerEvent('click', { bubbles: true, cancelable: true, detail: 1, pointerType }),
+      )
     },
     { signal },
   )
