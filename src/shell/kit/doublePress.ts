@@ -29,10 +29,11 @@ export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, be
 
 /**
  * Ignores the second half of a double press, even if something else has moved beneath the pointer. For links, and for
- * buttons after which the page moves.
+ * buttons after which the page moves. Each ignored press restarts the time limit, so that further rapid presses are
+ * ignored too.
  */
 export function ignoreSecondPress({ clientX, clientY }: Pick<MouseEvent, 'clientX' | 'clientY'>): void {
-  const pressedAt = performance.now()
+  let pressedAt = performance.now()
   const ignore = (press: globalThis.MouseEvent) => {
     const { detail, pointerType } = press as PointerEvent
     if (startOf(press) - pressedAt > doublePressMs) return removeEventListener('click', ignore, true)
@@ -40,6 +41,7 @@ export function ignoreSecondPress({ clientX, clientY }: Pick<MouseEvent, 'client
     // Older versions of Safari report no pointer type.
     const isTap = detail === 1 && pointerType !== 'mouse'
     if (!isNear || !(isTap || detail > 1)) return
+    pressedAt = performance.now()
     press.preventDefault()
     press.stopPropagation()
   }
