@@ -118,7 +118,7 @@ test.each([
   expect(await responseTo(odd)).toContain(` ${status} `)
   expect(await responseTo(request)).toContain('here')
   stopClock()
-  for (let turn = 0; turn < 500; turn++) await send(odd.repeat(20))
+  for (let turn = 0; turn < 3000; turn++) await send(odd)
   expect(await responseTo(request)).not.toContain('here')
 })
 

@@ -8,7 +8,12 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 const isWindows = process.platform === 'win32'
 const lockFile = `${root}package-lock.json`
 const installedLockFile = `${root}node_modules/.package-lock.json`
-const ownNode = `${root}node_modules/node/bin/node${isWindows ? '.exe' : ''}`
+// Several packages contain the project's Node. npm only installs the one for this system.
+const system = `${process.platform}-${process.arch}`
+  .replace('win32', 'win')
+  .replace('darwin-arm', 'bin-darwin-arm')
+const ownPackage = `node-${system}`
+const ownNode = `${root}node_modules/${ownPackage}/bin/node${isWindows ? '.exe' : ''}`
 const isRecent = Number.parseInt(process.versions.node, 10) >= 24
 
 let program
@@ -99,7 +104,7 @@ function moveNodeAway() {
   const folder = `${formerOnes}/${Date.now()}`
   attempt(() => fs.mkdirSync(folder, { recursive: true }))
   // Moves `.bin` too, because npm itself may be running under the Node in it.
-  for (const name of ['.bin', 'node'])
+  for (const name of ['.bin', ownPackage])
     attempt(() => fs.renameSync(`${root}node_modules/${name}`, `${folder}/${name}`))
 }
 
