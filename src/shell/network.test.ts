@@ -51,3 +51,12 @@ test('a call lasts as long as a slow line needs, but ends a minute after the las
   await line.close()
   expect(await text).toBe('abc')
 })
+
+test('a response that has arrived can be read at any time', async () => {
+  vi.useFakeTimers()
+  const fetch = vi.fn(async (_url: string, _options: RequestInit) => new Response('abc'))
+  vi.stubGlobal('fetch', fetch)
+  await fetchFromHost('/')
+  await vi.advanceTimersByTimeAsync(120_000)
+  expect(fetch.mock.lastCall![1].signal!.aborted).toBe(false)
+})

@@ -59,7 +59,7 @@ export async function fetchFromHost(...[url, options = {}]: Parameters<typeof fe
   const write = () => waitAtMost(maxSilenceMs)
   response
     .clone()
-    .body?.pipeTo(new WritableStream({ start: write, write }))
+    .body?.pipeTo(new WritableStream({ start: write, write, close: () => clearTimeout(timer) }))
     .catch(() => {})
   return response
 }
