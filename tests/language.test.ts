@@ -52,9 +52,13 @@ test('Back leads to the same place, even if visitors changed the language there'
   await expect.poll(() => page.evaluate(() => scrollY)).toBe(600)
 })
 
-test('after a redirect to another language, every link stays in it', async () => {
-  const page = await site.visit('/', { locale: 'es-AR' })
+test('after a redirect to another language, every link stays in it, also on a slow device', async () => {
+  const page = await site.visit('/icon.png', { locale: 'es-AR' })
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 15 })
+  await page.goto('/')
   await page.waitForURL('**/es')
+  await browser.detach()
   const links = page.locator('main a[href^="/"]')
   await expect.poll(() => links.count()).toBeGreaterThan(10)
   const urls = await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')!))

@@ -1,5 +1,5 @@
 import { useRouter, useRouterState } from '@tanstack/react-router'
-import { createContext, type ReactNode, useCallback, useContext, useEffect, useMemo, useRef } from 'react'
+import { createContext, type ReactNode, Suspense, useCallback, useContext, useEffect, useMemo } from 'react'
 import {
   detectLanguage,
   type Lang,
@@ -13,7 +13,6 @@ import {
 import { isAdminPath } from './paths.ts'
 import { localStore } from './storage.ts'
 import { type UiTextKey, uiTexts } from './uiTexts.data.ts'
-import { whenIdle } from './whenIdle.ts'
 
 const LanguageContext = createContext<{ lang: Lang; setLang: (lang: Lang) => void }>({
   lang: 'pt',
@@ -49,14 +48,10 @@ export function usePageLanguage(): Lang {
   return isAdminPath(stripLanguagePrefix(path)) ? 'pt' : languageFromPath(path)
 }
 
-/**
- * Provides the URL's language and a function to change it. Redirects first-time visitors to the page in their language.
- */
+/** Provides the URL's language and a function to change it. */
 export function LanguageProvider({ children }: { children: ReactNode }) {
-  const { history, ssr } = useRouter()
-  const urlLang = languageFromPath(useAddressBarPath())
+  const { history } = useRouter()
   const lang = usePageLanguage()
-  const firstVisitHandled = useRef(false)
 
   const moveTo = useCallback(
     (next: Lang) => {
@@ -68,21 +63,6 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     },
     [history],
   )
-
-  useEffect(() => {
-    if (firstVisitHandled.current) return
-    firstVisitHandled.current = true
-    if (localStore.read(languageKey)) return
-    const detected = detectLanguage()
-    const chosen = urlLang === 'pt' && detected ? detected : urlLang
-    // Don't redirect if the choice can't be stored: the visitor would be redirected again on every visit.
-    if (!localStore.write(languageKey, chosen)) return
-    const move = () => localStore.read(languageKey) === chosen && moveTo(chosen)
-    // Wait for hydration: links that are hydrated after the redirect would keep their server-rendered URLs, in the old
-    // language.
-    if (ssr) whenIdle(move)
-    else move()
-  }, [urlLang, moveTo, ssr])
 
   useEffect(() => {
     document.documentElement.lang = languageTags[lang]
@@ -98,7 +78,29 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     }),
     [lang, moveTo],
   )
-  return <LanguageContext value={service}>{children}</LanguageContext>
+  return (
+    <LanguageContext value={service}>
+      {children}
+      {/* React hydrates this together with the page, which is in another `Suspense`. Links that are hydrated after the
+      redirect would keep their server-rendered URLs, in the old language. */}
+      <Suspense>
+        <FirstVisitRedirect moveTo={moveTo} />
+      </Suspense>
+    </LanguageContext>
+  )
+}
+
+/** Redirects first-time visitors to the page in their language. */
+function FirstVisitRedirect({ moveTo }: { moveTo: (lang: Lang) => void }) {
+  const urlLang = languageFromPath(useAddressBarPath())
+  useEffect(() => {
+    if (localStore.read(languageKey)) return
+    const detected = detectLanguage()
+    const chosen = urlLang === 'pt' && detected ? detected : urlLang
+    // Don't redirect if the choice can't be stored: the visitor would be redirected again on every visit.
+    if (localStore.write(languageKey, chosen)) moveTo(chosen)
+  }, [urlLang, moveTo])
+  return null
 }
 
 function pathOf(href: string): string {
