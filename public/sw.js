@@ -31,7 +31,8 @@ async function openPage(event, path, query) {
   const findKept = async () => {
     const tidyAddress = address.replace(/\/+$/, '')
     const page = await caches.match(tidyAddress, { cacheName })
-    return page && path !== '/' && path.endsWith('/') ? Response.redirect(tidyAddress + query) : page
+    if (!page || !(await hasFiles(page.clone()))) return undefined
+    return path !== '/' && path.endsWith('/') ? Response.redirect(tidyAddress + query) : page
   }
   const keep = async (page) => {
     if (!page.headers.get('content-type')?.includes('text/html')) return
@@ -41,6 +42,13 @@ async function openPage(event, path, query) {
   }
   const fresh = fetchFresh(event.request, AbortSignal.timeout(maxPageMs))
   return (await openFresh(event, fresh, findKept, keep)) ?? missingPage(path)
+}
+
+/** Resolves with whether a cached page's files are cached too. They may have been deleted after a long time without use. */
+async function hasFiles(page) {
+  const paths = (await page.text()).match(/\/assets\/[^"]+/g) ?? []
+  const files = await Promise.all(paths.map((path) => caches.match(path)))
+  return files.every(Boolean)
 }
 
 /** Resolves with the site's response, or else with the cached one, if there is any. */

@@ -94,7 +94,7 @@ test('after a release, a page opened by a link is stored with its new files, or 
   await page.getByRole('link', { name: 'Servidores' }).click()
   await missingFile
   site.host.faults = undefined
-  await page.getByRole('link', { name: 'Calculadora Mbps' }).click()
+  await page.getByRole('link', { name: 'Calculadora Mbps', exact: true }).click()
   await expect.poll(() => page.evaluate(isPageKept)).toBe(true)
 
   await forgetFiles(page)
@@ -105,6 +105,31 @@ test('after a release, a page opened by a link is stored with its new files, or 
   expect(await page.evaluate(() => getComputedStyle(document.body).display)).toBe('flex')
   await page.goto('/servidores')
   await page.getByText('Esta página ainda não foi salva neste aparelho.').waitFor()
+})
+
+test('offline, a page whose files were deleted is missing, until the visitor opens it again, even by a link', async () => {
+  const page = await site.visit('/calculadora-mbps')
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
+  await expect.poll(() => page.evaluate(async () => Boolean(await caches.match('/')))).toBe(true)
+  await page.evaluate(async () => {
+    const script = document.querySelector<HTMLLinkElement>('link[href*="/assets/calculadora-mbps"]')!.href
+    for (const name of await caches.keys()) await (await caches.open(name)).delete(script)
+  })
+  await forgetFiles(page)
+  site.host.faults = () => 'cut'
+  await page.reload()
+  await page.getByText('Esta página ainda não foi salva neste aparelho.').waitFor()
+  await page.getByRole('link', { name: 'Voltar ao início' }).click()
+  await waitForScripts(page)
+  site.host.faults = undefined
+  await page.getByRole('link', { name: 'Calculadora Mbps', exact: true }).click()
+  const speed = page.getByLabel('Mbps (megabits por segundo)')
+  await speed.waitFor()
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
+  await forgetFiles(page)
+  site.host.faults = () => 'cut'
+  await page.reload()
+  await speed.waitFor()
 })
 
 test('a page that was opened once opens quickly even while the connection is down', async () => {

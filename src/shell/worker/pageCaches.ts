@@ -18,10 +18,12 @@ export async function cachePageHtml(path: string, html: string): Promise<void> {
   await cache.put(new URL(path, location.origin), new Response(html, { headers }))
 }
 
-/** Stores a page for offline visits, unless some version of it is stored already. */
+/** Stores a page for offline visits, unless some version of it is stored already, with its files. */
 export async function cachePageIfMissing(path: string): Promise<void> {
   const pages = await caches.open(cacheNameFor(path))
-  if (!(await pages.match(new URL(path, location.origin)))) await cacheNewestPage(path)
+  const page = await pages.match(new URL(path, location.origin))
+  const files = page && (await Promise.all(listFiles(await page.text()).map((file) => caches.match(file))))
+  if (!files?.every(Boolean)) await cacheNewestPage(path)
 }
 
 /**
@@ -35,7 +37,7 @@ export async function cacheNewestPage(path: string): Promise<void> {
   if (!page.ok || page.redirected || !page.headers.get('content-type')?.includes('text/html')) return
   const html = await page.clone().text()
   const files = await caches.open(getFileCacheName())
-  for (const file of new Set(html.match(/\/assets\/[^"]+/g))) {
+  for (const file of listFiles(html)) {
     await whenNoTestRuns()
     if (await files.match(file)) continue
     const response = await fetch(file)
@@ -44,6 +46,10 @@ export async function cacheNewestPage(path: string): Promise<void> {
   }
   const pages = await caches.open(cacheNameFor(path))
   await pages.put(new URL(path, location.origin), page)
+}
+
+function listFiles(html: string): string[] {
+  return [...new Set(html.match(/\/assets\/[^"]+/g))]
 }
 
 /** Returns the name of the service worker's current cache for files: see `public/sw.js`. */
