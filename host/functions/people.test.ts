@@ -152,7 +152,8 @@ test('a gift reaches the account once, however often it is sent', async () => {
   const { token } = await signIn('beto@example.com')
   await report('b0000000-0000-4000-8000-000000000001', token)
   const [player] = await listed('beto@')
-  expect(player).toMatchObject({ short: expect.stringMatching(/^G-/), cloud: false, coins: 900 })
+  // The panel only sends gifts to players with a cloud save, so an account without one counts as having an empty one.
+  expect(player).toMatchObject({ short: expect.stringMatching(/^G-/), cloud: true, coins: 0, skins: [] })
   const gift = {
     ...{ key: '11111111-1111-4111-8111-111111111111', userId: player!.user_id },
     ...{ coins: 100, ruby: 0, emerald: 0, diamond: 0, star: 1, skin: 'angel', note: 'chamado' },

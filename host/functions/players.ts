@@ -79,7 +79,7 @@ export const playerFunctions = {
 
 interface Entry extends Omit<PlayerRecord, 'short' | 'cloud'> {
   device_id: string | null
-  /** The balances in the account's cloud save; null if it has none. */
+  /** The balances in the account's cloud save, which is empty until the first change; null without an account. */
   saved: Record<keyof typeof savedAmounts, number | null> | null
   lists: Record<'owned' | 'skins' | 'relics', unknown> | null
 }
@@ -146,7 +146,7 @@ const buildPlayersQuery = (trash: boolean) => `
       where o.device = f.device or o.user_id = f.user_id) as channels,
     to_json(f.first_seen) #>> '{}' as first_seen, to_json(f.last_run) #>> '{}' as last_run,
     to_json(f.updated_at) #>> '{}' as updated_at, ${trash ? 'f.key' : 'null'} as archived_key,
-    case when s.user_id is not null then json_build_object(${savedAmountFields}) end as saved,
+    case when f.user_id is not null then json_build_object(${savedAmountFields}) end as saved,
     case when pg_column_size(parts) < ${maxOwnedBytes} then
       json_build_object('owned', wardrobe -> 'owned', 'skins', gems -> 'skins', 'relics', gems -> 'relics') end as lists
   from found f left join public.players p using (device) left join public.player_progress s on s.user_id = f.user_id
