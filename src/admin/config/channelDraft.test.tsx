@@ -4,8 +4,10 @@ import { render, renderHook } from 'vitest-browser-react'
 import { panelOwner } from '#admin/access/adminRole.ts'
 import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { requestAdminRefresh } from '#admin/cache/refresh.ts'
+import { ContentEditor } from '#admin/editors/ContentEditor.tsx'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { tapWithoutFocus } from '#admin/kit/tapWithoutFocus.fixture.ts'
+import { BuilderHost } from '#admin/studio/BuilderHost.tsx'
 import { newContentEntry } from '#game/model/custom/elements.ts'
 import { backendSessionKey } from '#shell/backend.ts'
 import { confirmLosingWork } from '#shell/leaveQuestion.ts'
@@ -83,6 +85,18 @@ test("a channel without a configuration starts with the web's, and gets its own 
   expect(rows.get('live:itch')).toEqual({ ...rows.get('live'), seasons: { natal: true } })
   expect(rows.get('live')?.seasons).toBeUndefined()
 })
+
+test.each([ContentEditor, BuilderHost])(
+  'until its first save, an editor warns that the channel will stop following the web channel',
+  async (Editor) => {
+    const screen = await render(<Editor channel="itch" />)
+    const warning = screen.getByText(/^Este canal ainda segue/)
+    await expect.element(warning).toBeVisible()
+    await userEvent.click(screen.getByRole('button', { name: /^Salvar/ }))
+    await expect.element(screen.getByText('Salvo — já vale no jogo')).toBeVisible()
+    expect(warning.elements()).toEqual([])
+  },
+)
 
 test('reports correctly whether a save succeeded, even if its response was lost', async () => {
   const { result, act, save } = await open('d')

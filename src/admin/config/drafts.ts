@@ -1,6 +1,7 @@
 import { produce } from 'immer'
 import { editableConfig } from '#game/model/live/keepContentInUse.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
+import { configKey } from '#shell/channel.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'
 import { sameContent, sameJson } from '#shell/sameJson.ts'
 import { type ConfigRow, rowOfChannel } from './configTable.ts'
@@ -173,7 +174,7 @@ function createDraft(key: string, operator: string | undefined, dependencies: Dr
     const loaded = editableConfig(rowOfChannel(rows, key)?.data)
     // Keep the same object if nothing has changed. Otherwise the studio's history would compare its versions again.
     const shown = state === 'ready' && sameJson(loaded, working) ? working : loaded
-    const isFollower = rows.length > 0 && !rows.some((row) => row.key === key)
+    const isFollower = key !== configKey('web') && !rows.some((row) => row.key === key)
     store.change({ state: 'ready', base: shown, working: shown, unclear: [], isFollower })
     return true
   }

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useChannelDraft } from '#admin/config/channelDraft.ts'
+import { FollowerWarning } from '#admin/config/FollowerWarning.tsx'
 import { SaveBar } from '#admin/kit/SaveBar.tsx'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
@@ -63,6 +64,7 @@ export function ContentEditor({
           Salvar
         </Button>
       </SaveBar>
+      <FollowerWarning draft={draft} />
       <nav aria-label="Áreas do conteúdo" className="grid grid-cols-3 gap-2">
         {CONTENT_AREAS.map(({ label, subtitle, tabs }) => (
           <button

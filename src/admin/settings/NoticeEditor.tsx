@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { useReloadOnRefresh } from '#admin/cache/refresh.ts'
 import { useUnsavedWorkWarning } from '#admin/config/channelDraft.ts'
 import { hasUnsavedWork } from '#admin/config/drafts.ts'
+import { FollowerWarning } from '#admin/config/FollowerWarning.tsx'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { brasiliaToIso, isoToBrasilia } from '#game/model/calendar/brasiliaTime.ts'
@@ -110,12 +111,7 @@ export function NoticeEditor({
             />
           </label>
           <p className="font-semibold text-rating-2 empty:hidden">{problemOf(notice)}</p>
-          {draft.isFollower && (
-            <p className="font-semibold text-rating-2">
-              Este canal ainda segue as configurações da Web. Ao salvar, ele ganha uma cópia própria: preços e
-              textos que mudarem depois na Web não chegam mais aqui.
-            </p>
-          )}
+          <FollowerWarning draft={draft} />
           {draft.unclear.length > 0 && (
             <p className="font-semibold text-rating-2">
               Sem resposta do servidor: talvez o aviso já tenha sido salvo. Salve de novo para ter certeza.

@@ -1,6 +1,7 @@
 import { Fragment, useState } from 'react'
 import { useChannelDraft } from '#admin/config/channelDraft.ts'
 import type { DeepMutable } from '#admin/config/drafts.ts'
+import { FollowerWarning } from '#admin/config/FollowerWarning.tsx'
 import { lazyView } from '#admin/kit/lazyView.tsx'
 import { SaveBar } from '#admin/kit/SaveBar.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
@@ -72,6 +73,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
       <p className="text-sm text-muted">
         Desenhe e mude a aparência. Preços, regras e ranking não mudam. Canal: {label}.
       </p>
+      <FollowerWarning draft={draft} />
       <Tabs label="Construção" tabs={tabs} value={tab} onChange={setTab} />
       {/* Resets selections and undo history when the channel changes: elements of different channels may have the
           same id. */}
