@@ -22,6 +22,12 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
   return (
     <div className="grid grid-cols-1 gap-5">
       <h2 className="sr-only">Visitantes</h2>
+      {platform !== 'all' && (
+        <p className="text-sm text-muted">
+          O filtro de plataforma vale só para os eventos anônimos. O CRM e os números do ranking somam todas
+          as plataformas.
+        </p>
+      )}
       {/* After an error, show no figures at all: they are unknown, not 0. */}
       {error ? (
         <LoadFailure />
