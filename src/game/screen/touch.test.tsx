@@ -125,11 +125,14 @@ test('beside a resting finger, two quick taps only ask before buying, and anothe
   await expect.element(page.getByText('Vestindo agora', { exact: false })).toBeVisible()
 })
 
-test('a pop-up ignores a press that began before it was visible', async () => {
+test('a pop-up ignores a press that began before it was visible, but no screen reader’s', async () => {
   localStorage.clear()
   const press = pressTooSoon('.zorbo-announcement button')
   await openGame({}, { hasNews: true })
   expect(await press).toBe(false)
+  // As in Firefox, which sends no `pointerdown` before it.
+  const click = new PointerEvent('click', { bubbles: true, cancelable: true, detail: 1 })
+  expect(document.querySelector('.zorbo-announcement button')!.dispatchEvent(click)).toBe(true)
 })
 
 test('the results ignore a press that began before they were visible', async () => {

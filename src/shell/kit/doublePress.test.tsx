@@ -47,4 +47,10 @@ test('the second half of a double press does nothing, but a quick press elsewher
   expect(container.textContent).toBe('CD')
   tap(left + 40, top + 120)
   expect(container.textContent).toBe('C')
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  // A screen reader's press in Firefox: no `pointerdown` precedes it.
+  const place = { clientX: left + 40, clientY: top + 79 }
+  const press = new PointerEvent('click', { ...place, detail: 1, bubbles: true, cancelable: true })
+  flushSync(() => container.firstElementChild!.dispatchEvent(press))
+  expect(container.textContent).toBe('')
 })

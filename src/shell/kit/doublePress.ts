@@ -1,5 +1,5 @@
 import type { MouseEvent } from 'react'
-import { lastPointerDown } from './lastPointerDown.ts'
+import { isFromPointer, lastPointerDown } from './lastPointerDown.ts'
 
 /** Touchscreens and keyboards don't report double clicks, so two presses within this time count as a double press. */
 const doublePressMs = 400
@@ -10,9 +10,8 @@ const doublePressReach = 44
  * Returns when a press began: a trembling finger may touch twice, and then rest on the screen. Not `performance.now()`,
  * because a busy page may receive a press long after it was made.
  */
-function startOf({ detail, timeStamp }: globalThis.MouseEvent): number {
-  // Clicks from the keyboard have a `detail` of 0. No `pointerdown` precedes them.
-  return detail > 0 && lastPointerDown ? lastPointerDown.t : timeStamp
+function startOf(press: globalThis.MouseEvent): number {
+  return isFromPointer(press) && lastPointerDown ? lastPointerDown.t : press.timeStamp
 }
 
 /**

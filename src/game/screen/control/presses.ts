@@ -1,3 +1,4 @@
+import { isFromPointer } from '#shell/kit/lastPointerDown.ts'
 import type { GameController } from './gameController.ts'
 
 /** Makes the game's buttons ignore accidental presses, and react to every finger. */
@@ -25,9 +26,8 @@ function ignoreAccidentalPresses(game: GameController, section: HTMLElement, sig
   }
   const checkClick = (event: MouseEvent) => {
     const { mode, popup, offer } = game.view()
-    // Clicks from the keyboard have a `detail` of 0. No `pointerdown` precedes them, so they are always accepted.
-    const stateAtPress = event.detail === 0 ? visibleState() : pressed
-    const isUnready = event.detail > 0 && unready.some((window) => window.contains(event.target as Node))
+    const stateAtPress = isFromPointer(event) ? pressed : visibleState()
+    const isUnready = isFromPointer(event) && unready.some((window) => window.contains(event.target as Node))
     const isNew =
       isUnready ||
       stateAtPress.mode !== mode ||
