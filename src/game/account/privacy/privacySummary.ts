@@ -49,9 +49,9 @@ export const privacySummary: readonly (readonly [title: LocalizedString, text: L
   [
     trilingual('Seus direitos', 'Your rights', 'Tus derechos'),
     trilingual(
-      'Pelo suporte, você pode pedir acesso aos seus dados ou a correção deles. Para apagar tudo, use “Excluir dados do jogo”, nas configurações. Se houver uma conta conectada, ela e o progresso salvo na nuvem também serão apagados, sem volta. Nunca vendemos nem compartilhamos os seus dados.',
-      'You can ask support to show you your data or to correct it. To delete everything, use “Delete game data” in the settings. If an account is connected, this also erases the account and its cloud save for good. We never sell or share your data.',
-      'Puedes pedirle al soporte que te muestre tus datos o que los corrija. Para borrarlo todo, usa “Eliminar datos del juego”, en los ajustes. Si hay una cuenta conectada, también se borran la cuenta y el progreso guardado en la nube, sin vuelta atrás. Nunca vendemos ni compartimos tus datos.',
+      'Pelo suporte, você pode pedir acesso aos seus dados ou a correção deles. Para apagar o seu progresso, use “Excluir dados do jogo”, nas configurações. Se houver uma conta conectada, ela e o progresso salvo na nuvem também serão apagados, sem volta. Nunca vendemos nem compartilhamos os seus dados.',
+      'You can ask support to show you your data or to correct it. To delete your progress, use “Delete game data” in the settings. If an account is connected, this also erases the account and its cloud save for good. We never sell or share your data.',
+      'Puedes pedirle al soporte que te muestre tus datos o que los corrija. Para borrar tu progreso, usa “Eliminar datos del juego”, en los ajustes. Si hay una cuenta conectada, también se borran la cuenta y el progreso guardado en la nube, sin vuelta atrás. Nunca vendemos ni compartimos tus datos.',
     ),
   ],
   [
