@@ -1,3 +1,4 @@
+import { formatPlayerId } from '#game/model/playerIds.ts'
 import { hasRight } from '../backend/rights.ts'
 import { Refusal } from '../responses.ts'
 import type { ServerFunction } from './serverFunction.ts'
@@ -14,9 +15,11 @@ export const deleteAccount: ServerFunction = {
     if (await hasRight(database, caller, 'administrators'))
       throw new Refusal(403, { error: "Operators' accounts can't be deleted" })
     if (userId) {
+      const playerId = formatPlayerId(userId, 'G')
       await database.admin.transaction(async (sql) => {
         await sql.query('delete from auth.users where id = $1', [userId])
         await sql.query('delete from public.archived_players where key = $1', [`user:${userId}`])
+        await sql.query('delete from public.site_feedback where player_id = $1', [playerId])
       })
       return { ok: true }
     }

@@ -428,7 +428,12 @@ test('visitors who have used up their allowance keep what they have, but can’t
 test('an account is deleted once, with everything that belongs to it', async () => {
   const { token } = await signIn('duda@example.com')
   await report('e0000000-0000-4000-8000-000000000001', token)
-  const [{ user_id }] = (await listed('duda@')) as [PlayerRecord]
+  const [{ user_id, short }] = (await listed('duda@')) as [PlayerRecord]
+  await host.database.admin.query(
+    `insert into site_feedback (test_rating, site_rating, comment, lang, player_id)
+       values (5, 5, 'Sou a Duda', 'pt', $1), (4, 4, 'Outra pessoa', 'pt', 'G-0000-0000')`,
+    [short],
+  )
   expect(await call('deleteAccount')).toBe(401)
   // Requests the deletion twice, as a device does if the first response gets lost.
   expect([
@@ -436,6 +441,8 @@ test('an account is deleted once, with everything that belongs to it', async () 
     await call('deleteAccount', undefined, token),
   ]).toEqual([{ ok: true }, { ok: true }])
   expect(await listed(user_id!)).toEqual([])
+  const ratings = await host.database.admin.query('select comment from site_feedback')
+  expect(ratings.rows).toEqual([{ comment: 'Outra pessoa' }])
   // Signs in and out again. The ended session must not be able to delete the account.
   const other = await signIn('eva@example.com')
   await fetch(`${host.url}/auth/v1/logout`, {
