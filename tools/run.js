@@ -102,8 +102,9 @@ function moveNodeAway() {
   attempt(() => fs.rmSync(formerOnes, { recursive: true }))
   const folder = `${formerOnes}/${Date.now()}`
   attempt(() => fs.mkdirSync(folder, { recursive: true }))
-  // Moves `.bin` too, because npm itself may be running under the Node in it.
-  for (const name of ['.bin', ownPackage])
+  // Moves `.bin` too, because npm itself may be running under the Node in it. Earlier versions of the site had their
+  // Node in `node`.
+  for (const name of ['.bin', 'node', ownPackage])
     attempt(() => fs.renameSync(`${root}node_modules/${name}`, `${folder}/${name}`))
 }
 
