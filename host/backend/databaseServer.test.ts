@@ -149,24 +149,28 @@ test('a newer host that updates the tables doesnâ€™t deadlock with other hostsâ€
   for (const database of [before, await update!]) await database.close()
 })
 
-/** Makes PostgreSQL start an automatic vacuum of the visits that takes hours. */
-async function startEndlessVacuum(engine: Engine): Promise<void> {
-  for (const statement of [`alter system set autovacuum_naptime = '1s'`, 'select pg_reload_conf()'])
-    await runOnServer(server, statement)
+/** Makes PostgreSQL start an automatic vacuum of the visits that takes minutes. */
+async function startLongVacuum(engine: Engine): Promise<void> {
   await engine.exec(`
     alter table site_events set (autovacuum_vacuum_insert_threshold = 0, autovacuum_vacuum_insert_scale_factor = 0,
       autovacuum_vacuum_cost_delay = 100, autovacuum_vacuum_cost_limit = 1);
     insert into site_events (event, visitor_id, path, channel)
     select 'page_view', 'anonymous-x', '/', 'web' from generate_series(1, 100000)`)
+  const changeServer = async (change: string) => {
+    await runOnServer(server, `alter system ${change}`)
+    await runOnServer(server, 'select pg_reload_conf()')
+  }
+  await changeServer(`set autovacuum_naptime = '1s'`)
   const vacuums = () => engine.query('select from pg_stat_progress_vacuum where datname = current_database()')
-  await expect.poll(async () => (await vacuums()).rows, { timeout: 20_000 }).toHaveLength(1)
+  await expect.poll(async () => (await vacuums()).rows).toHaveLength(1)
+  await changeServer('reset autovacuum_naptime')
 }
 
 test('a newer host waits for the end of a backup without keeping others waiting, and for nothing else', async () => {
   const log = vi.spyOn(console, 'log').mockReturnValue()
   const before = await openDatabase(data.database)
   await before.admin.exec('delete from auth.table_versions')
-  await startEndlessVacuum(before.admin)
+  await startLongVacuum(before.admin)
   let update: ReturnType<typeof openDatabase> | undefined
   await before.admin.transaction(async (another) => {
     // Uses none of the site's tables, like an operator's forgotten console.
