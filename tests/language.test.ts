@@ -53,7 +53,7 @@ test('Back leads to the same place, even if visitors changed the language there'
 })
 
 test('after a redirect to another language, every link stays in it, also on a slow device', async () => {
-  const page = await site.visit('/icon.png', { locale: 'es-AR' })
+  const page = await site.visit('about:blank', { locale: 'es-AR' })
   const browser = await page.context().newCDPSession(page)
   await browser.send('Emulation.setCPUThrottlingRate', { rate: 6 })
   await page.goto('/')
