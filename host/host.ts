@@ -79,7 +79,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
     )
     openParts.push(backend)
     await Promise.race([backend.ready, wait(maxStartMs, undefined, { ref: false })])
-    // Refuses requests until the backend is ready.
+    // The handler refuses requests until the backend is ready.
     backendOpened.resolve(backend.handler)
     const newAdministrator = await backend.ready
     return { url: server.url, newAdministrator, close }

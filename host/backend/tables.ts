@@ -74,7 +74,7 @@ async function waitForTransactions(engine: Engine): Promise<void> {
 /** Resolves with the ids of the transactions that use the site's tables. */
 async function findTransactions(engine: Engine): Promise<string[]> {
   // Leaves out locks of the mode `SIReadLock`: they block nobody, and can remain after their transaction's end. Also
-  // leaves out automatic vacuums, the only ones without a user, because they make way.
+  // leaves out automatic vacuums, because they make way. Only their transactions have no user.
   const { rows } = await engine.query<{ id: string }>(
     `select virtualtransaction as id from pg_locks join pg_stat_activity using (pid)
      where datname = current_database() and usesysid is not null and mode <> 'SIReadLock' and relation in (

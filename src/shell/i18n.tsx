@@ -81,8 +81,8 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
   return (
     <LanguageContext value={service}>
       {children}
-      {/* React hydrates this together with the page, which is in another `Suspense`. Links that are hydrated after the
-      redirect would keep their server-rendered URLs, in the old language. */}
+      {/* In a `Suspense` like the page, so that React hydrates both together. Links that are hydrated after the redirect
+          would keep their server-rendered URLs, in the old language. */}
       <Suspense>
         <FirstVisitRedirect moveTo={moveTo} />
       </Suspense>

@@ -69,7 +69,7 @@ export async function saveChanges(
     const outcome = await replaceVersion(table, key, version, next)
     if (outcome === 'stored') return next
     if (outcome === 'refused') return failed()
-    // If the channel had no row yet, try once more: if the row was stored, the next attempt finds it.
+    // Only a new row is worth another attempt, which finds the row if it was stored.
     if (outcome === 'unclear' && (version || mayBeStored)) return 'unclear'
     mayBeStored = true
     outdated = version

@@ -7,8 +7,8 @@ const doublePressMs = 400
 const doublePressReach = 44
 
 /**
- * Returns when a press began: a trembling finger may touch twice, and then rest on the screen. Not `performance.now()`,
- * because a busy page may receive a press long after it was made.
+ * Returns when a press began. Its click may come much later: the second touch of a trembling finger may last, and a busy
+ * page handles clicks late.
  */
 function startOf(press: globalThis.MouseEvent): number {
   return isFromPointer(press) && lastPointerDown ? lastPointerDown.t : press.timeStamp

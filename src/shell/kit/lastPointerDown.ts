@@ -21,7 +21,7 @@ if (typeof window !== 'undefined') {
 
 /**
  * Returns whether a pointer made the click, so that a `pointerdown` preceded it. Clicks from the keyboard have a `detail`
- * of 0, and those from a screen reader in Firefox an empty pointer type. Older versions of Safari report no pointer type.
+ * of 0, and those from a screen reader in Firefox an empty pointer type. In older versions of Safari, it is undefined.
  */
 export function isFromPointer(click: MouseEvent): boolean {
   return click.detail > 0 && (click as PointerEvent).pointerType !== ''

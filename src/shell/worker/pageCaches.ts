@@ -22,8 +22,13 @@ export async function cachePageHtml(path: string, html: string): Promise<void> {
 export async function cachePageIfMissing(path: string): Promise<void> {
   const pages = await caches.open(cacheNameFor(path))
   const page = await pages.match(new URL(path, location.origin))
-  const files = page && (await Promise.all(listFiles(await page.text()).map((file) => caches.match(file))))
-  if (!files?.every(Boolean)) await cacheNewestPage(path)
+  if (!page || !(await hasFiles(await page.text()))) await cacheNewestPage(path)
+}
+
+/** Resolves with whether all files of a page are stored. The service worker opens only such pages. */
+async function hasFiles(html: string): Promise<boolean> {
+  const files = await Promise.all(listFiles(html).map((file) => caches.match(file)))
+  return files.every(Boolean)
 }
 
 /**

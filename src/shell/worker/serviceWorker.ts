@@ -43,10 +43,7 @@ export async function registerIdleServiceWorker(): Promise<void> {
   }
 }
 
-/**
- * Stores the open page for offline visits. If the visitor followed a link on the site, the service worker has never
- * seen the page's HTML.
- */
+/** Stores the open page for offline visits, unless it is stored already. */
 export async function cacheOpenPage(): Promise<void> {
   const path = location.pathname
   if (!('serviceWorker' in navigator) || /^\/(adm|~oauth)/.test(path)) return

@@ -6,7 +6,7 @@ export function isPassOutfit(id: string | null | undefined): boolean {
   return passOutfits.includes(id ?? '')
 }
 
-/** The accessories of the season pass: two crowns, a horn and a fossil necklace. */
+/** The accessories of the season pass, also those that aren't worn on the head. */
 export const PASS_HEAD_ITEMS: readonly string[] = passThemes.map(({ pieces }) => pieces.accessory)
 
 /** Returns whether the accessory is worn on the head and replaces the outfit's hat. */

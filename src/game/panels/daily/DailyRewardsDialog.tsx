@@ -51,7 +51,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   // Set to a new object after every claim, to render the component again with the current status.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
-  /** When the result appeared, or when a click was last ignored as part of a double click. */
+  /** When the result appeared, or when a press was last ignored as part of a double press. */
   const shownAt = useShownAt(result)
 
   const close = useCallback(() => {
@@ -100,8 +100,8 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       // If the dialog closes during the check, the reward stays available, because the player wouldn't see it.
       onClaim={({ currentTarget: button }) => afterCloudCheck('day', () => button.isConnected && claim())}
       onNext={(press) => {
-        // Ignores the second click of a double click, which would close the dialog before the player sees the reward.
-        // Each ignored click restarts the time limit, so that further rapid clicks are ignored too.
+        // The second half of a double press would close the dialog before the player sees the reward. Each ignored press
+        // restarts the time limit, so that further rapid presses are ignored too.
         if (isDoublePress(press, shownAt.current)) shownAt.current = performance.now()
         else close()
       }}

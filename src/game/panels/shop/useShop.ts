@@ -44,7 +44,7 @@ export function useShop() {
   const [pending, setPending] = useState<PendingPurchase | null>(null)
   const [isRefused, setIsRefused] = useState(false)
   const [isPaying, setIsPaying] = useState(false)
-  /** When the shop asked for confirmation, or when a click was last ignored as part of a double click. */
+  /** When the shop asked for confirmation, or when a press was last ignored as part of a double press. */
   const askedAt = useShownAt(pending)
   const boughtAt = useRef(Number.NEGATIVE_INFINITY)
 
@@ -92,7 +92,7 @@ export function useShop() {
     /** Whether a confirmed purchase is waiting for the cloud check. */
     isPaying,
 
-    /** The first press asks for confirmation, the second one buys. A double click only asks. */
+    /** The first press asks for confirmation, the second one buys. A double press only asks. */
     pressBuy(tab: ShopTab, press: MouseEvent) {
       if (isPaying) return
       const id = choices[tab]
@@ -124,7 +124,7 @@ export function useShop() {
      * Puts on the piece, or takes off the worn one if `id` is null. A relic that is already in use is put away instead.
      */
     wear(tab: ShopTab, id: string | null, press: MouseEvent) {
-      // Ignores the second click of a double click, which would take off the piece just bought.
+      // The second half of a double press would take off the piece just bought.
       if (isDoublePress(press, boughtAt.current)) return
       disarm()
       if (equipWardrobeItem(categoryOfTab[tab], id)) audioEngine.sfx('ui')
