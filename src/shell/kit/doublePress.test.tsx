@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { flushSync } from 'react-dom'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { ignoreSecondPress } from './doublePress.ts'
+import { ignoreSecondHalves, ignoreSecondPress } from './doublePress.ts'
 
 /** Buttons that disappear when they are pressed. The next one then moves to their place. */
 function Buttons() {
@@ -53,4 +53,41 @@ test('the second half of a double press does nothing, but a quick press elsewher
   const press = new PointerEvent('click', { ...place, detail: 1, bubbles: true, cancelable: true })
   flushSync(() => container.firstElementChild!.dispatchEvent(press))
   expect(container.textContent).toBe('')
+})
+
+/** A button that is replaced by the one that confirms, above a button that stays. */
+function Question({ onConfirm, onAdd }: { onConfirm: () => void; onAdd: () => void }) {
+  const [isAsked, setIsAsked] = useState(false)
+  const style = { display: 'block', width: 80, height: 80 }
+  return (
+    <>
+      {isAsked ? (
+        <button key="confirm" type="button" style={style} onClick={onConfirm}>
+          Confirm
+        </button>
+      ) : (
+        <button key="ask" type="button" style={style} onClick={() => setIsAsked(true)}>
+          Ask
+        </button>
+      )}
+      <button type="button" style={style} onClick={onAdd}>
+        Add
+      </button>
+    </>
+  )
+}
+
+test('a double press only asks, but presses twice on a button that stays', async () => {
+  ignoreSecondHalves()
+  const onConfirm = vi.fn()
+  const onAdd = vi.fn()
+  const { container } = await render(<Question {...{ onConfirm, onAdd }} />)
+  const { left, top } = container.firstElementChild!.getBoundingClientRect()
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  for (const y of [120, 120, 40, 40]) tap(left + 40, top + y)
+  expect(container.textContent).toBe('ConfirmAdd')
+  expect([onAdd.mock.calls.length, onConfirm.mock.calls.length]).toEqual([2, 0])
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  tap(left + 40, top + 40)
+  expect(onConfirm).toHaveBeenCalledOnce()
 })

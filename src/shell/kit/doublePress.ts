@@ -27,11 +27,26 @@ export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, be
 }
 
 /**
- * Ignores the second half of a double press, even if something else has moved beneath the pointer. For links, and for
- * buttons after which the page moves. Each ignored press restarts the time limit, so that further rapid presses are
- * ignored too.
+ * Ignores the second half of a double press on a link or a button if it would press something else: a button that
+ * confirms, the next entry of a list, or whatever a closed window had covered. On links, it is always ignored.
  */
-export function ignoreSecondPress({ clientX, clientY }: Pick<MouseEvent, 'clientX' | 'clientY'>): void {
+export function ignoreSecondHalves(): void {
+  addEventListener('click', (press) => {
+    const pressed = (press.target as Element).closest('a, button')
+    const isInPlace = () => pressed!.contains(document.elementFromPoint(press.clientX, press.clientY))
+    if (pressed) ignoreSecondPress(press, () => pressed.matches('button') && isInPlace())
+  })
+}
+
+/**
+ * Ignores the second half of a double press, even if something else has moved beneath the pointer. For buttons after
+ * which the page moves. Each ignored press restarts the time limit, so that further rapid presses are ignored too.
+ * While `counts` returns true, presses count.
+ */
+export function ignoreSecondPress(
+  { clientX, clientY }: Pick<MouseEvent, 'clientX' | 'clientY'>,
+  counts = () => false,
+): void {
   let pressedAt = performance.now()
   const ignore = (press: globalThis.MouseEvent) => {
     const { detail, pointerType } = press as PointerEvent
@@ -39,7 +54,7 @@ export function ignoreSecondPress({ clientX, clientY }: Pick<MouseEvent, 'client
     const isNear = Math.hypot(press.clientX - clientX, press.clientY - clientY) < doublePressReach
     // Older versions of Safari report no pointer type.
     const isTap = detail === 1 && pointerType !== 'mouse'
-    if (!isNear || !(isTap || detail > 1)) return
+    if (!isNear || !(isTap || detail > 1) || counts()) return
     pressedAt = performance.now()
     press.preventDefault()
     press.stopPropagation()

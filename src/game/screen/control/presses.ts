@@ -58,8 +58,9 @@ function enableMultiTouchClicks(section: HTMLElement, signal: AbortSignal): void
       const button = pressed.get(pointerId)
       pressed.delete(pointerId)
       if (!button || button !== buttonAt(document.elementFromPoint(clientX, clientY))) return
+      const place = { clientX, clientY }
       button.dispatchEvent(
-        new PointerEvent('click', { bubbles: true, cancelable: true, detail: 1, pointerType }),
+        new PointerEvent('click', { ...place, bubbles: true, cancelable: true, detail: 1, pointerType }),
       )
     },
     { signal },
