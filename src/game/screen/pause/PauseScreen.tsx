@@ -8,7 +8,6 @@ import { openGoalsPanel } from '#game/panels/goals/openGoalsPanel.ts'
 import { useGame } from '#game/screen/control/useGame.ts'
 import { AchievementsDialog, CardsCatalog } from '#game/screen/stage/lazyPanels.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { trilingual } from '#shell/languages.ts'
 import { CountdownText } from './CountdownText.tsx'
 import { PauseRunPanel } from './PauseRunPanel.tsx'
@@ -137,16 +136,7 @@ function EndButton({ takesFocus }: { takesFocus: boolean }) {
   const { tr } = useI18n()
   const button = useAutoFocus<HTMLButtonElement>(takesFocus)
   return (
-    <button
-      ref={button}
-      type="button"
-      className="zorbo-link mx-auto min-h-10"
-      onClick={(press) => {
-        // The button that confirms appears beneath the finger.
-        ignoreSecondPress(press)
-        game.askToEndRun()
-      }}
-    >
+    <button ref={button} type="button" className="zorbo-link mx-auto min-h-10" onClick={game.askToEndRun}>
       {tr(texts.end)}
     </button>
   )

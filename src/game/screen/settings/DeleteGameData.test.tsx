@@ -66,16 +66,6 @@ test('deletes the account first, and only once, then the data on the device', as
   expect(has('zorbovault.ana')).toBe(false)
 })
 
-test('a double press only asks, although the button that confirms can appear beneath the finger', async () => {
-  await render(<DeleteGameData />)
-  for (const [index, name] of ['Excluir dados do jogo', 'Excluir'].entries()) {
-    const button = page.getByRole('button', { name, exact: true })
-    await expect.element(button).toBeEnabled()
-    button.element().dispatchEvent(new PointerEvent('click', { bubbles: true, detail: index + 1 }))
-  }
-  expect([deletion.view(), progress()]).toEqual([{ account: null }, [true, false, false]])
-})
-
 test('still shows a running deletion, and then its failure, after the settings were closed', async () => {
   const session = { access_token: 'abcd', refresh_token: 'efgh', user: { id: 'rui' } }
   localStorage.setItem(sessionKey, JSON.stringify(session))

@@ -7,7 +7,6 @@ import {
   forgetQuestion,
 } from '#game/account/cloud/deleteGameData.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { trilingual } from '#shell/languages.ts'
 import { useObservable } from '#shell/useObservable.ts'
@@ -57,11 +56,7 @@ export function DeleteGameData() {
         ref={asked === null ? takeFocus : undefined}
         type="button"
         className="zorbo-settings-button text-rating-1"
-        onClick={(press) => {
-          // The button that confirms may appear beneath the finger.
-          ignoreSecondPress(press)
-          void askBeforeDeletion()
-        }}
+        onClick={askBeforeDeletion}
       >
         <Trash2 aria-hidden size={17} />
         {tr(texts.title)}
