@@ -3,25 +3,23 @@ import { flushSync } from 'react-dom'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { ignoreSecondHalves, ignoreSecondPress } from './doublePress.ts'
+import { ignoreSecondHalves } from './doublePress.ts'
+
+ignoreSecondHalves()
 
 /** Buttons that disappear when they are pressed. The next one then moves to their place. */
 function Buttons() {
   const [names, setNames] = useState(['A', 'B', 'C', 'D'])
+  const remove = (name: string) => setNames(names.filter((other) => other !== name))
+  const style = { display: 'block', width: 80, height: 80 }
   return names.map((name) => (
-    <button
-      key={name}
-      type="button"
-      style={{ display: 'block', width: 80, height: 80 }}
-      onClick={(press) => {
-        ignoreSecondPress(press)
-        setNames(names.filter((other) => other !== name))
-      }}
-    >
+    <button key={name} type="button" style={style} onClick={() => remove(name)}>
       {name}
     </button>
   ))
 }
+
+const longerThanDoublePress = () => new Promise((resolve) => setTimeout(resolve, 500))
 
 /** Taps as on an older iPhone, which reports neither a double tap nor the pointer type. */
 function tap(clientX: number, clientY: number, touch = new PointerEvent('pointerdown')): void {
@@ -37,17 +35,17 @@ test('the second half of a double press does nothing, but a quick press elsewher
   const { left, top } = container.firstElementChild!.getBoundingClientRect()
   // The next finger rests on the screen for a while, or the page is busy and receives its tap late.
   const touch = new PointerEvent('pointerdown')
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await longerThanDoublePress()
   tap(left + 40, top + 40, touch)
   tap(left + 40, top + 40)
   expect(container.textContent).toBe('BCD')
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await longerThanDoublePress()
   tap(left + 40, top + 40)
   tap(left + 45, top + 45)
   expect(container.textContent).toBe('CD')
   tap(left + 40, top + 120)
   expect(container.textContent).toBe('C')
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await longerThanDoublePress()
   // A screen reader's press in Firefox: no `pointerdown` precedes it.
   const place = { clientX: left + 40, clientY: top + 79 }
   const press = new PointerEvent('click', { ...place, detail: 1, bubbles: true, cancelable: true })
@@ -78,16 +76,15 @@ function Question({ onConfirm, onAdd }: { onConfirm: () => void; onAdd: () => vo
 }
 
 test('a double press only asks, but presses twice on a button that stays', async () => {
-  ignoreSecondHalves()
   const onConfirm = vi.fn()
   const onAdd = vi.fn()
   const { container } = await render(<Question {...{ onConfirm, onAdd }} />)
   const { left, top } = container.firstElementChild!.getBoundingClientRect()
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await longerThanDoublePress()
   for (const y of [120, 120, 40, 40]) tap(left + 40, top + y)
   expect(container.textContent).toBe('ConfirmAdd')
   expect([onAdd.mock.calls.length, onConfirm.mock.calls.length]).toEqual([2, 0])
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await longerThanDoublePress()
   tap(left + 40, top + 40)
   expect(onConfirm).toHaveBeenCalledOnce()
 })

@@ -26,38 +26,51 @@ export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, be
   return detail > 1 || (isByHand && pointerType !== 'mouse' && startOf(nativeEvent) - before < doublePressMs)
 }
 
-/**
- * Ignores the second half of a double press on a link or a button if it would press something else: a button that
- * confirms, the next entry of a list, or whatever a closed window had covered. On links, it is always ignored.
- */
-export function ignoreSecondHalves(): void {
-  addEventListener('click', (press) => {
-    const pressed = (press.target as Element).closest('a, button')
-    const isInPlace = () => pressed!.contains(document.elementFromPoint(press.clientX, press.clientY))
-    if (pressed) ignoreSecondPress(press, () => pressed.matches('button') && isInPlace())
-  })
+/** The latest press by a pointer. */
+interface LatestPress {
+  pressed: Element
+  clientX: number
+  clientY: number
+  /** When the page first showed the effect of the press, or ignored another one. Infinite until then. */
+  shownAt: number
 }
 
 /**
- * Ignores the second half of a double press, even if something else has moved beneath the pointer. For buttons after
- * which the page moves. Each ignored press restarts the time limit, so that further rapid presses are ignored too.
- * While `counts` returns true, presses count.
+ * Ignores the second half of a double press if something else has taken the place of what the first half pressed: a
+ * button that confirms, the next entry of a list, or whatever a closed window had covered. After a press on a link, it is
+ * always ignored, because the next page may already be there.
  */
-export function ignoreSecondPress(
-  { clientX, clientY }: Pick<MouseEvent, 'clientX' | 'clientY'>,
-  counts = () => false,
-): void {
-  let pressedAt = performance.now()
-  const ignore = (press: globalThis.MouseEvent) => {
-    const { detail, pointerType } = press as PointerEvent
-    if (startOf(press) - pressedAt > doublePressMs) return removeEventListener('click', ignore, true)
-    const isNear = Math.hypot(press.clientX - clientX, press.clientY - clientY) < doublePressReach
+export function ignoreSecondHalves(): void {
+  let latest: LatestPress | undefined
+  const isSecondHalf = (press: globalThis.MouseEvent) => {
+    if (!latest || startOf(press) - latest.shownAt > doublePressMs) return false
+    const isNear =
+      Math.hypot(press.clientX - latest.clientX, press.clientY - latest.clientY) < doublePressReach
     // Older versions of Safari report no pointer type.
-    const isTap = detail === 1 && pointerType !== 'mouse'
-    if (!isNear || !(isTap || detail > 1) || counts()) return
-    pressedAt = performance.now()
-    press.preventDefault()
-    press.stopPropagation()
+    return isNear && (press.detail > 1 || (press as PointerEvent).pointerType !== 'mouse')
   }
-  addEventListener('click', ignore, true)
+  const isInPlace = ({ pressed, clientX, clientY }: LatestPress) =>
+    !pressed.matches('a') && pressed.contains(document.elementFromPoint(clientX, clientY))
+
+  const checkPress = (press: globalThis.MouseEvent) => {
+    if (!isFromPointer(press)) return
+    if (latest && isSecondHalf(press) && !isInPlace(latest)) {
+      // Further rapid presses are ignored too.
+      latest.shownAt = performance.now()
+      press.preventDefault()
+      press.stopPropagation()
+      return
+    }
+    const { target, clientX, clientY } = press
+    const pressed = (target as Element).closest('a, button') ?? (target as Element)
+    const current = { pressed, clientX, clientY, shownAt: Number.POSITIVE_INFINITY }
+    latest = current
+    // A slow phone takes up to a second to show the effect.
+    requestAnimationFrame(() =>
+      setTimeout(() => {
+        current.shownAt = performance.now()
+      }),
+    )
+  }
+  addEventListener('click', checkPress, true)
 }

@@ -1,4 +1,3 @@
-import type { MouseEvent } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { localeTag, trilingual } from '#shell/languages.ts'
@@ -17,13 +16,7 @@ const texts = {
   score: trilingual('Pont.', 'Score', 'Punt.'),
 }
 
-export function HistoryCard({
-  entries,
-  onClear,
-}: {
-  entries: readonly HistoryEntry[]
-  onClear: (press: MouseEvent) => void
-}) {
+export function HistoryCard({ entries, onClear }: { entries: readonly HistoryEntry[]; onClear: () => void }) {
   const { lang, tr } = useI18n()
   const columns = [tr(texts.date), 'Down', 'Up', 'Ping', tr(texts.score)]
   const dateFormat = { dateStyle: 'short', timeStyle: 'short' } as const

@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { type MouseEvent, type RefObject, useEffect, useRef, useState } from 'react'
+import { type RefObject, useEffect, useRef, useState } from 'react'
 import { judgeResult } from '#engine/ratings.ts'
 import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import type { TestServer } from '#engine/servers.ts'
@@ -7,7 +7,6 @@ import { InstallPrompt } from '#game/account/updates/InstallPrompt.tsx'
 import { AdSlotResult } from '#shell/ads/Slot.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { trilingual } from '#shell/languages.ts'
 import { diagnose } from './diagnosis.ts'
 import { HistoryCard } from './HistoryCard.tsx'
@@ -38,7 +37,7 @@ export function ResultView({
 }: {
   r: SpeedTestResult
   server: TestServer | null
-  onRetry: (press: MouseEvent) => void
+  onRetry: () => void
 }) {
   const { lang, tr } = useI18n()
   const [history, setHistory] = useState(readHistory)
@@ -91,8 +90,7 @@ export function ResultView({
       {history.length > 1 && (
         <HistoryCard
           entries={history}
-          onClear={(press) => {
-            ignoreSecondPress(press)
+          onClear={() => {
             clearHistory()
             setHistory([])
             // The card disappears with its button, so move the focus to what follows it.

@@ -1,5 +1,5 @@
 import { Gamepad2 } from 'lucide-react'
-import { type MouseEvent, type RefObject, useRef } from 'react'
+import { type RefObject, useRef } from 'react'
 import type { LiveMetric } from '#engine/runSpeedTest.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -44,7 +44,7 @@ export function RunBlock({
   tabBar: RefObject<HTMLDivElement | null>
   onTab: (tab: TestTab) => void
   onCancel: () => void
-  onRedo: (press: MouseEvent) => void
+  onRedo: () => void
 }) {
   const { tr } = useI18n()
   const running = isRunning(view.state)

@@ -1,8 +1,8 @@
 import { Check, Copy, Image, MessageCircle } from 'lucide-react'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { SecondaryButton, secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
@@ -20,6 +20,7 @@ const texts = {
 export function ShareRow({ result, verdictTitle }: { result: SpeedTestResult; verdictTitle: string }) {
   const { lang, tr } = useI18n()
   const [copied, setCopied] = useState(false)
+  const sharedAt = useRef(Number.NEGATIVE_INFINITY)
   const shareText = buildShareText(result, verdictTitle, lang)
   const CopyIcon = copied ? Check : Copy
   return (
@@ -36,7 +37,8 @@ export function ShareRow({ result, verdictTitle }: { result: SpeedTestResult; ve
       </a>
       <SecondaryButton
         onClick={(press) => {
-          ignoreSecondPress(press)
+          if (isDoublePress(press, sharedAt.current)) return
+          sharedAt.current = performance.now()
           void shareResultImage(shareText, () => renderShareImage(result, verdictTitle, lang))
         }}
       >

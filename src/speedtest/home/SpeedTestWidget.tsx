@@ -1,8 +1,7 @@
 import { useRouter } from '@tanstack/react-router'
-import { type MouseEvent, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { listServers } from '#engine/servers.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
 import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { usePanelFocus, useStageChange } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
@@ -112,8 +111,7 @@ export function SpeedTestWidget() {
     if (isRunning(controller.view().state)) window.scrollTo({ top: 0 })
   }
 
-  function redo(press: MouseEvent) {
-    ignoreSecondPress(press)
+  function redo() {
     controller.reset()
     setTab('result')
     window.scrollTo({ top: 0 })

@@ -1,4 +1,3 @@
-import type { MouseEvent } from 'react'
 import { metricNames, type ProfileRating, profileNames, ratingLabels } from '#engine/ratings.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
@@ -36,7 +35,7 @@ export function UseRatingsCard({
   onRetry,
 }: {
   ratings: readonly ProfileRating[]
-  onRetry: (press: MouseEvent) => void
+  onRetry: () => void
 }) {
   const { lang, tr } = useI18n()
   const nameOf = ({ id, label }: ProfileRating) => profileNames[lang][id] ?? label

@@ -4,13 +4,14 @@ import { AfterRunDialog } from '#game/kit/AfterRunDialog.tsx'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { haptic } from '#game/kit/haptics.ts'
 import { useFocusRecovery } from '#game/kit/useFocusRecovery.ts'
+import { useShownAt } from '#game/kit/useShownAt.ts'
 import {
   claimSeasonPassLevel,
   type SeasonPassXpResult,
   seasonPassStatus,
 } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { ignoreSecondPress } from '#shell/kit/doublePress.ts'
+import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { PassHero } from './PassHero.tsx'
 import { PassLevelTrack, type PassTrackHandle } from './PassLevelTrack.tsx'
 import { PassThemeIcon } from './PassThemeIcon.tsx'
@@ -76,13 +77,15 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
     celebrate('claim')
   }
 
-  function pressClaim(press: MouseEvent) {
+  const canClaim = claimable.length > 0 && claim !== 'failed'
+  /** When "Continue" took the place of "Claim". */
+  const replacedAt = useShownAt(!canClaim)
+  function press(event: MouseEvent) {
+    if (canClaim) afterCloudCheck('run levels', claimAll)
     // The second half of a double press would close the dialog before the player sees the last reward.
-    ignoreSecondPress(press)
-    afterCloudCheck('run levels', claimAll)
+    else if (!isDoublePress(event, replacedAt.current)) onClose()
   }
 
-  const canClaim = claimable.length > 0 && claim !== 'failed'
   const claimText = `${tr(passTexts.claim)} ${claimable.length} ${tr(passTexts.rewards)}`
   return (
     <AfterRunDialog
@@ -94,7 +97,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
       action={isClaiming ? tr(passTexts.claiming) : canClaim ? claimText : tr(passTexts.goOn)}
       isBusy={isClaiming}
       isRefused={claim === 'failed'}
-      onAction={canClaim ? pressClaim : onClose}
+      onAction={press}
       onClose={onClose}
     >
       <p className="zorbo-pass-gain">
