@@ -21,10 +21,11 @@ function Buttons() {
 
 const longerThanDoublePress = () => new Promise((resolve) => setTimeout(resolve, 500))
 
-/** Taps as on an older iPhone, which reports neither a double tap nor the pointer type. */
+/** Taps as on a phone, which doesn't report double taps. */
 function tap(clientX: number, clientY: number, touch = new PointerEvent('pointerdown')): void {
   dispatchEvent(touch)
-  const press = new MouseEvent('click', { clientX, clientY, detail: 1, bubbles: true, cancelable: true })
+  const place = { clientX, clientY, bubbles: true, cancelable: true }
+  const press = new PointerEvent('click', { ...place, detail: 1, pointerType: 'touch' })
   flushSync(() => document.elementFromPoint(clientX, clientY)!.dispatchEvent(press))
 }
 

@@ -7,6 +7,22 @@ const doublePressMs = 400
 const doublePressReach = 44
 
 /**
+ * Returns whether a press is the second half of a double press. `before` is when the previous press was made, in
+ * `performance.now()` time. If that press has changed what the next one does, `before` is when people could see it.
+ */
+export function isDoublePress({ nativeEvent }: MouseEvent, before: number): boolean {
+  return isSecondHalf(nativeEvent, before)
+}
+
+function isSecondHalf(press: globalThis.MouseEvent, before: number): boolean {
+  const { detail, isTrusted, pointerType } = press as PointerEvent
+  // Browsers only send clicks for the first finger, so the game dispatches them for the others, with a pointer type.
+  // Other scripted clicks have no pointer type, and never count as the second half of a double press.
+  const isByHand = isTrusted || Boolean(pointerType)
+  return detail > 1 || (isByHand && pointerType !== 'mouse' && startOf(press) - before < doublePressMs)
+}
+
+/**
  * Returns when a press began. Its click may come much later: the second touch of a trembling finger may last, and a busy
  * page handles clicks late.
  */
@@ -15,57 +31,34 @@ function startOf(press: globalThis.MouseEvent): number {
 }
 
 /**
- * Returns whether a press is the second half of a double press. `before` is when the previous press was made, in
- * `performance.now()` time. If that press has changed what the next one does, `before` is when people could see it.
- */
-export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
-  const { pointerType } = nativeEvent as PointerEvent
-  // Browsers only send clicks for the first finger, so the game dispatches them for the others, with a pointer type.
-  // Other scripted clicks have no pointer type, and never count as the second half of a double press.
-  const isByHand = isTrusted || Boolean(pointerType)
-  return detail > 1 || (isByHand && pointerType !== 'mouse' && startOf(nativeEvent) - before < doublePressMs)
-}
-
-/** The latest press by a pointer. */
-interface LatestPress {
-  pressed: Element
-  clientX: number
-  clientY: number
-  /** When the page first showed the effect of the press, or ignored another one. Infinite until then. */
-  shownAt: number
-}
-
-/**
  * Ignores the second half of a double press if something else has taken the place of what the first half pressed: a
  * button that confirms, the next entry of a list, or whatever a closed window had covered. After a press on a link, it is
  * always ignored, because the next page may already be there.
  */
 export function ignoreSecondHalves(): void {
-  let latest: LatestPress | undefined
-  const isSecondHalf = (press: globalThis.MouseEvent) => {
-    if (!latest || startOf(press) - latest.shownAt > doublePressMs) return false
-    const isNear =
-      Math.hypot(press.clientX - latest.clientX, press.clientY - latest.clientY) < doublePressReach
-    // Older versions of Safari report no pointer type.
-    return isNear && (press.detail > 1 || (press as PointerEvent).pointerType !== 'mouse')
-  }
-  const isInPlace = ({ pressed, clientX, clientY }: LatestPress) =>
-    !pressed.matches('a') && pressed.contains(document.elementFromPoint(clientX, clientY))
+  /** The latest press by a pointer. `shownAt` is when the page first showed its effect. */
+  let latest: { pressed: Element; clientX: number; clientY: number; shownAt: number } | undefined
 
+  const hitsSomethingElse = (press: globalThis.MouseEvent) => {
+    if (!latest || !isSecondHalf(press, latest.shownAt)) return false
+    const { pressed, clientX, clientY } = latest
+    if (Math.hypot(press.clientX - clientX, press.clientY - clientY) > doublePressReach) return false
+    return pressed.matches('a') || !pressed.contains(document.elementFromPoint(clientX, clientY))
+  }
   const checkPress = (press: globalThis.MouseEvent) => {
     if (!isFromPointer(press)) return
-    if (latest && isSecondHalf(press) && !isInPlace(latest)) {
-      // Further rapid presses are ignored too.
-      latest.shownAt = performance.now()
+    if (hitsSomethingElse(press)) {
       press.preventDefault()
       press.stopPropagation()
-      return
+    } else {
+      const { clientX, clientY } = press
+      const target = press.target as Element
+      latest = { pressed: target.closest('a, button') ?? target, clientX, clientY, shownAt: 0 }
     }
-    const { target, clientX, clientY } = press
-    const pressed = (target as Element).closest('a, button') ?? (target as Element)
-    const current = { pressed, clientX, clientY, shownAt: Number.POSITIVE_INFINITY }
-    latest = current
-    // A slow phone takes up to a second to show the effect.
+    // Starts the time limit once the effect is visible, which takes a slow phone up to a second. Ignored presses start it
+    // again, so that further rapid ones are ignored too.
+    const current = latest!
+    current.shownAt = Number.POSITIVE_INFINITY
     requestAnimationFrame(() =>
       setTimeout(() => {
         current.shownAt = performance.now()
