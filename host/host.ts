@@ -52,7 +52,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
   try {
     const backendOpened = Promise.withResolvers<Handler>()
     const handlers: Record<Part, Handler> = {
-      api: (request) => handleApi(request, { trustProxy, lookupService: freeLookupService }),
+      api: (request) => handleApi(request, { trustProxy, siteUrl, lookupService: freeLookupService }),
       pages: await openPages(),
       backend: async (request) => (await backendOpened.promise)(request),
     }

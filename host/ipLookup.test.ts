@@ -32,8 +32,10 @@ test('asks the lookup service in the visitor’s language, and never for their f
   }
   expect(await lookUpAddress(requestOf('198.51.100.7'), options)).toEqual({ ...found, ip: '198.51.100.7' })
   // A local address is the proxy's, or that of a browser in the host's network, which has the host's public address.
-  const openPage = (url: string) =>
-    lookUpAddress(requestOf('127.0.0.1', { 'Accept-Language': 'en-GB', Referer: `${url}/meu-ip` }), options)
+  const openPage = (url: string, siteUrl = '', proxyHeaders = {}) => {
+    const headers = { 'Accept-Language': 'en-GB', Referer: `${url}/meu-ip`, ...proxyHeaders }
+    return lookUpAddress(requestOf('127.0.0.1', headers), { ...options, siteUrl })
+  }
   const localNames = [
     'localhost:3000',
     '[::1]:3000',
@@ -47,8 +49,11 @@ test('asks the lookup service in the visitor’s language, and never for their f
   const publicNames = ['zorbotest.com', 'zorbo.xn--p1ai', '10.example', '203.0.113.5', '[2001:db8::5]']
   for (const name of publicNames)
     expect(await openPage(`https://${name}`), name).toMatchObject({ success: false, ip: null })
-  const forged = { 'X-Forwarded-For': '127.0.0.1', Referer: 'http://localhost/' }
-  expect(await lookUpAddress(requestOf('127.0.0.1', forged), options)).toMatchObject({ ip: null })
+  // Strangers can forge the page's URL, but they don't visit a site whose own URL is local.
+  const forwarded = { 'X-Forwarded-For': '127.0.0.1' }
+  expect(await openPage('http://zorbo.lan', '', forwarded)).toMatchObject({ ip: null })
+  expect(await openPage('http://zorbo.lan', 'https://zorbotest.com')).toMatchObject({ ip: null })
+  expect(await openPage('http://zorbo.lan', 'http://zorbo.lan', forwarded)).toMatchObject({ success: true })
   await lookUpAddress(requestOf('2804:14c:1:2::3'), options)
   expect(asked).toEqual([
     'https://lookup.example/198.51.100.0?lang=pt-BR',

@@ -21,6 +21,8 @@ const recentResponses = new Map<string, Promise<object>>()
 
 export interface LookupOptions {
   trustProxy: boolean
+  /** The site's URL, if one is set. */
+  siteUrl?: string
   /** The URL of a service that knows the regions of IP addresses. */
   lookupService?: string
 }
@@ -34,10 +36,13 @@ export function describeAddress({ ip, version, country }: Visitor) {
  * Returns the provider and region of the visitor's network, reduced to the fields in the request's query. If the lookup
  * service doesn't respond, only the region is missing.
  */
-export async function lookUpAddress(request: ServerRequest, { lookupService, ...options }: LookupOptions) {
+export async function lookUpAddress(
+  request: ServerRequest,
+  { lookupService, siteUrl, ...options }: LookupOptions,
+) {
   const { ip, version, country } = visitorOf(request, options)
   const language = closestLanguage(request.headers.get('accept-language') || 'pt').replace('pt', 'pt-BR')
-  const canAsk = lookupService && (ip || isInHostsNetwork(request))
+  const canAsk = lookupService && (ip || isInHostsNetwork(request, siteUrl))
   const [owner, found] = await Promise.all([
     findNetworkOwner(ip),
     // Without an address, the service describes the host's.
@@ -61,12 +66,16 @@ export async function lookUpAddress(request: ServerRequest, { lookupService, ...
 /**
  * Returns whether the browser is in the host's network, and therefore has its public IP address. Only the page's own URL
  * shows this, in the `Referer` header: a proxy may hide both the visitor's address and the name in the request's URL.
- * Strangers can forge that header, so a request that came through a proxy never counts: the proxy may be there to hide
- * the host's address.
+ * Strangers can forge that header, so it doesn't count if they may reach the host: if the site's URL is public, or if the
+ * site has none and the request came through a proxy.
  */
-function isInHostsNetwork({ headers }: ServerRequest): boolean {
-  if (headers.has('x-forwarded-for')) return false
-  const name = URL.parse(headers.get('referer') ?? '')?.hostname.replace(/[[\]]/g, '') ?? ''
+function isInHostsNetwork({ headers }: ServerRequest, siteUrl?: string): boolean {
+  const isForItsNetwork = siteUrl ? isLocalUrl(siteUrl) : !headers.has('x-forwarded-for')
+  return isForItsNetwork && isLocalUrl(headers.get('referer') ?? '')
+}
+
+function isLocalUrl(url: string): boolean {
+  const name = URL.parse(url)?.hostname.replace(/[[\]]/g, '') ?? ''
   return isIP(name) ? localAddresses.test(name) : localNames.test(name)
 }
 
