@@ -60,25 +60,27 @@ async function runWhenFree(engine: Engine, statements: string): Promise<void> {
         'The database must be updated for this version, but its tables are in use, probably by a backup or by another host that is updating them. Waiting for its end.',
       )
     }
-    await waitForTransactions(engine)
+    // Automatic vacuums make way for the next attempt, except those that prevent a wraparound of transaction ids.
+    await waitForTransactions(engine, attempt > 1)
   }
 }
 
-/** Resolves when all transactions that now use the site's tables have ended. */
-async function waitForTransactions(engine: Engine): Promise<void> {
-  const before = await findTransactions(engine)
+/** Resolves when all transactions that now use the site's tables have ended, with or without automatic vacuums. */
+async function waitForTransactions(engine: Engine, withVacuums: boolean): Promise<void> {
+  const before = await findTransactions(engine, withVacuums)
   do await wait(pollMs)
-  while ((await findTransactions(engine)).some((id) => before.includes(id)))
+  while ((await findTransactions(engine, withVacuums)).some((id) => before.includes(id)))
 }
 
 /** Resolves with the ids of the transactions that use the site's tables. */
-async function findTransactions(engine: Engine): Promise<string[]> {
-  // Leaves out locks of the mode `SIReadLock`: they block nobody, and can remain after their transaction's end. Also
-  // leaves out automatic vacuums, because they make way. Only their transactions have no user.
+async function findTransactions(engine: Engine, withVacuums: boolean): Promise<string[]> {
+  // Leaves out locks of the mode `SIReadLock`: they block nobody, and can remain after their transaction's end. Only
+  // automatic vacuums have no `usesysid`.
   const { rows } = await engine.query<{ id: string }>(
     `select virtualtransaction as id from pg_locks join pg_stat_activity using (pid)
-     where datname = current_database() and usesysid is not null and mode <> 'SIReadLock' and relation in (
+     where datname = current_database() and (usesysid is not null or $1) and mode <> 'SIReadLock' and relation in (
        select oid from pg_class where relnamespace in (to_regnamespace('auth'), to_regnamespace('public')))`,
+    [withVacuums],
   )
   return rows.map(({ id }) => id)
 }
