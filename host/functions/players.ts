@@ -79,8 +79,8 @@ export const playerFunctions = {
 
 interface Entry extends Omit<PlayerRecord, 'short' | 'cloud'> {
   device_id: string | null
-  /** The balances in the account's cloud save, which is empty until the first change; null without an account. */
-  saved: Record<keyof typeof savedAmounts, number | null> | null
+  /** The balances in the account's cloud save. An account without one counts as having an empty one. */
+  saved: Record<keyof typeof savedAmounts, number | null>
   lists: Record<'owned' | 'skins' | 'relics', unknown> | null
 }
 
@@ -146,7 +146,7 @@ const buildPlayersQuery = (trash: boolean) => `
       where o.device = f.device or o.user_id = f.user_id) as channels,
     to_json(f.first_seen) #>> '{}' as first_seen, to_json(f.last_run) #>> '{}' as last_run,
     to_json(f.updated_at) #>> '{}' as updated_at, ${trash ? 'f.key' : 'null'} as archived_key,
-    case when f.user_id is not null then json_build_object(${savedAmountFields}) end as saved,
+    json_build_object(${savedAmountFields}) as saved,
     case when pg_column_size(parts) < ${maxOwnedBytes} then
       json_build_object('owned', wardrobe -> 'owned', 'skins', gems -> 'skins', 'relics', gems -> 'relics') end as lists
   from found f left join public.players p using (device) left join public.player_progress s on s.user_id = f.user_id
@@ -175,7 +175,7 @@ function describe({ device_id, saved, lists, ...entry }: Entry): PlayerRecord {
   const { user_id, stats } = entry
   const short = formatPlayerId(user_id ?? device_id ?? '', user_id ? 'G' : 'D')
   const device = device_id ?? undefined
-  if (!saved) {
+  if (!user_id) {
     const { coins, ruby, emerald, diamond, stars } = stats ?? {}
     return { ...entry, device, short, cloud: false, coins, ruby, emerald, diamond, stars }
   }
