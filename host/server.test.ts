@@ -118,7 +118,8 @@ test.each([
   expect(await responseTo(odd)).toContain(` ${status} `)
   expect(await responseTo(request)).toContain('here')
   stopClock()
-  for (let turn = 0; turn < 3000; turn++) await send(odd)
+  // Two requests per connection, because a flood of connections would be stopped even if no request counted.
+  for (let turn = 0; turn < 1500; turn++) await send(odd.repeat(2))
   expect(await responseTo(request)).not.toContain('here')
 })
 
