@@ -3,6 +3,7 @@ import { loadChannelConfig, saveChannelConfig } from '#admin/config/channelConfi
 import { type ConfigRow, rowOfChannel } from '#admin/config/configTable.ts'
 import { createDrafts } from '#admin/config/drafts.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
+import { configKey } from '#shell/channel.ts'
 
 export type Notice = NonNullable<LiveConfig['notice']>
 
@@ -26,7 +27,9 @@ export async function loadNoticeCopy(key: string): Promise<Notice | null> {
 export const noticeDrafts = createDrafts({
   async load(key) {
     const rows = await loadChannelConfig(key, true)
-    return rows && [{ key, ...rowOfChannel(rows, key), data: { notice: noticeOf(rows, key) } }]
+    // On a new site without any row, other channels already follow the web channel.
+    const row = rows && (rowOfChannel(rows, key) ?? { key: configKey('web') })
+    return row && [{ ...row, data: { notice: noticeOf(rows, key) } }]
   },
   async save(key, { working: { notice = noNotice } }) {
     const result = await saveChannelConfig(key, { base: {}, working: { notice }, unclear: [] })

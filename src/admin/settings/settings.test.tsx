@@ -38,6 +38,18 @@ test("a channel's first notice contains nothing from the web's", async () => {
   expect(rows.get('live:itch')).toEqual({ tabs: { acc: false }, notice: { on: false, text: { pt: 'Oi' } } })
 })
 
+test('on a new site, only the notices of other channels warn that a save separates them from the web channel', async () => {
+  rows.clear()
+  const screen = await open()
+  const warning = screen.getByText(/segue as configurações da Web/)
+  for (const key of ['live:itch', 'live']) {
+    await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Canal do aviso' }), key)
+    await userEvent.click(screen.getByRole('button', { name: 'Carregar aviso' }))
+    await expect.element(screen.getByRole('textbox', { name: 'PT' })).toBeEnabled()
+    expect(warning.elements()).toHaveLength(key === 'live' ? 0 : 1)
+  }
+})
+
 test("an old copy of the notice can't replace a newer one", async () => {
   await loadChannelConfig('live')
   rows.set('live', { notice: { on: true, text: { pt: 'Manutenção hoje às 22h' } } })
