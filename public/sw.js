@@ -14,7 +14,7 @@ addEventListener('fetch', (event) => {
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname, search))
   else if (pathname.startsWith('/assets/')) {
     // Tries again: the cache may have failed, or a silent line may be back.
-    const file = openFile(event).catch(() => download(request))
+    const file = openFile(event, request).catch(() => download(request))
     // Safari refuses a script on later pages too if it once got no response at all.
     event.respondWith(file.catch(() => new Response(null, { status: 503 })))
   } else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
@@ -23,10 +23,14 @@ addEventListener('fetch', (event) => {
 /** How long visitors wait for the site before they get a cached page: a device may be connected to a dead network. */
 const timeoutMs = 4000
 
-/** Responds with a page, from the site or from one of two caches. Pages also write to these caches. */
+// Pages also write to these two caches.
+const sitePages = 'zq-pages-v2'
+const panelPages = 'zq-adm-shell-v2'
+
+/** Responds with a page, from the site or from a cache. */
 async function openPage(event, path, query) {
   const isPanel = path === '/adm' || path.startsWith('/adm/')
-  const cacheName = isPanel ? 'zq-adm-shell-v2' : 'zq-pages-v2'
+  const cacheName = isPanel ? panelPages : sitePages
   const address = location.origin + path
   const findKept = async () => {
     const tidyAddress = address.replace(/\/+$/, '')
@@ -37,6 +41,10 @@ async function openPage(event, path, query) {
   const keep = async (page) => {
     if (!page.headers.get('content-type')?.includes('text/html')) return
     const copy = page.clone()
+    // Keeps the previous version until all files of the new one have arrived: the visitor may leave before that.
+    for (const path of await listFiles(copy.clone())) {
+      if (!(await openFile(event, path)).ok) return
+    }
     const pages = await caches.open(cacheName)
     await pages.put(address, copy)
   }
@@ -44,11 +52,15 @@ async function openPage(event, path, query) {
   return (await openFresh(event, fresh, findKept, keep)) ?? missingPage(path)
 }
 
-/** Resolves with whether a cached page's files are cached too. They may have been deleted after a long time without use. */
+/** Resolves with whether a cached page's files are cached too. Earlier versions of this worker deleted some. */
 async function hasFiles(page) {
-  const paths = (await page.text()).match(/\/assets\/[^"]+/g) ?? []
-  const files = await Promise.all(paths.map((path) => caches.match(path)))
+  const files = await Promise.all((await listFiles(page)).map((path) => caches.match(path)))
   return files.every(Boolean)
+}
+
+/** Resolves with the paths of the scripts and styles without which a page doesn't work. */
+async function listFiles(page) {
+  return [...new Set((await page.text()).match(/\/assets\/[^"]+/g))]
 }
 
 /** Resolves with the site's response, or else with the cached one, if there is any. */
@@ -154,12 +166,14 @@ function missingPage(path) {
 }
 
 // Files under /assets/ never change. Each is stored in the cache of the period in which it was last used. That cache
-// is deleted once the following period is over as well.
+// is deleted once the following period is over as well, except for what cached pages need.
 const filesPrefix = 'zq-files-'
 const periodMs = 45 * 24 * 60 * 60 * 1000
 
-async function openFile(event) {
-  const { request } = event
+/** Settles once old files are deleted. That happens once each time the browser starts this worker. */
+let cleanup
+
+async function openFile(event, request) {
   const period = currentPeriod()
   const files = await caches.open(filesPrefix + period)
   const current = await files.match(request)
@@ -169,7 +183,7 @@ async function openFile(event) {
   const file = earlier ?? (await download(request))
   if (file.ok) event.waitUntil(files.put(request, file.clone()))
   // Only after a download: while the site responds, a file that was deleted too soon can be downloaded again.
-  if (!earlier) event.waitUntil(dropFilesBefore(period - 1))
+  if (!earlier) event.waitUntil((cleanup ??= dropFilesBefore(period - 1)))
   return file
 }
 
@@ -194,5 +208,17 @@ function currentPeriod() {
 async function dropFilesBefore(period) {
   const names = await caches.keys()
   const old = names.filter((name) => name.startsWith(filesPrefix) && Number(name.slice(filesPrefix.length)) < period)
-  await Promise.all(old.map((name) => caches.delete(name)))
+  if (!old.length) return
+  const pages = await Promise.all([sitePages, panelPages].map(async (name) => (await caches.open(name)).matchAll()))
+  const needed = new Set((await Promise.all(pages.flat().map(listFiles))).flat())
+  for (const name of old) {
+    const files = await caches.open(name)
+    for (const request of await files.keys()) {
+      const { pathname } = new URL(request.url)
+      // Fonts, pictures and sounds are few, and pages don't name all of them.
+      const isNeeded = needed.has(pathname) || !/\.(js|css)$/.test(pathname)
+      if (isNeeded) await keepOnce(request, await files.match(request))
+    }
+    await caches.delete(name)
+  }
 }

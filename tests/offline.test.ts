@@ -323,6 +323,36 @@ test('a climb that loses the network as it begins can be finished, and its score
   expect(await stored('pending.v1')).toContain('"name":"Ana"')
 })
 
+test('the installed game opens offline after a single visit in any language, even after a release, months later', async () => {
+  const page = await site.visit('/en/jogo')
+  await expect.poll(() => page.evaluate(async () => Boolean(await caches.match('/jogo')))).toBe(true)
+  // The release needs a file that doesn't arrive, as when the player leaves early.
+  appendFileSync(join(buildFolder, 'client', 'jogo.html'), '<script src="/assets/late.js"></script>')
+  await site.host.reloadBuild()
+  await page.goto('/jogo')
+  await page.waitForLoadState('networkidle')
+
+  // Simulates that 90 days pass, by renaming the cache for files.
+  await page.evaluate(async () => {
+    const name = (await caches.keys()).find((name) => name.startsWith('zq-files-'))!
+    const files = await caches.open(name)
+    const aged = await caches.open(name.replace(/\d+/, (period) => String(Number(period) - 2)))
+    for (const file of await files.keys()) await aged.put(file, (await files.match(file))!)
+    await caches.delete(name)
+  })
+  const workers = await page.context().newCDPSession(page)
+  await workers.send('ServiceWorker.enable')
+  await workers.send('ServiceWorker.stopAllWorkers')
+  await page.goto('/faq')
+  const countFileCaches = async () =>
+    (await caches.keys()).filter((name) => name.startsWith('zq-files')).length
+  await expect.poll(() => page.evaluate(countFileCaches)).toBe(1)
+  await forgetFiles(page)
+  site.host.faults = () => 'cut'
+  await page.goto('/jogo')
+  await page.getByRole('button', { name: 'Escalar!' }).waitFor()
+})
+
 test('an updated worker reloads an open page once, and never the panel', async () => {
   const panel = await site.visit('/en/adm')
   const isControlled = () => panel.evaluate(() => navigator.serviceWorker.controller !== null)
