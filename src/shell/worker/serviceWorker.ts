@@ -1,4 +1,4 @@
-import { languages, localizePath } from '#shell/languages.ts'
+import { languages, localizePath, stripLanguagePrefix } from '#shell/languages.ts'
 import { fetchFromHost } from '#shell/network.ts'
 import { isPreviewHost } from '#shell/previewHost.ts'
 import { RELOAD_RETRY_EVENT, reloadBlocked } from '#shell/reloadGuard.ts'
@@ -51,6 +51,8 @@ export async function cacheOpenPage(): Promise<void> {
     // Stops here if the page isn't allowed to have a service worker, because `ready` then never resolves.
     await navigator.serviceWorker.ready
     await cachePageIfMissing(path)
+    // The installed game opens there, whatever its language was.
+    if (stripLanguagePrefix(path) === '/jogo') await cachePageIfMissing('/jogo')
   } catch {
     // Ignored: the next visit tries again.
   }
