@@ -1,8 +1,8 @@
 import type { MouseEvent } from 'react'
 import { isDoublePress } from '#shell/kit/doublePress.ts'
 
-/** When such a button was last pressed, in `performance.now()` time. */
-let pressedAt = Number.NEGATIVE_INFINITY
+/** The button that was pressed last, and when, in `performance.now()` time. */
+let latest: { button: Element; pressedAt: number } | undefined
 
 /**
  * Returns a click handler that ignores the second half of a double press. For buttons that create something, and for
@@ -10,9 +10,9 @@ let pressedAt = Number.NEGATIVE_INFINITY
  */
 export function ignoreDoublePress(action: () => void): (press: MouseEvent) => void {
   return (press) => {
-    const before = pressedAt
+    const before = latest
     // Not `performance.now()`: a slow device handles a press late, and would then ignore the next one.
-    pressedAt = press.timeStamp
-    if (!isDoublePress(press, before)) action()
+    latest = { button: press.currentTarget, pressedAt: press.timeStamp }
+    if (before?.button !== latest.button || !isDoublePress(press, before.pressedAt)) action()
   }
 }

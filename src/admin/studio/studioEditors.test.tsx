@@ -314,6 +314,15 @@ test('a double press creates one element, and a later press another', async () =
   expect(content.elements).toHaveLength(4)
 })
 
+test('quick taps on two buttons that create something both count', async () => {
+  const screen = await openElement(newContentEntry('enemy', 'custom_1'))
+  for (const name of ['Retângulo', 'Elipse']) {
+    const button = screen.getByText(name, { exact: true }).element()
+    flushSync(() => button.dispatchEvent(new PointerEvent('click', { bubbles: true, pointerType: 'touch' })))
+  }
+  expect(content.elements![0]!.shapes).toMatchObject([{ kind: 'rect' }, { kind: 'ellipse' }])
+})
+
 test('a creation that is put on replaces one that is no longer in the list', async () => {
   setStudioTry({ id: 'custom_2', name: 'Antiga', art: dot(0, '#111111') })
   const screen = await openElement(newContentEntry('item', 'custom_1'), { custom_1: dot(0, '#222222') })
