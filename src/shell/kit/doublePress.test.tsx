@@ -89,3 +89,17 @@ test('a double press only asks, but presses twice on a button that stays', async
   tap(left + 40, top + 40)
   expect(onConfirm).toHaveBeenCalledOnce()
 })
+
+test('quick presses on the texts beside checkboxes all count', async () => {
+  const { container } = await render(
+    ['A', 'B'].map((name) => (
+      <label key={name} style={{ display: 'block', height: 40 }}>
+        <input type="checkbox" /> {name}
+      </label>
+    )),
+  )
+  await longerThanDoublePress()
+  const { left, top } = container.getBoundingClientRect()
+  for (const y of [20, 60]) tap(left + 25, top + y)
+  expect(container.querySelectorAll(':checked')).toHaveLength(2)
+})

@@ -53,7 +53,7 @@ export function ignoreSecondHalves(): void {
     } else {
       const { clientX, clientY } = press
       const target = press.target as Element
-      latest = { pressed: target.closest('a, button') ?? target, clientX, clientY, shownAt: 0 }
+      latest = { pressed: target.closest('a, button, label') ?? target, clientX, clientY, shownAt: 0 }
     }
     // Starts the time limit once the effect is visible, which takes a slow phone up to a second. Ignored presses start it
     // again, so that further rapid ones are ignored too.
