@@ -6,11 +6,11 @@ import { AdminLoginPage } from './AdminLoginPage.tsx'
 
 afterEach(() => void vi.restoreAllMocks())
 
-test('the second half of a double press on “Enviar link” sends nothing, even after a quick response', async () => {
+test('a double press opens the form for a lost password, and another sends one link, even after a quick response', async () => {
   vi.spyOn(window, 'fetch').mockImplementation(async () => Response.json({}))
   const routeTree = createRootRoute({ component: AdminLoginPage })
   await render(<RouterProvider router={createRouter({ routeTree, history: createMemoryHistory() })} />)
-  await page.getByRole('button', { name: 'Esqueci minha senha' }).click()
+  await page.getByRole('button', { name: 'Esqueci minha senha' }).dblClick()
   await page.getByLabelText('E-mail').fill('ana@example.com')
   await userEvent.keyboard('{Enter}')
   const button = page.getByRole('button', { name: 'Enviar link' })

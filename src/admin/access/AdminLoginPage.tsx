@@ -1,5 +1,6 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
+import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { FormField, footerLinkClasses, PasswordPage } from './PasswordPage.tsx'
@@ -51,7 +52,7 @@ export function AdminLoginPage({ note }: { note?: string }) {
         <button
           type="button"
           className={footerLinkClasses}
-          onClick={() => setMode(isLogin ? 'forgot' : 'login')}
+          onClick={ignoreDoublePress(() => setMode(isLogin ? 'forgot' : 'login'))}
         >
           {isLogin ? 'Esqueci minha senha' : 'Voltar para entrar'}
         </button>

@@ -5,8 +5,8 @@ import { isDoublePress } from '#shell/kit/doublePress.ts'
 let latest: { button: Element; pressedAt: number } | undefined
 
 /**
- * Returns a click handler that ignores the second half of a double press. For buttons that create something, and for
- * those that delete an entry without a question and then stand for the next one.
+ * Returns a click handler that ignores the second half of a double press. For buttons that stay in place but create
+ * something, delete the next entry, or lead back.
  */
 export function ignoreDoublePress(action: () => void): (press: MouseEvent) => void {
   return (press) => {
