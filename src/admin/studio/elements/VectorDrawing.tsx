@@ -114,7 +114,9 @@ export function VectorDrawing({
             <StepButton disabled={selected === 0} onClick={() => swap(selected - 1)}>
               Descer camada
             </StepButton>
-            <StepButton onClick={() => edit(shapes.toSpliced(selected, 1), 0)}>Excluir forma</StepButton>
+            <StepButton onClick={ignoreDoublePress(() => edit(shapes.toSpliced(selected, 1), 0))}>
+              Excluir forma
+            </StepButton>
           </div>
         )}
       </div>
