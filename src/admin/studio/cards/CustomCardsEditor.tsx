@@ -1,6 +1,5 @@
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, SliderInput } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { CreationList } from '#admin/studio/CreationList.tsx'
@@ -154,7 +153,7 @@ function CardFields({
         <CheckField checked={card.enabled} onChange={(enabled) => onChange({ enabled })}>
           No sorteio do Aventura após publicar
         </CheckField>
-        <Button variant="outline" onClick={ignoreDoublePress(onRemove)}>
+        <Button variant="outline" onClick={onRemove}>
           Excluir
         </Button>
       </div>

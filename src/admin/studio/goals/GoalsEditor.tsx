@@ -1,6 +1,5 @@
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, NumberInput, SliderInput } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { CreationList } from '#admin/studio/CreationList.tsx'
 import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
@@ -158,7 +157,7 @@ function GoalFields({
         <CheckField checked={goal.enabled} onChange={(enabled) => onChange({ enabled })}>
           Ativa no sorteio após publicar
         </CheckField>
-        <Button variant="outline" onClick={ignoreDoublePress(onRemove)}>
+        <Button variant="outline" onClick={onRemove}>
           Excluir
         </Button>
       </div>
