@@ -3,6 +3,7 @@ import { flushSync } from 'react-dom'
 import { useReloadOnRefresh } from '#admin/cache/refresh.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
+import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { lostResponseText } from '#admin/kit/lostResponse.ts'
 import { waitUntilVisible } from '#admin/kit/waitUntilVisible.ts'
@@ -115,7 +116,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
             setMessage('')
           }}
         />
-        <Button disabled={isSaving} onClick={storeDraft}>
+        <Button disabled={isSaving} onClick={ignoreDoublePress(storeDraft)}>
           Salvar rascunho
         </Button>
       </div>
