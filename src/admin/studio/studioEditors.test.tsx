@@ -314,13 +314,15 @@ test('a double press creates one element, and a later press another', async () =
   expect(content.elements).toHaveLength(4)
 })
 
-test('quick taps on two buttons that create something both count', async () => {
+test('quick taps on two buttons create two shapes, and a double press deletes one of them', async () => {
   const screen = await openElement(newContentEntry('enemy', 'custom_1'))
   for (const name of ['Retângulo', 'Elipse']) {
     const button = screen.getByText(name, { exact: true }).element()
     flushSync(() => button.dispatchEvent(new PointerEvent('click', { bubbles: true, pointerType: 'touch' })))
   }
   expect(content.elements![0]!.shapes).toMatchObject([{ kind: 'rect' }, { kind: 'ellipse' }])
+  await userEvent.dblClick(screen.getByRole('button', { name: 'Excluir forma' }))
+  expect(content.elements![0]!.shapes).toMatchObject([{ kind: 'rect' }])
 })
 
 test('a creation that is put on replaces one that is no longer in the list', async () => {
