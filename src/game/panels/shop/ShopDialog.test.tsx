@@ -96,7 +96,7 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   expect(button('Tirar roupa').element()).toBeDisabled()
 })
 
-test('still wears a piece after buying it with a double click, and opens every tab at its top', async () => {
+test('still wears a piece after buying it or putting it on with a double click, and opens every tab at its top', async () => {
   await openShop()
   const list = document.querySelector('.zorbo-shop-shelves')!
   list.scrollTop = 300
@@ -107,6 +107,9 @@ test('still wears a piece after buying it with a double click, and opens every t
   await button(/^Comprar/).click()
   await button(/^Confirmar/).dblClick()
   expect(readInventory().wardrobe.equipped).toBe('h_startree')
+  await button('Laço Azul · Seu').click()
+  await button('Vestir').dblClick()
+  expect(readInventory().wardrobe.equipped).toBe('bow_blue')
 })
 
 test('shows what is missing for a price, and says if a purchase could not be stored', async () => {

@@ -46,7 +46,8 @@ export function useShop() {
   const [isPaying, setIsPaying] = useState(false)
   /** When the shop asked for confirmation, or when a press was last ignored as part of a double press. */
   const askedAt = useShownAt(pending)
-  const boughtAt = useRef(Number.NEGATIVE_INFINITY)
+  /** When a piece was last bought, put on or taken off. */
+  const changedAt = useRef(Number.NEGATIVE_INFINITY)
 
   const tabs = visibleTabs(possessions)
   if (!tabs.includes(tab)) setTab(tabs[0]!)
@@ -115,7 +116,7 @@ export function useShop() {
         if (getOfferKey(tab, id) !== pending.offer) return
         // If the player already owns the piece, that is no error: they may have bought it on another device.
         if (!buy[tab](id)) return setIsRefused(!isOwned(tab, id))
-        boughtAt.current = performance.now()
+        changedAt.current = performance.now()
         celebrate('buy')
       })
     },
@@ -124,10 +125,12 @@ export function useShop() {
      * Puts on the piece, or takes off the worn one if `id` is null. A relic that is already in use is put away instead.
      */
     wear(tab: ShopTab, id: string | null, press: MouseEvent) {
-      // The second half of a double press would take off the piece just bought.
-      if (isDoublePress(press, boughtAt.current)) return
+      // The second half of a double press would take off the piece just bought or put on.
+      if (isDoublePress(press, changedAt.current)) return
       disarm()
-      if (equipWardrobeItem(categoryOfTab[tab], id)) audioEngine.sfx('ui')
+      if (!equipWardrobeItem(categoryOfTab[tab], id)) return
+      changedAt.current = performance.now()
+      audioEngine.sfx('ui')
     },
     takeOff(tab: ShopTab) {
       if (equipWardrobeItem(categoryOfTab[tab], null)) audioEngine.sfx('ui')
