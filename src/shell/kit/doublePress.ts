@@ -43,7 +43,9 @@ export function ignoreSecondHalves(): void {
     if (!latest || !isSecondHalf(press, latest.shownAt)) return false
     const { pressed, clientX, clientY } = latest
     if (Math.hypot(press.clientX - clientX, press.clientY - clientY) > doublePressReach) return false
-    return pressed.matches('a') || !pressed.contains(document.elementFromPoint(clientX, clientY))
+    // In a group, such as a carousel, the pressed button may only have moved: quick presses choose one after another.
+    const expected = pressed.closest('[role="group"]') ?? pressed
+    return pressed.matches('a') || !expected.contains(document.elementFromPoint(clientX, clientY))
   }
   const checkPress = (press: globalThis.MouseEvent) => {
     if (!isFromPointer(press)) return
