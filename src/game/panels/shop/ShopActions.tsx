@@ -52,7 +52,7 @@ export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
           type="button"
           aria-label={tr(texts.cancel)}
           className="zorbo-shop-disarm"
-          onClick={shop.disarm}
+          onClick={shop.cancelPurchase}
         >
           ✕
         </button>

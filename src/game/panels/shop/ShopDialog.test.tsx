@@ -75,6 +75,9 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
 
   await button('Cancelar').click()
   await button(/^Comprar/).click()
+  const tap = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
+  dispatchEvent(new PointerEvent('pointerdown'))
+  button('Cancelar').element().dispatchEvent(tap)
   button(/^Confirmar/)
     .element()
     .focus()

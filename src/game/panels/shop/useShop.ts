@@ -69,6 +69,15 @@ export function useShop() {
     },
     [disarm],
   )
+  /**
+   * Returns whether a press on "Confirm", or on "Cancel" beside it, is part of a double press on "Buy". If so, the time
+   * limit starts again, so that further rapid presses are ignored too.
+   */
+  const isTooSoon = (press: MouseEvent) => {
+    const isIgnored = isDoublePress(press, askedAt.current)
+    if (isIgnored) askedAt.current = performance.now()
+    return isIgnored
+  }
   const selectWornItems = () => {
     disarm()
     setChoices((before) => ({ ...choicesOf(wornLook(), possessions), relics: before.relics }))
@@ -81,7 +90,6 @@ export function useShop() {
     worn,
     possessions,
     choose,
-    disarm,
     selectWornItems,
     openTab(next: ShopTab) {
       disarm()
@@ -103,10 +111,7 @@ export function useShop() {
         if (offer) setPending({ tab, offer })
         return
       }
-      if (isDoublePress(press, askedAt.current)) {
-        askedAt.current = performance.now()
-        return
-      }
+      if (isTooSoon(press)) return
       setPending(null)
       if (id === null) return
       setIsPaying(true)
@@ -119,6 +124,11 @@ export function useShop() {
         changedAt.current = performance.now()
         celebrate('buy')
       })
+    },
+
+    /** Cancels the purchase that awaits confirmation. */
+    cancelPurchase(press: MouseEvent) {
+      if (!isTooSoon(press)) disarm()
     },
 
     /**
