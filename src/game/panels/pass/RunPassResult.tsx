@@ -79,7 +79,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
 
   const canClaim = claimable.length > 0 && claim !== 'failed'
   /** When "Continue" took the place of "Claim". */
-  const replacedAt = useShownAt(!canClaim)
+  const replacedAt = useShownAt(!canClaim && !isClaiming)
   function press(event: MouseEvent) {
     if (canClaim) afterCloudCheck('run levels', claimAll)
     // The second half of a double press would close the dialog before the player sees the last reward.

@@ -183,6 +183,13 @@ test('reveals the levels of a run one by one, and claims them the same way', asy
   // The button gets back the focus that it lost while it was disabled.
   await expect.element(button('Continuar')).toHaveFocus()
   expect([claimed(), chosen()]).toEqual([[1, 2, 3], '3'])
+  // A rapid tap after the claim doesn't close the dialog before the player has seen the last reward.
+  await wait(200)
+  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(performance.now())
+  dispatchEvent(new PointerEvent('pointerdown'))
+  const tap = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
+  button('Continuar').element().dispatchEvent(tap)
+  expect(onClose).not.toHaveBeenCalled()
   press('Continuar')
   expect(onClose).toHaveBeenCalledOnce()
 })
