@@ -32,7 +32,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
   const track = useRef<PassTrackHandle>(null)
   const [selected, setSelected] = useState(unlocked[0] ?? Math.max(1, status.level))
   const [revealed, setRevealed] = useState(0)
-  const [claim, setClaim] = useState<'none' | 'running' | 'failed'>('none')
+  const [claim, setClaim] = useState<'none' | 'running' | 'done' | 'failed'>('none')
   const isClaiming = claim === 'running'
   const isOpen = useRef(false)
   useFocusRecovery()
@@ -71,7 +71,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
     }
     if (!isOpen.current) return
     // Don't report a failure if no rewards are left to claim, because another tab has already claimed them.
-    setClaim(paid > 0 || seasonPassStatus().claimable.length === 0 ? 'none' : 'failed')
+    setClaim(paid > 0 || seasonPassStatus().claimable.length === 0 ? 'done' : 'failed')
     if (paid === 0) return
     haptic('reward')
     celebrate('claim')
@@ -79,7 +79,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
 
   const canClaim = claimable.length > 0 && claim !== 'failed'
   /** When "Continue" took the place of "Claim". */
-  const replacedAt = useShownAt(!canClaim && !isClaiming)
+  const replacedAt = useShownAt(claim === 'done')
   function press(event: MouseEvent) {
     if (canClaim) afterCloudCheck('run levels', claimAll)
     // The second half of a double press would close the dialog before the player sees the last reward.
