@@ -32,7 +32,8 @@ test.each([
   ['/zorbo-climb', 'Aceitar o desafio'],
 ])('the main button of %s is never covered, in any window', async (path, name) => {
   const page = await site.visit(path)
-  await page.getByRole('dialog', { name: 'Preferências de cookies' }).waitFor()
+  // Waits until the banner accepts presses. Before that, `isInView` ignores it.
+  await page.getByRole('button', { name: 'Só necessários' }).click({ trial: true })
   const covered = []
   for (const size of windows) {
     await page.setViewportSize(size)

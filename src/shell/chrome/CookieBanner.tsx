@@ -9,6 +9,8 @@ import { canUseLocalStore } from '#shell/storage.ts'
 
 /** The total space above and below the banner. */
 const gapPx = 20
+/** How long the banner lets presses through when it opens. */
+const waitMs = 400
 
 const name = trilingual('Preferências de cookies', 'Cookie preferences', 'Preferencias de cookies')
 
@@ -32,7 +34,7 @@ export function CookieBanner() {
     <div
       role="dialog"
       aria-label={tr(name)}
-      ref={reserveBannerSpace}
+      ref={prepareBanner}
       className="fixed inset-x-[max(0.5rem,env(safe-area-inset-left))] bottom-2 z-50 mx-auto flex max-w-4xl flex-wrap items-center gap-x-3 gap-y-2 rounded-2xl border bg-card p-2.5 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] beside:right-4 beside:bottom-3 beside:left-auto beside:w-[calc(50vw-24.5rem)] beside:max-w-80 beside:p-4 print:hidden"
     >
       <p className="flex-999 basis-48 text-xs md:text-sm short:text-xs">
@@ -55,7 +57,9 @@ export function CookieBanner() {
 }
 
 /** Sets `--banner-room` to the height that the banner takes up at the bottom of the page. Used as a ref. */
-function reserveBannerSpace(banner: HTMLDivElement) {
+function prepareBanner(banner: HTMLDivElement) {
+  // Slow phones handle touches late while the page loads. Those made before the banner opened must not decide about cookies.
+  banner.animate({ pointerEvents: ['none', 'none'] }, waitMs)
   const { style } = document.documentElement
   const observer = new ResizeObserver(() => {
     style.setProperty('--banner-room', `${banner.offsetHeight + gapPx}px`)
