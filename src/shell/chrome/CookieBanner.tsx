@@ -58,7 +58,8 @@ export function CookieBanner() {
 
 /** Sets `--banner-room` to the height that the banner takes up at the bottom of the page. Used as a ref. */
 function prepareBanner(banner: HTMLDivElement) {
-  // Slow phones handle touches late while the page loads. Those made before the banner opened must not decide about cookies.
+  // Slow phones handle touches late while the page loads. One made before the banner opened must not decide about
+  // cookies.
   banner.animate({ pointerEvents: ['none', 'none'] }, waitMs)
   const { style } = document.documentElement
   const observer = new ResizeObserver(() => {

@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { ignoreSecondHalves } from './doublePress.ts'
+import { FaqList } from './FaqList.tsx'
 
 ignoreSecondHalves()
 
@@ -128,4 +129,14 @@ test('quick presses on the texts beside checkboxes all count', async () => {
   const { left, top } = container.getBoundingClientRect()
   for (const y of [20, 60]) tap(left + 25, top + y)
   expect(container.querySelectorAll(':checked')).toHaveLength(2)
+})
+
+test('a double press opens an answer and leaves it open, but a quick press on the next question counts', async () => {
+  const { container } = await render(<FaqList items={['A', 'B'].map((q) => ({ q, a: '' }))} />)
+  await longerThanDoublePress()
+  const [first, second] = container.querySelectorAll('button')
+  const { left, bottom } = first!.getBoundingClientRect()
+  for (const _ of 'ab') tap(left + 5, bottom - 5)
+  tap(left + 5, second!.getBoundingClientRect().top + 5)
+  expect([first!.ariaExpanded, second!.ariaExpanded]).toEqual(['true', 'true'])
 })
