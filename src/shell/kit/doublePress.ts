@@ -74,7 +74,7 @@ function isSecondHalf(press: globalThis.MouseEvent, { clientX, clientY, shownAt 
   return isNear && (press.detail > 1 || startOf(press) - shownAt < doublePressMs)
 }
 
-/** Returns whether a quick press counts, because what was pressed before is still in its place. */
+/** Returns whether a quick press counts: what was pressed before is still in its place, and hasn't just opened. */
 function isMeant({ target }: globalThis.MouseEvent, latest: LatestPress): boolean {
   const { pressed, expanded, clientX, clientY } = latest
   // The next page may already be there.
