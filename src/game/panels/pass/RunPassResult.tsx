@@ -79,10 +79,10 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
 
   const canClaim = claimable.length > 0 && claim !== 'failed'
   /** When "Continue" took the place of "Claim". */
-  const replacedAt = useShownAt(claim === 'done')
+  const replacedAt = useShownAt(claim === 'done' || claim === 'failed')
   function press(event: MouseEvent) {
     if (canClaim) afterCloudCheck('run levels', claimAll)
-    // The second half of a double press would close the dialog before the player sees the last reward.
+    // The second half of a double press would close the dialog before the player sees the outcome.
     else if (!isDoublePress(event, replacedAt.current)) onClose()
   }
 

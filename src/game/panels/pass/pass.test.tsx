@@ -30,6 +30,12 @@ afterEach(() => {
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 const button = (name: string | RegExp) => page.getByRole('button', { name })
 const press = (name: string | RegExp) => flushSync(() => (button(name).element() as HTMLElement).click())
+function tap(name: string) {
+  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(performance.now())
+  dispatchEvent(new PointerEvent('pointerdown'))
+  const click = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
+  button(name).element().dispatchEvent(click)
+}
 const text = () => document.body.textContent ?? ''
 const chosen = () =>
   document.querySelector('.zorbo-pass-card[aria-pressed=true] .zorbo-pass-level')?.textContent
@@ -185,10 +191,7 @@ test('reveals the levels of a run one by one, and claims them the same way', asy
   expect([claimed(), chosen()]).toEqual([[1, 2, 3], '3'])
   // A rapid tap after the claim doesn't close the dialog before the player has seen the last reward.
   await wait(200)
-  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(performance.now())
-  dispatchEvent(new PointerEvent('pointerdown'))
-  const tap = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
-  button('Continuar').element().dispatchEvent(tap)
+  tap('Continuar')
   expect(onClose).not.toHaveBeenCalled()
   press('Continuar')
   expect(onClose).toHaveBeenCalledOnce()
@@ -207,9 +210,12 @@ test('stops claiming when the player leaves, and lets them continue if storage i
   await render(<RunPassResult run={{ ...run, unlocked: [] }} onClose={onClose} />)
   fillStorage()
   press('Resgatar 2 prêmio(s)')
-  await wait(1000)
-  await expect.poll(text).toContain('Não foi possível guardar o prêmio.')
+  await wait(400)
+  expect(text()).toContain('Não foi possível guardar o prêmio.')
   expect(claimed()).toEqual([1])
+  // A rapid tap doesn't close the dialog before the player has read this.
+  tap('Continuar')
+  expect(onClose).not.toHaveBeenCalled()
   press('Continuar')
   expect(onClose).toHaveBeenCalledOnce()
 })
