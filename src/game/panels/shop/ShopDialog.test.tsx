@@ -75,8 +75,8 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
 
   await button('Cancelar').click()
   await button(/^Comprar/).click()
+  // Counts as part of the press on "Comprar", as it has no `pointerdown` of its own.
   const tap = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
-  dispatchEvent(new PointerEvent('pointerdown'))
   button('Cancelar').element().dispatchEvent(tap)
   button(/^Confirmar/)
     .element()
