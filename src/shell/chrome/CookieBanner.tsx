@@ -56,7 +56,10 @@ export function CookieBanner() {
   )
 }
 
-/** Sets `--banner-room` to the height that the banner takes up at the bottom of the page. Used as a ref. */
+/**
+ * Lets presses through when the banner opens, and sets `--banner-room` to the height that it takes up at the bottom of
+ * the page. Used as a ref.
+ */
 function prepareBanner(banner: HTMLDivElement) {
   // Slow phones handle touches late while the page loads. One made before the banner opened must not decide about
   // cookies.

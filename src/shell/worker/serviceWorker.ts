@@ -51,7 +51,7 @@ export async function cacheOpenPage(): Promise<void> {
     // Stops here if the page isn't allowed to have a service worker, because `ready` then never resolves.
     await navigator.serviceWorker.ready
     await cachePageIfMissing(path)
-    // The installed game opens there, whatever its language was.
+    // The installed game starts on this page, even if it was installed in another language.
     if (stripLanguagePrefix(path) === '/jogo') await cachePageIfMissing('/jogo')
   } catch {
     // Ignored: the next visit tries again.
