@@ -70,10 +70,14 @@ test('a visitor measures, reads the result and a guide, switches the language an
   await page.getByRole('button', { name: 'Clear history' }).click()
   await expectFocusOn('Long stability test')
 
+  // Reads each question before the next press. Quicker ones count as part of the double click.
   await page.getByRole('button', { name: '5/5' }).dblclick()
+  await page.waitForTimeout(600)
   await page.getByRole('button', { name: '4/5' }).click()
+  await page.waitForTimeout(600)
   await page.getByRole('button', { name: "Haven't played yet" }).dblclick()
   await page.getByRole('textbox', { name: 'Comments (optional)' }).fill('Nice')
+  await page.waitForTimeout(600)
   site.host.faults = (path) => (path === '/rest/v1/site_feedback' ? 500 : undefined)
   await page.getByRole('button', { name: 'Send' }).click()
   await page.getByRole('alert').filter({ hasText: 'We couldn’t send it.' }).waitFor()

@@ -9,6 +9,7 @@ import { type BuilderElement, newContentEntry } from '#game/model/custom/element
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
 import { getStudioTry, setStudioTry } from '#game/world/hero/studioTry.ts'
+import { longerThanDoublePress } from '#shell/kit/longerThanDoublePress.fixture.ts'
 import type { BuilderEditorProps } from './builder.ts'
 import { FarmPaletteEditor } from './colours/FarmPaletteEditor.tsx'
 import { newFarmEvent } from './colours/farmEvents.ts'
@@ -254,6 +255,7 @@ test('typed text stays with its shape or event, even if tapping another one leav
   for (const typed of ['1', '2']) {
     await userEvent.fill(drawing.getByLabelText('Forma x'), typed)
     await tapWithoutFocus(drawing.getByRole('button', { name: 'Excluir forma' }))
+    await longerThanDoublePress()
   }
   expect(content.elements![0]!.shapes).toEqual([])
   await drawing.unmount()
@@ -299,6 +301,7 @@ test('a double press creates one element, and a later press another', async () =
   const create = screen.getByRole('button', { name: 'Criar novo' })
   await userEvent.dblClick(create)
   expect(content.elements).toHaveLength(1)
+  await longerThanDoublePress()
   await userEvent.click(create)
   expect(content.elements).toHaveLength(2)
 

@@ -5,6 +5,7 @@ import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { ignoreSecondHalves } from './doublePress.ts'
 import { FaqList } from './FaqList.tsx'
+import { longerThanDoublePress } from './longerThanDoublePress.fixture.ts'
 
 ignoreSecondHalves()
 
@@ -20,8 +21,6 @@ function Buttons() {
   ))
 }
 
-const longerThanDoublePress = () => new Promise((resolve) => setTimeout(resolve, 500))
-
 /** Taps as on a phone, which doesn't report double taps. */
 function tap(clientX: number, clientY: number, touch = new PointerEvent('pointerdown')): void {
   dispatchEvent(touch)
@@ -32,11 +31,11 @@ function tap(clientX: number, clientY: number, touch = new PointerEvent('pointer
 
 test('the second half of a double press does nothing, but a quick press elsewhere counts', async () => {
   const { container } = await render(<Buttons />)
+  // The next finger rests on the screen for a while, or the page is busy and receives its tap late.
+  const touch = new PointerEvent('pointerdown')
   await page.getByRole('button', { name: 'A' }).dblClick()
   expect(container.textContent).toBe('BCD')
   const { left, top } = container.firstElementChild!.getBoundingClientRect()
-  // The next finger rests on the screen for a while, or the page is busy and receives its tap late.
-  const touch = new PointerEvent('pointerdown')
   await longerThanDoublePress()
   tap(left + 40, top + 40, touch)
   tap(left + 40, top + 40)

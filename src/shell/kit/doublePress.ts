@@ -15,7 +15,7 @@ export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, be
   // Browsers only send clicks for the first finger, so the game dispatches them for the others, with a pointer type.
   // Other scripted clicks have no pointer type, and never count as the second half of a double press.
   const isByHand = isTrusted || Boolean(pointerType)
-  return detail > 1 || (isByHand && pointerType !== 'mouse' && startOf(nativeEvent) - before < doublePressMs)
+  return detail > 1 || (isByHand && startOf(nativeEvent) - before < doublePressMs)
 }
 
 /**

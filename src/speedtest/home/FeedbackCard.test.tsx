@@ -2,13 +2,21 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { insertAnonymously } from '#shell/backend.ts'
+import { longerThanDoublePress } from '#shell/kit/longerThanDoublePress.fixture.ts'
 import { FeedbackCard } from './FeedbackCard.tsx'
 
 vi.mock('#shell/backend.ts', { spy: true })
 
+async function answerAll() {
+  for (const name of ['5/5', '5/5', 'Ainda não joguei']) {
+    await page.getByRole('button', { name }).click()
+    await longerThanDoublePress()
+  }
+}
+
 test('the card keeps the focus when its last answer disappears', async () => {
   await render(<FeedbackCard />)
-  for (const name of ['5/5', '5/5', 'Ainda não joguei']) await page.getByRole('button', { name }).click()
+  await answerAll()
   await expect.element(page.getByRole('region', { name: 'Avalie o ZorboTest' })).toHaveFocus()
 })
 
@@ -16,7 +24,7 @@ test('says if the line hangs, and stores the answers only once if they are sent 
   let respond = (_isStored: boolean) => {}
   vi.mocked(insertAnonymously).mockReturnValue(new Promise((resolve) => (respond = resolve)))
   await render(<FeedbackCard />)
-  for (const name of ['5/5', '5/5', 'Ainda não joguei']) await page.getByRole('button', { name }).click()
+  await answerAll()
   for (const _ of 'ab') {
     vi.useFakeTimers()
     await page.getByRole('button', { name: 'Enviar' }).click()

@@ -18,6 +18,7 @@ import { readInventory } from '#game/model/wallet/inventory.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { AvatarCanvas } from '#game/world/hero/AvatarCanvas.tsx'
 import { provideAvatarCanvas } from '#game/world/ZorboAvatar.tsx'
+import { longerThanDoublePress } from '#shell/kit/longerThanDoublePress.fixture.ts'
 import '#shell/theme.css'
 import '#game/kit/dialog.css'
 import { ShopDialog } from './ShopDialog.tsx'
@@ -73,6 +74,7 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   await button(/^Comprar/).dblClick()
   expect([chosen(), purse().coins]).toEqual([expect.stringContaining(`Confirmar? ·${price}`), 90_000])
 
+  await longerThanDoublePress()
   await button('Cancelar').click()
   await button(/^Comprar/).click()
   // Counts as part of the press on "Comprar", as it has no `pointerdown` of its own.
@@ -89,6 +91,7 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   // The focus has moved to the button that replaced the pressed one.
   expect(document.activeElement?.textContent).toBe('Tirar')
 
+  await longerThanDoublePress()
   await button('Tirar item').click()
   expect(readInventory().wardrobe.equipped).toBeNull()
   expect(chosen()).toContain('Visual original')
@@ -108,8 +111,10 @@ test('still wears a piece after buying it or putting it on with a double click, 
 
   await button('Estrela do Topo · Disponível').click()
   await button(/^Comprar/).click()
+  await longerThanDoublePress()
   await button(/^Confirmar/).dblClick()
   expect(readInventory().wardrobe.equipped).toBe('h_startree')
+  await longerThanDoublePress()
   await button('Laço Azul · Seu').click()
   await button('Vestir').dblClick()
   expect(readInventory().wardrobe.equipped).toBe('bow_blue')
@@ -119,6 +124,7 @@ test('shows what is missing for a price, and says if a purchase could not be sto
   const screen = await openShop()
   await button('Traje de Guirlandas de Luz · Disponível').click()
   await button(/^Comprar/).click()
+  await longerThanDoublePress()
   const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError')
   })
@@ -219,6 +225,7 @@ test('doesn’t charge a price that arrives during the cloud check', async () =>
   await openTab('Itens')
   await button('Estrela do Topo · Disponível').click()
   await button(/^Comprar/).click()
+  await longerThanDoublePress()
   await button(/^Confirmar/).click()
   expect(purse().coins).toBe(90_000)
   expect(chosen()).toContain('Comprar ·9,000')
