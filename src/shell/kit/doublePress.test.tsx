@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type MouseEvent, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
@@ -138,4 +138,19 @@ test('a double press opens an answer and leaves it open, but a quick press on th
   for (const _ of 'ab') tap(left + 5, bottom - 5)
   tap(left + 5, second!.getBoundingClientRect().top + 5)
   expect([first!.ariaExpanded, second!.ariaExpanded]).toEqual(['true', 'true'])
+})
+
+test('a double press follows a link once, but a quick press on the link beside it counts', async () => {
+  const onFollow = vi.fn((event: MouseEvent) => event.preventDefault())
+  const { container } = await render(
+    ['A', 'B'].map((name) => (
+      <a key={name} href="/" style={{ display: 'block', height: 30 }} onClick={onFollow}>
+        {name}
+      </a>
+    )),
+  )
+  await longerThanDoublePress()
+  const { left, top } = container.getBoundingClientRect()
+  for (const y of [20, 20, 40]) tap(left + 5, top + y)
+  expect(onFollow).toHaveBeenCalledTimes(2)
 })

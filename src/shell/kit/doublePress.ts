@@ -1,7 +1,10 @@
 import type { MouseEvent } from 'react'
 import { isFromPointer, lastPointerDown } from './lastPointerDown.ts'
 
-/** Touchscreens and keyboards don't report double clicks, so two presses within this time count as a double press. */
+/**
+ * Touchscreens and keyboards don't report double clicks, nor does a mouse in a trembling hand. So two presses within this
+ * time count as a double press.
+ */
 const doublePressMs = 400
 /** How many pixels apart the two halves of a double press may be: less than from one small button to the next. */
 const doublePressReach = 40
@@ -74,12 +77,15 @@ function isSecondHalf(press: globalThis.MouseEvent, { clientX, clientY, shownAt 
   return isNear && (press.detail > 1 || startOf(press) - shownAt < doublePressMs)
 }
 
-/** Returns whether a quick press counts: what was pressed before is still in its place, and hasn't just opened. */
+/**
+ * Returns whether a quick press counts: what was pressed before is still in its place, and another press on it would do the
+ * same again.
+ */
 function isMeant({ target }: globalThis.MouseEvent, latest: LatestPress): boolean {
   const { pressed, expanded, clientX, clientY } = latest
-  // The next page may already be there.
-  if (pressed.matches('a')) return false
-  if (pressed.contains(target as Element)) return pressed.getAttribute('aria-expanded') === expanded
+  // On a link, one press is enough, even if the next page is slow to open.
+  if (pressed.contains(target as Element))
+    return !pressed.matches('a') && pressed.getAttribute('aria-expanded') === expanded
   // In a carousel, the pressed tile may have moved: quick presses choose one after another.
   const place = pressed.closest('[role="group"]') ?? pressed
   return place.contains(document.elementFromPoint(clientX, clientY))
