@@ -1,9 +1,9 @@
 import type { ComponentProps } from 'react'
 
 const variants = {
-  default: 'bg-primary text-on-primary hover:bg-primary-strong',
-  outline: 'border bg-card hover:border-primary hover:text-primary',
-  ghost: 'hover:bg-soft',
+  default: 'bg-primary text-on-primary not-aria-disabled:hover:bg-primary-strong',
+  outline: 'border bg-card not-aria-disabled:hover:border-primary not-aria-disabled:hover:text-primary',
+  ghost: 'not-aria-disabled:hover:bg-soft',
 }
 const sizes = {
   default: 'min-h-11 px-4',
@@ -29,7 +29,7 @@ export function Button({
       {...attributes}
       aria-disabled={disabled || undefined}
       onClick={disabled ? (event) => event.preventDefault() : onClick}
-      className={`inline-flex shrink-0 items-center justify-center gap-2 rounded-xl font-semibold transition aria-disabled:pointer-events-none aria-disabled:opacity-50 ${variants[variant]} ${sizes[size]} ${className}`}
+      className={`inline-flex shrink-0 items-center justify-center gap-2 rounded-xl font-semibold transition aria-disabled:opacity-50 ${variants[variant]} ${sizes[size]} ${className}`}
     />
   )
 }

@@ -3,9 +3,11 @@ import { flushSync } from 'react-dom'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { Button } from './Button.tsx'
 import { ignoreSecondHalves } from './doublePress.ts'
 import { FaqList } from './FaqList.tsx'
 import { longerThanDoublePress } from './longerThanDoublePress.fixture.ts'
+import '#shell/theme.css'
 
 ignoreSecondHalves()
 
@@ -153,4 +155,30 @@ test('a double press follows a link once, but a quick press on the link beside i
   const { left, top } = container.getBoundingClientRect()
   for (const y of [20, 20, 40]) tap(left + 5, top + y)
   expect(onFollow).toHaveBeenCalledTimes(2)
+})
+
+/** Undoes and redoes a single step. */
+function Steps() {
+  const [isUndone, setIsUndone] = useState(false)
+  return (
+    <>
+      <Button disabled={isUndone} onClick={() => setIsUndone(true)}>
+        Undo
+      </Button>
+      <Button disabled={!isUndone} onClick={() => setIsUndone(false)}>
+        Redo
+      </Button>
+    </>
+  )
+}
+
+test('a quick press counts beside a button that the press before has disabled', async () => {
+  const { container } = await render(<Steps />)
+  await longerThanDoublePress()
+  const [undo, redo] = container.querySelectorAll('button')
+  const { right, top } = undo!.getBoundingClientRect()
+  tap(right - 5, top + 5)
+  expect(undo!.ariaDisabled).toBe('true')
+  tap(redo!.getBoundingClientRect().left + 5, top + 5)
+  expect(undo!.ariaDisabled).toBe(null)
 })
