@@ -118,6 +118,32 @@ test('quick presses on a carousel choose one tile after another', async () => {
   expect(onChoose.mock.calls).toEqual([['A'], ['B'], ['C']])
 })
 
+/** A card that the next one replaces when it is chosen. */
+function Cards({ onChoose }: { onChoose: (card: number) => void }) {
+  const [card, setCard] = useState(1)
+  const choose = () => {
+    onChoose(card)
+    setCard(card + 1)
+  }
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset has a border
+    <div role="group">
+      <button key={card} type="button" style={{ width: 80, height: 80 }} onClick={choose}>
+        {card}
+      </button>
+    </div>
+  )
+}
+
+test('quick presses in a group choose again, even if each choice replaces the others', async () => {
+  const onChoose = vi.fn()
+  const { container } = await render(<Cards onChoose={onChoose} />)
+  const { left, top } = container.getBoundingClientRect()
+  await longerThanDoublePress()
+  for (const _ of 'AB') tap(left + 40, top + 40)
+  expect(onChoose.mock.calls).toEqual([[1], [2]])
+})
+
 test('quick presses on the texts beside checkboxes all count', async () => {
   const { container } = await render(
     ['A', 'B'].map((name) => (

@@ -31,6 +31,8 @@ function startOf(press: globalThis.MouseEvent): number {
 
 interface LatestPress {
   pressed: Element
+  /** What has to stay in place for a quick press beside it to count: `pressed`, or the group of choices around it. */
+  place: Element
   /** The value of `aria-expanded` before the press. */
   expanded: string | null
   clientX: number
@@ -56,7 +58,16 @@ export function ignoreSecondHalves(): void {
       const target = press.target as Element
       // Browsers also send a label's clicks to its checkbox, which is in another place.
       const pressed = target.closest('a, button, label') ?? target
-      latest = { pressed, expanded: pressed.getAttribute('aria-expanded'), clientX, clientY, shownAt: 0 }
+      // Found before the press takes effect, which may remove `pressed` from its group.
+      const place = pressed.closest('[role="group"]') ?? pressed
+      latest = {
+        pressed,
+        place,
+        expanded: pressed.getAttribute('aria-expanded'),
+        clientX,
+        clientY,
+        shownAt: 0,
+      }
     }
     // Starts the time limit once the effect is visible, which takes a slow phone up to a second. Ignored presses start it
     // again, so that further rapid ones are ignored too.
@@ -82,11 +93,10 @@ function isSecondHalf(press: globalThis.MouseEvent, { clientX, clientY, shownAt 
  * same again.
  */
 function isMeant({ target }: globalThis.MouseEvent, latest: LatestPress): boolean {
-  const { pressed, expanded, clientX, clientY } = latest
+  const { pressed, place, expanded, clientX, clientY } = latest
   // On a link, one press is enough, even if the next page is slow to open.
   if (pressed.contains(target as Element))
     return !pressed.matches('a') && pressed.getAttribute('aria-expanded') === expanded
   // In a carousel, the pressed tile may have moved: quick presses choose one after another.
-  const place = pressed.closest('[role="group"]') ?? pressed
   return place.contains(document.elementFromPoint(clientX, clientY))
 }
