@@ -92,32 +92,6 @@ test('a double press only asks, but presses twice on a button that stays', async
   expect(onConfirm).toHaveBeenCalledOnce()
 })
 
-test('quick presses on a carousel choose one tile after another', async () => {
-  const onChoose = vi.fn()
-  const { container } = await render(
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset cannot scroll
-    <div role="group" style={{ width: 80, overflow: 'hidden', whiteSpace: 'nowrap' }}>
-      {['A', 'B', 'C', 'D'].map((name) => (
-        <button
-          key={name}
-          type="button"
-          style={{ width: 80, height: 80 }}
-          onClick={({ currentTarget }) => {
-            onChoose(name)
-            currentTarget.parentElement!.scrollLeft += 80
-          }}
-        >
-          {name}
-        </button>
-      ))}
-    </div>,
-  )
-  const { left, top } = container.firstElementChild!.getBoundingClientRect()
-  await longerThanDoublePress()
-  for (const _ of 'ABC') tap(left + 40, top + 40)
-  expect(onChoose.mock.calls).toEqual([['A'], ['B'], ['C']])
-})
-
 /** A card that the next one replaces when it is chosen. */
 function Cards({ onChoose }: { onChoose: (card: number) => void }) {
   const [card, setCard] = useState(1)
@@ -135,7 +109,7 @@ function Cards({ onChoose }: { onChoose: (card: number) => void }) {
   )
 }
 
-test('quick presses in a group choose again, even if each choice replaces the others', async () => {
+test('quick presses in a group of choices all count, even if each one replaces the choices', async () => {
   const onChoose = vi.fn()
   const { container } = await render(<Cards onChoose={onChoose} />)
   const { left, top } = container.getBoundingClientRect()

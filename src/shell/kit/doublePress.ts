@@ -2,8 +2,8 @@ import type { MouseEvent } from 'react'
 import { isFromPointer, lastPointerDown } from './lastPointerDown.ts'
 
 /**
- * Touchscreens and keyboards don't report double clicks, nor does a mouse in a trembling hand. So two presses within this
- * time count as a double press.
+ * Keyboards, many touchscreens and a mouse in a trembling hand don't report double clicks, so two presses within this time
+ * count as a double press.
  */
 const doublePressMs = 400
 /** How many pixels apart the two halves of a double press may be: less than from one small button to the next. */
@@ -31,7 +31,7 @@ function startOf(press: globalThis.MouseEvent): number {
 
 interface LatestPress {
   pressed: Element
-  /** What has to stay in place for a quick press beside it to count: `pressed`, or the group of choices around it. */
+  /** The group of choices around `pressed`, or `pressed` itself. Quick presses count while it stays in place. */
   place: Element
   /** The value of `aria-expanded` before the press. */
   expanded: string | null
@@ -53,22 +53,7 @@ export function ignoreSecondHalves(): void {
     if (latest && isSecondHalf(press, latest) && !isMeant(press, latest)) {
       press.preventDefault()
       press.stopPropagation()
-    } else {
-      const { clientX, clientY } = press
-      const target = press.target as Element
-      // Browsers also send a label's clicks to its checkbox, which is in another place.
-      const pressed = target.closest('a, button, label') ?? target
-      // Found before the press takes effect, which may remove `pressed` from its group.
-      const place = pressed.closest('[role="group"]') ?? pressed
-      latest = {
-        pressed,
-        place,
-        expanded: pressed.getAttribute('aria-expanded'),
-        clientX,
-        clientY,
-        shownAt: 0,
-      }
-    }
+    } else latest = describePress(press)
     // Starts the time limit once the effect is visible, which takes a slow phone up to a second. Ignored presses start it
     // again, so that further rapid ones are ignored too.
     const current = latest
@@ -82,10 +67,17 @@ export function ignoreSecondHalves(): void {
   addEventListener('click', checkPress, true)
 }
 
+function describePress({ target, clientX, clientY }: globalThis.MouseEvent): LatestPress {
+  // Browsers also send a label's clicks to its checkbox, which is in another place.
+  const pressed = (target as Element).closest('a, button, label') ?? (target as Element)
+  const place = pressed.closest('[role="group"]') ?? pressed
+  return { pressed, place, expanded: pressed.getAttribute('aria-expanded'), clientX, clientY, shownAt: 0 }
+}
+
 function isSecondHalf(press: globalThis.MouseEvent, { clientX, clientY, shownAt }: LatestPress): boolean {
   const isNear = Math.hypot(press.clientX - clientX, press.clientY - clientY) < doublePressReach
-  // A trembling hand also moves the mouse, and browsers then report two single clicks.
-  return isNear && (press.detail > 1 || startOf(press) - shownAt < doublePressMs)
+  // Not `detail`: on some devices, it also counts taps that are half a second apart.
+  return isNear && startOf(press) - shownAt < doublePressMs
 }
 
 /**
@@ -97,6 +89,5 @@ function isMeant({ target }: globalThis.MouseEvent, latest: LatestPress): boolea
   // On a link, one press is enough, even if the next page is slow to open.
   if (pressed.contains(target as Element))
     return !pressed.matches('a') && pressed.getAttribute('aria-expanded') === expanded
-  // In a carousel, the pressed tile may have moved: quick presses choose one after another.
   return place.contains(document.elementFromPoint(clientX, clientY))
 }
