@@ -71,7 +71,8 @@ function describePress({ target, clientX, clientY }: globalThis.MouseEvent): Lat
   // Browsers also send a label's clicks to its checkbox, which is in another place.
   const pressed = (target as Element).closest('a, button, label') ?? (target as Element)
   const place = pressed.closest('[role="group"]') ?? pressed
-  return { pressed, place, expanded: pressed.getAttribute('aria-expanded'), clientX, clientY, shownAt: 0 }
+  const expanded = pressed.getAttribute('aria-expanded')
+  return { pressed, place, expanded, clientX, clientY, shownAt: Number.POSITIVE_INFINITY }
 }
 
 function isSecondHalf(press: globalThis.MouseEvent, { clientX, clientY, shownAt }: LatestPress): boolean {

@@ -10,7 +10,7 @@ export function OfferedCards() {
   const { offer, cards, settings } = state
   if (!offer) return null
   return (
-    // Each pick replaces the cards. In a group, quick presses pick one after another.
+    // Each pick replaces the cards. Without a group around them, `ignoreSecondHalves` would ignore a quick second pick.
     // biome-ignore lint/a11y/useSemanticElements: a fieldset names form controls
     <div role="group" className="contents">
       <CardDraftDialog
