@@ -69,7 +69,11 @@ test.each([phone(360, 640), { viewport: laptop, reducedMotion: 'reduce' as const
   'the outcome of a test scrolls into view in a window of $viewport.width × $viewport.height',
   async (visitor) => {
     const page = await site.visit('/', visitor)
-    const press = (button: Locator) => (visitor.hasTouch ? button.tap() : button.click())
+    const press = async (button: Locator) => {
+      // Looks at the page before each press. Quicker ones count as part of a double press.
+      await page.waitForTimeout(600)
+      await (visitor.hasTouch ? button.tap() : button.click())
+    }
     const start = page.getByRole('button', { name: 'INICIAR TESTE' })
     const cancel = page.getByRole('button', { name: 'Cancelar' })
     const noAnswer = page.getByRole('alert').filter({ hasText: 'Nenhum servidor de teste respondeu.' })

@@ -1,7 +1,7 @@
 import { startPendingFlushLoop } from '#game/account/ranking/pendingFlushLoop.ts'
 import { handleApkLoginReturn } from '#game/account/session/signInOnLoad.ts'
 import { endInitialLoadWatch } from '#shell/initialLoad.ts'
-import { ignoreSecondHalves } from '#shell/kit/doublePress.ts'
+import { ignoreDoublePresses } from '#shell/kit/doublePress.ts'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 import { watchMissingCode } from '#shell/missingCode.ts'
 import { isAdminPath } from '#shell/paths.ts'
@@ -19,7 +19,7 @@ export function startUp(): void {
   endInitialLoadWatch()
   watchMissingCode()
   watchInstallEvents()
-  ignoreSecondHalves()
+  ignoreDoublePresses()
   registerIdleServiceWorker()
   // In the panel, a new service worker must not reload the page: unsaved edits would be lost.
   registerServiceWorker({ autoReload: !isAdminPath(stripLanguagePrefix(location.pathname)) })

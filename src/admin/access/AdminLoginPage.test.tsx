@@ -2,11 +2,13 @@ import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } fr
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { ignoreDoublePresses } from '#shell/kit/doublePress.ts'
 import { AdminLoginPage } from './AdminLoginPage.tsx'
 
 afterEach(() => void vi.restoreAllMocks())
 
 test('a double press opens the form for a lost password, and another sends one link, even after a quick response', async () => {
+  ignoreDoublePresses()
   vi.spyOn(window, 'fetch').mockImplementation(async () => Response.json({}))
   const routeTree = createRootRoute({ component: AdminLoginPage })
   await render(<RouterProvider router={createRouter({ routeTree, history: createMemoryHistory() })} />)

@@ -1,6 +1,5 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { FormField, footerLinkClasses, PasswordPage } from './PasswordPage.tsx'
@@ -52,7 +51,7 @@ export function AdminLoginPage({ note }: { note?: string }) {
         <button
           type="button"
           className={footerLinkClasses}
-          onClick={ignoreDoublePress(() => setMode(isLogin ? 'forgot' : 'login'))}
+          onClick={() => setMode(isLogin ? 'forgot' : 'login')}
         >
           {isLogin ? 'Esqueci minha senha' : 'Voltar para entrar'}
         </button>

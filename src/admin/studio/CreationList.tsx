@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusOnChosen } from '#admin/kit/keepFocus.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { scrollListTo } from './scrollListTo.ts'
@@ -31,7 +30,9 @@ export function CreationList({
       className="grid grid-cols-1 items-start gap-4 lg:grid-cols-[16rem_minmax(0,1fr)]"
     >
       <div className="grid gap-2">
-        <Button onClick={ignoreDoublePress(onAdd)}>{addLabel}</Button>
+        <Button data-quick-presses="one" onClick={onAdd}>
+          {addLabel}
+        </Button>
         {entries.length === 0 && <p className="text-sm text-muted">{emptyText}</p>}
         <ul className="grid max-h-[70vh] gap-1 overflow-y-auto">
           {entries.map(({ id, label }, index) => (

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { flushSync } from 'react-dom'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
@@ -9,6 +8,7 @@ import { type BuilderElement, newContentEntry } from '#game/model/custom/element
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
 import { getStudioTry, setStudioTry } from '#game/world/hero/studioTry.ts'
+import { ignoreDoublePresses } from '#shell/kit/doublePress.ts'
 import { longerThanDoublePress } from '#shell/kit/longerThanDoublePress.fixture.ts'
 import type { BuilderEditorProps } from './builder.ts'
 import { FarmPaletteEditor } from './colours/FarmPaletteEditor.tsx'
@@ -18,6 +18,8 @@ import { loadEditorFrames } from './pixels/editorFrames.ts'
 import { PixelEditor } from './pixels/PixelEditor.tsx'
 import { readPictureFile } from './pixels/pictureFiles.ts'
 import { referenceLayer } from './pixels/reference.ts'
+
+ignoreDoublePresses()
 
 beforeEach(() => {
   // Mocked, because browsers refuse to capture simulated pointers.
@@ -304,25 +306,11 @@ test('a double press creates one element, and a later press another', async () =
   await longerThanDoublePress()
   await userEvent.click(create)
   expect(content.elements).toHaveLength(2)
-
-  // A slow device handles two taps late.
-  const start = performance.now()
-  const clock = vi.spyOn(performance, 'now').mockReturnValue(start + 1400)
-  for (const time of [start + 500, start + 1000]) {
-    const tap = new PointerEvent('click', { bubbles: true, pointerType: 'touch' })
-    Object.defineProperty(tap, 'timeStamp', { value: time })
-    flushSync(() => create.element().dispatchEvent(tap))
-  }
-  clock.mockRestore()
-  expect(content.elements).toHaveLength(4)
 })
 
 test('quick taps on two buttons create two shapes, and a double press deletes one of them', async () => {
   const screen = await openElement(newContentEntry('enemy', 'custom_1'))
-  for (const name of ['Retângulo', 'Elipse']) {
-    const button = screen.getByText(name, { exact: true }).element()
-    flushSync(() => button.dispatchEvent(new PointerEvent('click', { bubbles: true, pointerType: 'touch' })))
-  }
+  for (const name of ['Retângulo', 'Elipse']) await userEvent.click(screen.getByText(name, { exact: true }))
   expect(content.elements![0]!.shapes).toMatchObject([{ kind: 'rect' }, { kind: 'ellipse' }])
   await userEvent.dblClick(screen.getByRole('button', { name: 'Excluir forma' }))
   expect(content.elements![0]!.shapes).toMatchObject([{ kind: 'rect' }])
@@ -332,6 +320,7 @@ test('a creation that is put on replaces one that is no longer in the list', asy
   setStudioTry({ id: 'custom_2', name: 'Antiga', art: dot(0, '#111111') })
   const screen = await openElement(newContentEntry('item', 'custom_1'), { custom_1: dot(0, '#222222') })
   await userEvent.click(screen.getByRole('button', { name: 'Vestir no meu coelho' }))
+  await longerThanDoublePress()
   await userEvent.click(screen.getByRole('button', { name: 'Tirar do meu coelho' }))
   await expect.element(screen.getByRole('button', { name: 'Vestir no meu coelho' })).toBeVisible()
   expect(getStudioTry()).toBeNull()

@@ -2,9 +2,12 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { cdp, type Locator, page } from 'vitest/browser'
 import { storeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
+import { ignoreDoublePresses } from '#shell/kit/doublePress.ts'
 import '#shell/theme.css'
 import { Fingers } from '#shell/fingers.fixture.ts'
 import { freezeRun, openGame, waitForFirst } from './openGame.fixture.tsx'
+
+ignoreDoublePresses()
 
 afterEach(async () => {
   vi.restoreAllMocks()
@@ -120,7 +123,7 @@ test('beside a resting finger, two quick taps only ask before buying, and anothe
   await tap(other, buy)
   await tap(other, confirm)
   await expect.element(confirm).toBeVisible()
-  pressTime.mockReturnValue(start + 400)
+  pressTime.mockReturnValue(start + 800)
   await tap(other, confirm)
   await expect.element(page.getByText('Vestindo agora', { exact: false })).toBeVisible()
 })
@@ -151,5 +154,6 @@ async function pressTooSoon(selector: string): Promise<boolean> {
   const target = await waitForFirst(() => document.querySelector(selector))
   target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
   await expect.poll(() => getComputedStyle(target).pointerEvents).toBe('auto')
-  return target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
+  const finger = { detail: 1, pointerType: 'touch' }
+  return target.dispatchEvent(new PointerEvent('click', { ...finger, bubbles: true, cancelable: true }))
 }

@@ -10,7 +10,6 @@ const darkModeLabel = trilingual('Ativar modo escuro', 'Switch to dark mode', 'A
 export function ThemeToggle() {
   const { tr } = useI18n()
   const dark = useDarkTheme()
-
   const Icon = dark ? Sun : Moon
   return (
     <Button

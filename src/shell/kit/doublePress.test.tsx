@@ -1,15 +1,15 @@
 import { type MouseEvent, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { Button } from './Button.tsx'
-import { ignoreSecondHalves } from './doublePress.ts'
+import { ignoreDoublePresses } from './doublePress.ts'
 import { FaqList } from './FaqList.tsx'
 import { longerThanDoublePress } from './longerThanDoublePress.fixture.ts'
 import '#shell/theme.css'
 
-ignoreSecondHalves()
+ignoreDoublePresses()
 
 /** Buttons that disappear when they are pressed. The next one then moves to their place. */
 function Buttons() {
@@ -40,7 +40,6 @@ test('the second half of a double press does nothing, but a quick press elsewher
   const { left, top } = container.firstElementChild!.getBoundingClientRect()
   await longerThanDoublePress()
   tap(left + 40, top + 40, touch)
-  tap(left + 40, top + 40)
   expect(container.textContent).toBe('BCD')
   await longerThanDoublePress()
   tap(left + 40, top + 40)
@@ -56,21 +55,28 @@ test('the second half of a double press does nothing, but a quick press elsewher
   expect(container.textContent).toBe('')
 })
 
-/** A button that is replaced by the one that confirms, above a button that stays. */
-function Question({ onConfirm, onAdd }: { onConfirm: () => void; onAdd: () => void }) {
+interface QuestionProps {
+  /** Whether the button that asks also confirms, as in the shop. */
+  isSameButton?: boolean
+  onConfirm: () => void
+  onAdd?: () => void
+}
+
+/** A button that asks, and then one in its place that confirms, above a button that stays. */
+function Question({ isSameButton, onConfirm, onAdd }: QuestionProps) {
   const [isAsked, setIsAsked] = useState(false)
   const style = { display: 'block', width: 80, height: 80 }
+  const label = isAsked ? 'Confirm' : 'Ask'
   return (
     <>
-      {isAsked ? (
-        <button key="confirm" type="button" style={style} onClick={onConfirm}>
-          Confirm
-        </button>
-      ) : (
-        <button key="ask" type="button" style={style} onClick={() => setIsAsked(true)}>
-          Ask
-        </button>
-      )}
+      <button
+        key={isSameButton ? '' : label}
+        type="button"
+        style={style}
+        onClick={isAsked ? onConfirm : () => setIsAsked(true)}
+      >
+        {label}
+      </button>
       <button type="button" style={style} onClick={onAdd}>
         Add
       </button>
@@ -78,18 +84,97 @@ function Question({ onConfirm, onAdd }: { onConfirm: () => void; onAdd: () => vo
   )
 }
 
-test('a double press only asks, but presses twice on a button that stays', async () => {
+test.for([false, true])(
+  'a double press only asks, but presses twice on a button that stays',
+  async (isSameButton) => {
+    const onConfirm = vi.fn()
+    const onAdd = vi.fn()
+    const { container } = await render(<Question {...{ isSameButton, onConfirm, onAdd }} />)
+    const { left, top } = container.firstElementChild!.getBoundingClientRect()
+    await longerThanDoublePress()
+    for (const y of [120, 120, 40, 40]) tap(left + 40, top + y)
+    expect(container.textContent).toBe('ConfirmAdd')
+    expect([onAdd.mock.calls.length, onConfirm.mock.calls.length]).toEqual([2, 0])
+    await longerThanDoublePress()
+    tap(left + 40, top + 40)
+    expect(onConfirm).toHaveBeenCalledOnce()
+  },
+)
+
+test('a quick click counts if the mouse was moved to another button', async () => {
+  const { container } = await render(<Buttons />)
+  await longerThanDoublePress()
+  await userEvent.click(container, { position: { x: 40, y: 70 } })
+  await userEvent.click(container, { position: { x: 40, y: 95 } })
+  expect(container.textContent).toBe('BD')
+})
+
+test('a trembling mouse only asks too, even if it moves between the clicks', async () => {
+  const onConfirm = vi.fn()
+  const { container } = await render(<Question isSameButton onConfirm={onConfirm} />)
+  await longerThanDoublePress()
+  for (const x of [20, 50]) await userEvent.click(container, { position: { x, y: 40 } })
+  expect(onConfirm).not.toHaveBeenCalled()
+})
+
+test('with a keyboard, a quick second press only asks too, but counts on another button', async () => {
   const onConfirm = vi.fn()
   const onAdd = vi.fn()
-  const { container } = await render(<Question {...{ onConfirm, onAdd }} />)
-  const { left, top } = container.firstElementChild!.getBoundingClientRect()
+  const { container } = await render(<Question isSameButton {...{ onConfirm, onAdd }} />)
+  container.querySelector('button')!.focus()
+  await userEvent.keyboard('{Enter}{Enter}{Tab}{Enter} ')
+  expect([onConfirm.mock.calls.length, onAdd.mock.calls.length]).toEqual([0, 2])
   await longerThanDoublePress()
-  for (const y of [120, 120, 40, 40]) tap(left + 40, top + y)
-  expect(container.textContent).toBe('ConfirmAdd')
-  expect([onAdd.mock.calls.length, onConfirm.mock.calls.length]).toEqual([2, 0])
-  await longerThanDoublePress()
-  tap(left + 40, top + 40)
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Enter}')
   expect(onConfirm).toHaveBeenCalledOnce()
+})
+
+test('five rapid taps only ask, even if a slow browser sends no click after some of them', async () => {
+  const onConfirm = vi.fn()
+  const { container } = await render(<Question onConfirm={onConfirm} />)
+  await longerThanDoublePress()
+  const { left, top } = container.firstElementChild!.getBoundingClientRect()
+  for (const isClick of [true, false, false, true, true]) {
+    if (isClick) tap(left + 40, top + 40)
+    else dispatchEvent(new PointerEvent('pointerdown'))
+    await new Promise((resolve) => setTimeout(resolve, 250))
+  }
+  expect(onConfirm).not.toHaveBeenCalled()
+})
+
+test('a tap doesn’t confirm either if the question appears late, for example after a response', async () => {
+  const onConfirm = vi.fn()
+  const { container, rerender } = await render(<button type="button">Ask</button>)
+  await longerThanDoublePress()
+  const { left, top } = container.firstElementChild!.getBoundingClientRect()
+  tap(left + 5, top + 5)
+  await longerThanDoublePress()
+  const touch = new PointerEvent('pointerdown')
+  await rerender(
+    <button type="button" onClick={onConfirm}>
+      Confirm
+    </button>,
+  )
+  tap(left + 5, top + 5, touch)
+  expect(onConfirm).not.toHaveBeenCalled()
+  await longerThanDoublePress()
+  tap(left + 5, top + 5)
+  expect(onConfirm).toHaveBeenCalledOnce()
+})
+
+test('people who press steadily get on, even on a slow phone', async () => {
+  const slowFrame = (show: FrameRequestCallback) => Number(setTimeout(show, 200))
+  const onConfirm = vi.fn()
+  const { container } = await render(<Question onConfirm={onConfirm} />)
+  await longerThanDoublePress()
+  vi.spyOn(window, 'requestAnimationFrame').mockImplementationOnce(slowFrame)
+  const { left, top } = container.firstElementChild!.getBoundingClientRect()
+  for (let taps = 0; taps < 6; taps += 1) {
+    tap(left + 40, top + 40)
+    await new Promise((resolve) => setTimeout(resolve, 300))
+  }
+  expect(onConfirm).toHaveBeenCalled()
+  vi.restoreAllMocks()
 })
 
 /** A card that the next one replaces when it is chosen. */
@@ -100,8 +185,7 @@ function Cards({ onChoose }: { onChoose: (card: number) => void }) {
     setCard(card + 1)
   }
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset has a border
-    <div role="group">
+    <div data-quick-presses="all">
       <button key={card} type="button" style={{ width: 80, height: 80 }} onClick={choose}>
         {card}
       </button>
@@ -133,13 +217,23 @@ test('quick presses on the texts beside checkboxes all count', async () => {
 })
 
 test('a double press opens an answer and leaves it open, but a quick press on the next question counts', async () => {
-  const { container } = await render(<FaqList items={['A', 'B'].map((q) => ({ q, a: '' }))} />)
+  const { container } = await render(
+    <>
+      <FaqList items={['A', 'B'].map((q) => ({ q, a: '' }))} />
+      <details>
+        <summary>C</summary>
+      </details>
+    </>,
+  )
   await longerThanDoublePress()
   const [first, second] = container.querySelectorAll('button')
   const { left, bottom } = first!.getBoundingClientRect()
   for (const _ of 'ab') tap(left + 5, bottom - 5)
   tap(left + 5, second!.getBoundingClientRect().top + 5)
   expect([first!.ariaExpanded, second!.ariaExpanded]).toEqual(['true', 'true'])
+  const third = container.querySelector('summary')!.getBoundingClientRect()
+  for (const _ of 'ab') tap(third.left + 5, third.top + 5)
+  expect(container.querySelector('details')!.open).toBe(true)
 })
 
 test('a double press follows a link once, but a quick press on the link beside it counts', async () => {

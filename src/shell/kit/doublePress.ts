@@ -1,94 +1,136 @@
-import type { MouseEvent } from 'react'
-import { isFromPointer, lastPointerDown } from './lastPointerDown.ts'
+import { isFromPointer } from './lastPointerDown.ts'
 
-/**
- * Keyboards, many touchscreens and a mouse in a trembling hand don't report double clicks, so two presses within this time
- * count as a double press.
- */
-const doublePressMs = 400
-/** How many pixels apart the two halves of a double press may be: less than from one small button to the next. */
-const doublePressReach = 40
+/** The longest time between two touches of a trembling finger. */
+const pauseMs = 400
+/** How many pixels apart such touches may be if they meet different buttons: less than from one small button to the next. */
+const touchReach = 40
+/** The same for a mouse, which hardly moves unless people move it to another button. */
+const mouseReach = 10
+/** How long a press may take to change its button, for example if the host has to respond first. */
+const longestEffectMs = 3000
+const buttons = 'a, button, label'
 
-/**
- * Returns whether a press is the second half of a double press. `before` is when the previous press was made, in
- * `performance.now()` time. If that press has changed what the next one does, `before` is when people could see it.
- */
-export function isDoublePress({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
-  const { pointerType } = nativeEvent as PointerEvent
-  // Browsers only send clicks for the first finger, so the game dispatches them for the others, with a pointer type.
-  // Other scripted clicks have no pointer type, and never count as the second half of a double press.
-  const isByHand = isTrusted || Boolean(pointerType)
-  return detail > 1 || (isByHand && startOf(nativeEvent) - before < doublePressMs)
-}
-
-/**
- * Returns when a press began. Its click may come much later: the second touch of a trembling finger may last, and a busy
- * page handles clicks late.
- */
-function startOf(press: globalThis.MouseEvent): number {
-  return isFromPointer(press) && lastPointerDown ? lastPointerDown.t : press.timeStamp
-}
-
-interface LatestPress {
+interface Press {
+  /** The pressed button, or else the innermost element under the pointer. */
   pressed: Element
-  /** The group of choices around `pressed`, or `pressed` itself. Quick presses count while it stays in place. */
-  place: Element
-  /** The value of `aria-expanded` before the press. */
-  expanded: string | null
+  /** What `pressed` looked like before the press. */
+  look: string
+  /** The element around `pressed` in which all quick presses count, if any. */
+  area: Element | null
   clientX: number
   clientY: number
-  /** When the page first showed the effect of the press. Infinite until then. */
+  madeAt: number
+  /** What `pressed` looks like on the screen. Undefined until the first frame after the press. */
+  shownLook?: string
+  /** When `shownLook` appeared on the screen. */
   shownAt: number
 }
 
+/** The last press that wasn't ignored. */
+let latest: Press | undefined
+/** When the newest press began. Its click may come much later, if the finger rests or the page is busy. */
+let startedAt = 0
+/** Whether the newest press began shortly after the one before. */
+let isRapid = false
+
 /**
- * Ignores the second half of a double press if something else has taken the place of what the first half pressed: a
- * button that confirms, the next entry of a list, or whatever a closed window had covered. It doesn't close again what
- * the first half has opened either.
+ * If a press makes its button disappear or say something else, ignores further presses in the same place until people can
+ * have seen the change. So a trembling finger never confirms a question, deletes the next entry or closes what it has
+ * opened.
+ *
+ * The attribute `data-quick-presses` makes exceptions for an element and its content. With `all`, quick presses count even
+ * if each one changes what is under the finger, as in a carousel. With `one`, only the first counts even if the button
+ * stays the same, for example because a second press would add another entry.
  */
-export function ignoreSecondHalves(): void {
-  let latest: LatestPress | undefined
-  const checkPress = (press: globalThis.MouseEvent) => {
-    if (!isFromPointer(press)) return
-    if (latest && isSecondHalf(press, latest) && !isMeant(press, latest)) {
-      press.preventDefault()
-      press.stopPropagation()
-    } else latest = describePress(press)
-    // Starts the time limit once the effect is visible, which takes a slow phone up to a second. Ignored presses start it
-    // again, so that further rapid ones are ignored too.
-    const current = latest
-    current.shownAt = Number.POSITIVE_INFINITY
-    requestAnimationFrame(() =>
-      setTimeout(() => {
-        current.shownAt = performance.now()
-      }),
-    )
-  }
+export function ignoreDoublePresses(): void {
+  // Not only clicks: a busy browser sends none for some of the taps in a quick series.
+  addEventListener('pointerdown', noteStart, true)
   addEventListener('click', checkPress, true)
+  addEventListener('keydown', ignoreHeldEnter, true)
 }
 
-function describePress({ target, clientX, clientY }: globalThis.MouseEvent): LatestPress {
-  // Browsers also send a label's clicks to its checkbox, which is in another place.
-  const pressed = (target as Element).closest('a, button, label') ?? (target as Element)
-  const place = pressed.closest('[role="group"]') ?? pressed
-  const expanded = pressed.getAttribute('aria-expanded')
-  return { pressed, place, expanded, clientX, clientY, shownAt: Number.POSITIVE_INFINITY }
+function noteStart({ timeStamp }: Event): void {
+  isRapid = timeStamp - startedAt < pauseMs
+  startedAt = timeStamp
 }
 
-function isSecondHalf(press: globalThis.MouseEvent, { clientX, clientY, shownAt }: LatestPress): boolean {
-  const isNear = Math.hypot(press.clientX - clientX, press.clientY - clientY) < doublePressReach
-  // Not `detail`: on some devices, it also counts taps that are half a second apart.
-  return isNear && startOf(press) - shownAt < doublePressMs
+function checkPress(press: MouseEvent): void {
+  if (!isFromPointer(press)) {
+    // Scripted presses always count.
+    if (!press.isTrusted) return
+    noteStart(press)
+  }
+  if (latest && isTooSoon(press, latest) && !isMeant(press, latest)) {
+    press.preventDefault()
+    press.stopPropagation()
+    return
+  }
+  latest = describePress(press)
+  watchEffect(latest)
+}
+
+function isTooSoon(press: MouseEvent, latest: Press): boolean {
+  const { pressed, madeAt, shownLook, shownAt } = latest
+  if (!isNear(press, latest) || startedAt - madeAt > longestEffectMs) return false
+  // A trembling finger may press five times. But people who press on steadily have to get on.
+  const pause = isRapid ? 3 * pauseMs : pauseMs
+  return lookOf(pressed) !== shownLook || startedAt - shownAt < pause
+}
+
+function isNear(press: MouseEvent, { pressed, clientX, clientY }: Press): boolean {
+  if (pressed.contains(press.target as Element)) return true
+  // With a keyboard or a screen reader, people can get to another button and press it within a moment.
+  if (!isFromPointer(press)) return false
+  const reach = (press as Partial<PointerEvent>).pointerType === 'mouse' ? mouseReach : touchReach
+  return Math.hypot(press.clientX - clientX, press.clientY - clientY) < reach
 }
 
 /**
- * Returns whether a quick press counts: what was pressed before is still in its place, and another press on it would do the
- * same again.
+ * Returns whether a quick press counts. On the same button, it does if the button still says the same. Beside it, it does
+ * if the button is still in its place.
  */
-function isMeant({ target }: globalThis.MouseEvent, latest: LatestPress): boolean {
-  const { pressed, place, expanded, clientX, clientY } = latest
+function isMeant({ target }: MouseEvent, { pressed, look, area, clientX, clientY }: Press): boolean {
+  if (area?.contains(target as Element)) return true
   // On a link, one press is enough, even if the next page is slow to open.
-  if (pressed.contains(target as Element))
-    return !pressed.matches('a') && pressed.getAttribute('aria-expanded') === expanded
-  return place.contains(document.elementFromPoint(clientX, clientY))
+  if (pressed.closest('a, [data-quick-presses="one"]')?.contains(target as Element)) return false
+  if (pressed.contains(target as Element)) return lookOf(pressed) === look
+  return pressed.contains(document.elementFromPoint(clientX, clientY))
+}
+
+function describePress({ target, clientX, clientY, timeStamp }: MouseEvent): Press {
+  // Browsers also send a label's clicks to its checkbox, which is in another place.
+  const pressed = (target as Element).closest(buttons) ?? (target as Element)
+  return {
+    pressed,
+    look: lookOf(pressed),
+    area: pressed.closest('[data-quick-presses="all"]'),
+    clientX,
+    clientY,
+    madeAt: timeStamp,
+    shownAt: timeStamp,
+  }
+}
+
+/** Returns a button's text and whether it is expanded. Empty if the button is gone. */
+function lookOf(pressed: Element): string {
+  if (!pressed.isConnected) return ''
+  const text = pressed.matches(buttons) && (pressed.getAttribute('aria-label') ?? pressed.textContent)
+  return `${text} ${pressed.getAttribute('aria-expanded') ?? pressed.closest('details')?.open}`
+}
+
+/** Keeps `shownLook` up to date. A slow phone takes up to a second to show the effect of a press. */
+function watchEffect(press: Press): void {
+  requestAnimationFrame(() => {
+    const shownLook = lookOf(press.pressed)
+    // Waits until the frame is visible.
+    if (shownLook !== press.shownLook)
+      setTimeout(() => Object.assign(press, { shownLook, shownAt: performance.now() }))
+    if (press === latest && performance.now() - press.madeAt < longestEffectMs) watchEffect(press)
+  })
+}
+
+/** Browsers press a button again and again while Enter is held down. */
+function ignoreHeldEnter(event: KeyboardEvent): void {
+  const isHeld = event.repeat && event.key === 'Enter'
+  if (isHeld && event.target instanceof HTMLButtonElement) event.preventDefault()
 }

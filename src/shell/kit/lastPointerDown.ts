@@ -21,8 +21,9 @@ if (typeof window !== 'undefined') {
 
 /**
  * Returns whether a pointer made the click, so that a `pointerdown` preceded it. Clicks from the keyboard have a `detail`
- * of 0, and those from a screen reader in Firefox an empty pointer type. In older versions of Safari, it is undefined.
+ * of 0, and those from a screen reader in Firefox an empty pointer type. In older versions of Safari, it is undefined, as
+ * it is for the clicks of browser extensions that press links and buttons for people who use no mouse.
  */
 export function isFromPointer(click: MouseEvent): boolean {
-  return click.detail > 0 && (click as PointerEvent).pointerType !== ''
+  return click.detail > 0 && Boolean((click as Partial<PointerEvent>).pointerType ?? click.isTrusted)
 }

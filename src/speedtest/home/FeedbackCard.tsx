@@ -1,8 +1,7 @@
-import { type MouseEvent, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { getPlayerId } from '#game/account/ownPlayerId.ts'
 import { insertAnonymously } from '#shell/backend.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { usePanelFocus } from '#shell/kit/stages.ts'
@@ -67,7 +66,6 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   const [ratings, setRatings] = useState<Ratings>({})
   const [comment, setComment] = useState('')
   const [delivery, setDelivery] = useState<'sending' | 'refused'>()
-  const answeredAt = useRef(Number.NEGATIVE_INFINITY)
   const request = useRef<Promise<void>>(undefined)
   const panel = usePanelFocus(step)
   if (!wanted) return null
@@ -81,10 +79,8 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
     )
   }
 
-  function send(press: MouseEvent) {
-    // Ignore the second half of a double press on the last question: it may land on the send button, which has just
-    // appeared.
-    if (delivery === 'sending' || isDoublePress(press, answeredAt.current)) return
+  function send() {
+    if (delivery === 'sending') return
     setDelivery('sending')
     // After the timeout, the answers may still arrive. So sending them again only waits for the same request: another
     // one could store them twice.
@@ -109,11 +105,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   }
 
   const question = questions[step]
-  const rate = (rating: number | null) => (press: MouseEvent) => {
-    // Ignore a double press on the previous question. It would also answer this question, whose buttons are in the same
-    // place.
-    if (isDoublePress(press, answeredAt.current)) return
-    answeredAt.current = performance.now()
+  const rate = (rating: number | null) => () => {
     if (question) setRatings({ ...ratings, [question.column]: rating })
     setStep(step + 1)
   }
@@ -130,7 +122,8 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
           <p aria-live="polite" className="mt-3 font-semibold">
             {tr(question.text)}
           </p>
-          <div className="mt-3 flex justify-center gap-2">
+          {/* The next question has the same buttons. */}
+          <div data-quick-presses="one" className="mt-3 flex justify-center gap-2">
             {faces.map((face, index) => (
               <button
                 key={face}

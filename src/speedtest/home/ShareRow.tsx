@@ -1,8 +1,7 @@
 import { Check, Copy, Image, MessageCircle } from 'lucide-react'
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { SecondaryButton, secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
@@ -20,7 +19,6 @@ const texts = {
 export function ShareRow({ result, verdictTitle }: { result: SpeedTestResult; verdictTitle: string }) {
   const { lang, tr } = useI18n()
   const [copied, setCopied] = useState(false)
-  const sharedAt = useRef(Number.NEGATIVE_INFINITY)
   const shareText = buildShareText(result, verdictTitle, lang)
   const CopyIcon = copied ? Check : Copy
   return (
@@ -36,11 +34,8 @@ export function ShareRow({ result, verdictTitle }: { result: SpeedTestResult; ve
         {tr(texts.chat)}
       </a>
       <SecondaryButton
-        onClick={(press) => {
-          if (isDoublePress(press, sharedAt.current)) return
-          sharedAt.current = performance.now()
-          void shareResultImage(shareText, () => renderShareImage(result, verdictTitle, lang))
-        }}
+        data-quick-presses="one"
+        onClick={() => void shareResultImage(shareText, () => renderShareImage(result, verdictTitle, lang))}
       >
         <Image aria-hidden size={18} />
         {tr(texts.image)}

@@ -1,10 +1,9 @@
 import { Link } from '@tanstack/react-router'
-import { type MouseEvent, useEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { radarFaq } from '#content/toolFaqs.data.ts'
 import { takeTurn } from '#engine/turn.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
-import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { FaqList } from '#shell/kit/FaqList.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
@@ -73,7 +72,6 @@ function Radar() {
   const [running, setRunning] = useState(false)
   const [waitReason, setWaitReason] = useState<WaitReason>()
   const run = useRef<AbortController>(undefined)
-  const pressedAt = useRef<number>(undefined)
   const control = useOutcomeInView(waitReason, () => waitReason && control.current)
   const isNew = Object.keys(rows).length === 0
   useEffect(() => {
@@ -115,19 +113,10 @@ function Radar() {
     setRunning(false)
   }
 
-  function press(event: MouseEvent) {
-    // Ignores the second press of a double click, which would cancel the run. If the page's code hadn't loaded at the
-    // first press, the second one starts the run.
-    if (pressedAt.current !== undefined && isDoublePress(event, pressedAt.current)) return
-    pressedAt.current = performance.now()
-    if (running) run.current?.abort()
-    else void start()
-  }
-
   return (
     <>
       <div ref={control} className="text-center">
-        <PrimaryButton onClick={press}>
+        <PrimaryButton onClick={() => (running ? run.current?.abort() : void start())}>
           {running ? (
             <LocalizedText pt="Cancelar" en="Cancel" es="Cancelar" />
           ) : isNew ? (

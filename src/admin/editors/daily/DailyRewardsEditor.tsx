@@ -1,6 +1,5 @@
 import { CostFields } from '#admin/editors/CostFields.tsx'
 import { CheckField } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { PrizePreview } from '#game/kit/previews/PrizePreview.tsx'
 import type { CostRecord } from '#game/model/cost.ts'
@@ -63,7 +62,8 @@ export function DailyRewardsEditor({ value, onChange }: { value: Daily; onChange
                   variant="ghost"
                   size="icon"
                   aria-label={`Remover ciclo ${cycle + 1}`}
-                  onClick={ignoreDoublePress(() => write({ rotation: rotation.toSpliced(cycle, 1) }))}
+                  data-quick-presses="one"
+                  onClick={() => write({ rotation: rotation.toSpliced(cycle, 1) })}
                 >
                   ×
                 </Button>
@@ -74,7 +74,8 @@ export function DailyRewardsEditor({ value, onChange }: { value: Daily; onChange
         <Button
           variant="outline"
           className="mt-3"
-          onClick={ignoreDoublePress(() => write({ rotation: [...rotation, GRAND_PRIZE_CHOICES[0]!.id] }))}
+          data-quick-presses="one"
+          onClick={() => write({ rotation: [...rotation, GRAND_PRIZE_CHOICES[0]!.id] })}
         >
           Adicionar ciclo
         </Button>

@@ -1,5 +1,4 @@
 import { NumberInput, TextField } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
@@ -34,7 +33,7 @@ export function CustomAchievementsEditor({
     <section className="rounded-2xl border bg-card p-4">
       <div className="flex flex-wrap items-center justify-between gap-3">
         <h3 className="text-base">Conquistas criadas</h3>
-        <Button size="sm" onClick={ignoreDoublePress(() => set([...list, newAchievement()]))}>
+        <Button size="sm" data-quick-presses="one" onClick={() => set([...list, newAchievement()])}>
           Nova conquista
         </Button>
       </div>

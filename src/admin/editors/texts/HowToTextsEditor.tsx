@@ -2,7 +2,6 @@ import { useState } from 'react'
 import type { DraftEditor } from '#admin/config/channelDraft.ts'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, fadedClasses, TextField, TrilingualFields } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import type { LiveConfig } from '#game/model/live/state.ts'
@@ -103,7 +102,8 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
               <Button
                 variant="outline"
                 size="sm"
-                onClick={ignoreDoublePress(() => write({ extra: extra.toSpliced(index, 1) }))}
+                data-quick-presses="one"
+                onClick={() => write({ extra: extra.toSpliced(index, 1) })}
               >
                 Remover
               </Button>
@@ -116,9 +116,8 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
       <Button
         variant="outline"
         className="justify-self-start"
-        onClick={ignoreDoublePress(() =>
-          write({ extra: [...extra, { adv: mode === 'adv', title: {}, text: {} }] }),
-        )}
+        data-quick-presses="one"
+        onClick={() => write({ extra: [...extra, { adv: mode === 'adv', title: {}, text: {} }] })}
       >
         + Novo tópico em {label}
       </Button>

@@ -2,7 +2,6 @@ import { ArrowDown, ArrowUp, X } from 'lucide-react'
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { TextInput } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { brasiliaToIso, isoToBrasilia } from '#game/model/calendar/brasiliaTime.ts'
@@ -68,7 +67,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
           </ChoiceButton>
           <div className="flex items-center justify-between">
             <h4>Fila de eventos</h4>
-            <Button size="sm" variant="outline" onClick={ignoreDoublePress(addEvent)}>
+            <Button size="sm" variant="outline" data-quick-presses="one" onClick={addEvent}>
               Adicionar
             </Button>
           </div>

@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { NumberInput, SliderInput } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { Step, StepButton } from '#admin/studio/Step.tsx'
@@ -62,9 +61,8 @@ export function AnimationSettings({
           <StepButton
             className="h-auto whitespace-normal"
             disabled={!art || frames.length >= maxFrames}
-            onClick={ignoreDoublePress(
-              () => art && setAnimation({ frames: [...frames, animationFrame(art)] }),
-            )}
+            data-quick-presses="one"
+            onClick={() => art && setAnimation({ frames: [...frames, animationFrame(art)] })}
           >
             Adicionar desenho Pixel atual como quadro
           </StepButton>
@@ -72,7 +70,8 @@ export function AnimationSettings({
             <StepButton
               key={index}
               aria-label={`Excluir quadro ${index + 1}`}
-              onClick={ignoreDoublePress(() => setAnimation({ frames: frames.toSpliced(index, 1) }))}
+              data-quick-presses="one"
+              onClick={() => setAnimation({ frames: frames.toSpliced(index, 1) })}
             >
               {index + 1} ×
             </StepButton>

@@ -1,8 +1,7 @@
 import { Copy, Download, Trash2 } from 'lucide-react'
-import { type MouseEventHandler, useRef, useState } from 'react'
+import { type ComponentProps, useRef, useState } from 'react'
 import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, NumberInput, TextInput } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusOnChosen } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { editContent, type UpdateBuilder } from '#admin/studio/builder.ts'
@@ -92,7 +91,9 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
     <div ref={keepFocusOnChosen} className="grid grid-cols-1 gap-4">
       <div className="flex flex-wrap items-center gap-2">
         <SelectField label="Tipo de elemento" value={newKind} options={kinds} onChange={setNewKind} />
-        <Button onClick={ignoreDoublePress(() => addElement())}>Criar novo</Button>
+        <Button data-quick-presses="one" onClick={() => addElement()}>
+          Criar novo
+        </Button>
         <Button variant="outline" onClick={() => fileChooser.current?.click()}>
           Importar elemento
         </Button>
@@ -179,7 +180,7 @@ function ElementSettings({
           value={name}
           onChange={(text) => update({ name: cutText(text, 80) })}
         />
-        <IconButton label="Duplicar elemento" icon={Copy} onClick={ignoreDoublePress(onCopy)} />
+        <IconButton label="Duplicar elemento" icon={Copy} data-quick-presses="one" onClick={onCopy} />
         <IconButton
           label="Exportar elemento"
           icon={Download}
@@ -248,14 +249,10 @@ function ElementSettings({
 function IconButton({
   label,
   icon: Icon,
-  onClick,
-}: {
-  label: string
-  icon: typeof Copy
-  onClick: MouseEventHandler
-}) {
+  ...attributes
+}: ComponentProps<typeof Button> & { label: string; icon: typeof Copy }) {
   return (
-    <Button variant="outline" size="icon" title={label} aria-label={label} onClick={onClick}>
+    <Button variant="outline" size="icon" title={label} aria-label={label} {...attributes}>
       <Icon aria-hidden size={18} />
     </Button>
   )

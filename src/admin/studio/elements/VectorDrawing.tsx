@@ -1,7 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { NumberInput } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { StepButton } from '#admin/studio/Step.tsx'
 import type { ElementShape } from '#game/model/custom/elements.ts'
@@ -84,8 +83,12 @@ export function VectorDrawing({
         <div className="flex flex-wrap items-center gap-2">
           <ColourInput label="Cor do desenho" value={color} onChange={onColor} />
           <StepButton onClick={onPixel}>Editar Pixel Art</StepButton>
-          <StepButton onClick={ignoreDoublePress(() => append('rect'))}>Retângulo</StepButton>
-          <StepButton onClick={ignoreDoublePress(() => append('ellipse'))}>Elipse</StepButton>
+          <StepButton data-quick-presses="one" onClick={() => append('rect')}>
+            Retângulo
+          </StepButton>
+          <StepButton data-quick-presses="one" onClick={() => append('ellipse')}>
+            Elipse
+          </StepButton>
         </div>
         <div className="flex flex-wrap gap-1.5">
           {shapes.map(({ kind }, index) => (
@@ -114,7 +117,7 @@ export function VectorDrawing({
             <StepButton disabled={selected === 0} onClick={() => swap(selected - 1)}>
               Descer camada
             </StepButton>
-            <StepButton onClick={ignoreDoublePress(() => edit(shapes.toSpliced(selected, 1), 0))}>
+            <StepButton data-quick-presses="one" onClick={() => edit(shapes.toSpliced(selected, 1), 0)}>
               Excluir forma
             </StepButton>
           </div>

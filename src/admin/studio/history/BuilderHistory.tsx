@@ -3,7 +3,6 @@ import { flushSync } from 'react-dom'
 import { useReloadOnRefresh } from '#admin/cache/refresh.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { lostResponseText } from '#admin/kit/lostResponse.ts'
 import { waitUntilVisible } from '#admin/kit/waitUntilVisible.ts'
@@ -116,7 +115,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
             setMessage('')
           }}
         />
-        <Button disabled={isSaving} onClick={ignoreDoublePress(storeDraft)}>
+        <Button disabled={isSaving} data-quick-presses="one" onClick={storeDraft}>
           Salvar rascunho
         </Button>
       </div>

@@ -2,7 +2,6 @@ import { useRef } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, SliderInput } from '#admin/kit/fields.tsx'
-import { ignoreDoublePress } from '#admin/kit/ignoreDoublePress.ts'
 import { Step, StepButton } from '#admin/studio/Step.tsx'
 import { keysOf } from '#shell/keysOf.ts'
 import { encodePng } from '#shell/picture.ts'
@@ -111,9 +110,8 @@ export function FrameStep({ drawing, options, choose, reference }: StepProps & {
       </StepButton>
       <StepButton
         disabled={frames.length < 2}
-        onClick={ignoreDoublePress(() =>
-          applyHistory(commit(history, frames.toSpliced(current, 1), Math.max(0, current - 1))),
-        )}
+        data-quick-presses="one"
+        onClick={() => applyHistory(commit(history, frames.toSpliced(current, 1), Math.max(0, current - 1)))}
       >
         Excluir quadro
       </StepButton>

@@ -7,7 +7,6 @@ import { notSavedText } from '#game/kit/notSaved.ts'
 import { PlayButton } from '#game/kit/PlayButton.tsx'
 import { PrizePreview } from '#game/kit/previews/PrizePreview.tsx'
 import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
-import { useShownAt } from '#game/kit/useShownAt.ts'
 import { dailyOpenEvent } from '#game/model/announce.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
@@ -22,7 +21,6 @@ import {
 } from '#game/model/daily/dailyRewards.ts'
 import { zodiacOfMonth } from '#game/model/sets/zodiac.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { dailyTexts } from './dailyTexts.ts'
 import { GiftIcon } from './GiftIcon.tsx'
 import './daily.css'
@@ -51,8 +49,6 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   // Set to a new object after every claim, to render the component again with the current status.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
-  /** When the result appeared, or when a press was last ignored as part of a double press. */
-  const shownAt = useShownAt(result)
 
   const close = useCallback(() => {
     setIsOpen(false)
@@ -99,12 +95,6 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       hasFailed={hasFailed}
       // If the dialog closes during the check, the reward stays available, because the player wouldn't see it.
       onClaim={({ currentTarget: button }) => afterCloudCheck('day', () => button.isConnected && claim())}
-      onNext={(press) => {
-        // The second half of a double press would close the dialog before the player sees the reward. Each ignored press
-        // restarts the time limit, so that further rapid presses are ignored too.
-        if (isDoublePress(press, shownAt.current)) shownAt.current = performance.now()
-        else close()
-      }}
       onClose={close}
     />
   )
@@ -117,11 +107,10 @@ interface WeekProps extends Pick<Outcome, 'result'> {
 
 interface WeekDialogProps extends WeekProps, Outcome {
   onClaim: (press: MouseEvent) => void
-  onNext: (press: MouseEvent) => void
   onClose: () => void
 }
 
-function WeekDialog({ hasFailed, onClaim, onNext, onClose, ...week }: WeekDialogProps) {
+function WeekDialog({ hasFailed, onClaim, onClose, ...week }: WeekDialogProps) {
   const { tr } = useI18n()
   const { status, result } = week
   const { cycle, day, available } = status
@@ -135,7 +124,7 @@ function WeekDialog({ hasFailed, onClaim, onNext, onClose, ...week }: WeekDialog
       footer={
         <div aria-live="polite" className="zorbo-daily-footer">
           {result && <Claimed result={result} />}
-          <PlayButton disabled={!result && !available} onClick={result ? onNext : onClaim}>
+          <PlayButton disabled={!result && !available} onClick={result ? onClose : onClaim}>
             {tr(result ? dailyTexts.next : available ? dailyTexts.claim : dailyTexts.comeBack)}
           </PlayButton>
           {hasFailed && <p className="text-sm">{tr(notSavedText)}</p>}

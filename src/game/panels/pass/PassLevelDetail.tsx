@@ -1,8 +1,5 @@
-import type { MouseEvent } from 'react'
-import { useShownAt } from '#game/kit/useShownAt.ts'
 import type { SeasonPassStatus } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { PassRewardArt } from './PassRewardArt.tsx'
 import { passTexts } from './passTexts.data.ts'
 
@@ -21,22 +18,8 @@ export function PassLevelDetail({ status, selected, onClaim, claiming = false }:
   const isClaimed = claimed.includes(selected)
   const isReached = selected <= level
   const locked = `${tr(passTexts.locked)} ${selected}`
-  /** When "Claim all" took the place of "Claim". */
-  const replacedAt = useShownAt(isClaimed)
-  const claim = (levels: number[]) => (press: MouseEvent) => {
-    // The second half of a double press on "Claim" would claim all levels.
-    if (levels.length > 1 && isDoublePress(press, replacedAt.current)) return
-    onClaim(levels)
-  }
   const button = (text: string, levels: number[]) => (
-    <button
-      type="button"
-      disabled={claiming}
-      className="zorbo-claim"
-      // Ignores a held Enter key, for the same reason. Other held keys scroll or move the focus.
-      onKeyDown={(event) => event.repeat && event.key === 'Enter' && event.preventDefault()}
-      onClick={claim(levels)}
-    >
+    <button type="button" disabled={claiming} className="zorbo-claim" onClick={() => onClaim(levels)}>
       {text}
     </button>
   )

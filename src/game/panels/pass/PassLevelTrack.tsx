@@ -57,7 +57,7 @@ export function PassLevelTrack({ status, selected, onSelect, compact = false, re
     </button>
   )
   return (
-    <div data-compact={compact} className="zorbo-pass-track">
+    <div data-compact={compact} data-quick-presses="all" className="zorbo-pass-track">
       {arrow(tr(passTexts.previous), 'previous', Math.max(1, selected - 1))}
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset cannot scroll */}
       <div ref={list} role="group" aria-label={tr(passTexts.track)} className="zorbo-carousel">

@@ -1,17 +1,15 @@
-import { type MouseEvent, useEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { AfterRunDialog } from '#game/kit/AfterRunDialog.tsx'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { haptic } from '#game/kit/haptics.ts'
 import { useFocusRecovery } from '#game/kit/useFocusRecovery.ts'
-import { useShownAt } from '#game/kit/useShownAt.ts'
 import {
   claimSeasonPassLevel,
   type SeasonPassXpResult,
   seasonPassStatus,
 } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { isDoublePress } from '#shell/kit/doublePress.ts'
 import { PassHero } from './PassHero.tsx'
 import { PassLevelTrack, type PassTrackHandle } from './PassLevelTrack.tsx'
 import { PassThemeIcon } from './PassThemeIcon.tsx'
@@ -34,16 +32,9 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
   const [revealed, setRevealed] = useState(0)
   const [claim, setClaim] = useState<'none' | 'running' | 'done' | 'failed'>('none')
   const isClaiming = claim === 'running'
-  const isOpen = useRef(false)
   useFocusRecovery()
 
   useEffect(() => track.current?.scrollToLevel(selected), [selected])
-  useEffect(() => {
-    isOpen.current = true
-    return () => {
-      isOpen.current = false
-    }
-  }, [])
   // Shows the new levels one after another, until the player selects one.
   useEffect(() => {
     const level = unlocked[revealed]
@@ -63,13 +54,14 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
   async function claimAll() {
     setClaim('running')
     let paid = 0
+    // The track is gone once the player has closed the dialog.
     for (const { level } of claimable) {
-      if (!isOpen.current) return
+      if (!track.current) return
       if (claimSeasonPassLevel(level)) paid += 1
       choose(level)
       await new Promise((resolve) => setTimeout(resolve, claimMs))
     }
-    if (!isOpen.current) return
+    if (!track.current) return
     // Don't report a failure if no rewards are left to claim, because another tab has already claimed them.
     setClaim(paid > 0 || seasonPassStatus().claimable.length === 0 ? 'done' : 'failed')
     if (paid === 0) return
@@ -78,14 +70,6 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
   }
 
   const canClaim = claimable.length > 0 && claim !== 'failed'
-  /** When "Continue" took the place of "Claim". */
-  const replacedAt = useShownAt(claim === 'done' || claim === 'failed')
-  function press(event: MouseEvent) {
-    if (canClaim) afterCloudCheck('run levels', claimAll)
-    // The second half of a double press would close the dialog before the player sees the outcome.
-    else if (!isDoublePress(event, replacedAt.current)) onClose()
-  }
-
   const claimText = `${tr(passTexts.claim)} ${claimable.length} ${tr(passTexts.rewards)}`
   return (
     <AfterRunDialog
@@ -97,7 +81,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
       action={isClaiming ? tr(passTexts.claiming) : canClaim ? claimText : tr(passTexts.goOn)}
       isBusy={isClaiming}
       isRefused={claim === 'failed'}
-      onAction={press}
+      onAction={() => (canClaim ? afterCloudCheck('run levels', claimAll) : onClose())}
       onClose={onClose}
     >
       <p className="zorbo-pass-gain">

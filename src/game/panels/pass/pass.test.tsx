@@ -6,6 +6,7 @@ import { maxPassLevel, xpForPassLevel } from '#game/model/pass/levels.ts'
 import { loadSeasonPassRecord, seasonPassKey } from '#game/model/pass/record.ts'
 import { seasonPassStatus } from '#game/model/pass/seasonPass.ts'
 import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { ignoreDoublePresses } from '#shell/kit/doublePress.ts'
 import '#shell/theme.css'
 import { NewPassPopup } from './NewPassPopup.tsx'
 import { PassHudButton } from './PassHudButton.tsx'
@@ -30,12 +31,6 @@ afterEach(() => {
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 const button = (name: string | RegExp) => page.getByRole('button', { name })
 const press = (name: string | RegExp) => flushSync(() => (button(name).element() as HTMLElement).click())
-function tap(name: string) {
-  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(performance.now())
-  dispatchEvent(new PointerEvent('pointerdown'))
-  const click = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
-  button(name).element().dispatchEvent(click)
-}
 const text = () => document.body.textContent ?? ''
 const chosen = () =>
   document.querySelector('.zorbo-pass-card[aria-pressed=true] .zorbo-pass-level')?.textContent
@@ -97,39 +92,11 @@ test('opens at the first level to claim, and pays all of them once', async () =>
 })
 
 test('claims one level after a double click, although the button for all levels takes its place', async () => {
+  ignoreDoublePresses()
   reach(3)
   await render(<SeasonPassDialog onClose={() => {}} />)
   await button(/^Resgatar$/).dblClick()
   expect(claimed()).toEqual([1])
-})
-
-test('claims one level after another, however quick the taps are', async () => {
-  reach(3)
-  await render(<SeasonPassDialog onClose={() => {}} />)
-  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(performance.now())
-  for (const name of [/^Resgatar$/, 'Resgatar tudo', 'Próximo prêmio', /^Resgatar$/]) {
-    dispatchEvent(new PointerEvent('pointerdown'))
-    const tap = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
-    flushSync(() => button(name).element().dispatchEvent(tap))
-  }
-  expect(claimed()).toEqual([1, 2])
-})
-
-test('a tap made while "Claim" was still shown never claims all levels, even after a slow cloud check', async () => {
-  reach(3)
-  const onClaim = vi.fn()
-  const detail = () => <PassLevelDetail status={seasonPassStatus()} selected={1} onClaim={onClaim} />
-  const { rerender } = await render(detail())
-  press('Resgatar')
-  const time = performance.now() + 1500
-  vi.spyOn(performance, 'now').mockReturnValue(time)
-  reach(3, [1])
-  await rerender(detail())
-  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(time - 100)
-  dispatchEvent(new PointerEvent('pointerdown'))
-  const tap = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
-  button('Resgatar tudo').element().dispatchEvent(tap)
-  expect(onClaim.mock.calls).toEqual([[[1]]])
 })
 
 test('moves to the claimed level, and shows the rewards beside it', async () => {
@@ -189,10 +156,6 @@ test('reveals the levels of a run one by one, and claims them the same way', asy
   // The button gets back the focus that it lost while it was disabled.
   await expect.element(button('Continuar')).toHaveFocus()
   expect([claimed(), chosen()]).toEqual([[1, 2, 3], '3'])
-  // A rapid tap after the claim doesn't close the dialog before the player has seen the last reward.
-  await wait(200)
-  tap('Continuar')
-  expect(onClose).not.toHaveBeenCalled()
   press('Continuar')
   expect(onClose).toHaveBeenCalledOnce()
 })
@@ -213,9 +176,6 @@ test('stops claiming when the player leaves, and lets them continue if storage i
   await wait(400)
   expect(text()).toContain('Não foi possível guardar o prêmio.')
   expect(claimed()).toEqual([1])
-  // A rapid tap doesn't close the dialog before the player has read this.
-  tap('Continuar')
-  expect(onClose).not.toHaveBeenCalled()
   press('Continuar')
   expect(onClose).toHaveBeenCalledOnce()
 })

@@ -30,7 +30,7 @@ interface BuyButtonProps {
 export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
   const { tr } = useI18n()
   const { wardrobe, wallet } = shop.possessions
-  const isArmed = shop.isArmed(tab)
+  const { isArmed } = shop
   return (
     <>
       <button
@@ -40,9 +40,7 @@ export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
         aria-disabled={shop.isPaying}
         className="zorbo-shop-button"
         data-armed={isArmed}
-        // Ignores key repeat. Otherwise, holding down the key would ask for confirmation and immediately confirm.
-        onKeyDown={(event) => event.repeat && event.preventDefault()}
-        onClick={(press) => shop.pressBuy(tab, press)}
+        onClick={() => shop.pressBuy(tab)}
       >
         <span>{tr(isArmed ? texts.confirm : texts.buy)} ·</span>
         <CostLabel cost={ware.cost} gb={wallet} coins={wardrobe.coins} size={10} />
@@ -65,7 +63,7 @@ export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
 export function WearAction({ shop, tab, id }: { shop: Shop; tab: ShopTab; id: string | null }): ReactNode {
   const { tr } = useI18n()
   const button = (label: LocalizedString, next: string | null) => (
-    <button type="button" className="zorbo-shop-button" onClick={(press) => shop.wear(tab, next, press)}>
+    <button type="button" className="zorbo-shop-button" onClick={() => shop.wear(tab, next)}>
       {tr(label)}
     </button>
   )

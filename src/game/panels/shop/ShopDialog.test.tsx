@@ -18,12 +18,15 @@ import { readInventory } from '#game/model/wallet/inventory.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { AvatarCanvas } from '#game/world/hero/AvatarCanvas.tsx'
 import { provideAvatarCanvas } from '#game/world/ZorboAvatar.tsx'
+import { ignoreDoublePresses } from '#shell/kit/doublePress.ts'
 import { longerThanDoublePress } from '#shell/kit/longerThanDoublePress.fixture.ts'
 import '#shell/theme.css'
 import '#game/kit/dialog.css'
 import { ShopDialog } from './ShopDialog.tsx'
 
 vi.mock('#game/account/cloud/afterCloudCheck.ts', { spy: true })
+
+ignoreDoublePresses()
 
 const onClose = vi.fn()
 
@@ -77,15 +80,11 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   await longerThanDoublePress()
   await button('Cancelar').click()
   await button(/^Comprar/).click()
-  // Counts as part of the press on "Comprar", as it has no `pointerdown` of its own.
-  const tap = new PointerEvent('click', { bubbles: true, detail: 1, pointerType: 'touch' })
-  button('Cancelar').element().dispatchEvent(tap)
   button(/^Confirmar/)
     .element()
     .focus()
-  const pressTime = vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(performance.now() + 400)
+  await longerThanDoublePress()
   await userEvent.keyboard('{Enter}')
-  pressTime.mockRestore()
   expect(readInventory().wardrobe).toMatchObject({ coins: 86_000, equipped: 'h_startree' })
   await expect.element(button('Estrela do Topo · Seu')).toHaveAttribute('data-equipped', 'true')
   // The focus has moved to the button that replaced the pressed one.

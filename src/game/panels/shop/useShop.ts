@@ -1,9 +1,8 @@
-import { type MouseEvent, useCallback, useRef, useState } from 'react'
+import { useCallback, useState } from 'react'
 import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { useRerender } from '#game/kit/useRerender.ts'
-import { useShownAt } from '#game/kit/useShownAt.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 import { equipWardrobeItem, storeAllPieces } from '#game/model/look/wardrobeItems.ts'
@@ -13,7 +12,6 @@ import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { isOffered } from '#game/model/shop/offers.ts'
 import { buyRelic, buySkin, buyWardrobeItem } from '#game/model/shop/purchases.ts'
 import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
-import { isDoublePress } from '#shell/kit/doublePress.ts'
 import {
   categoryOfTab,
   findWare,
@@ -41,21 +39,17 @@ export function useShop() {
   const worn = useStored(wornLook)
   const [tab, setTab] = useState<ShopTab>('skins')
   const [choices, setChoices] = useState(() => choicesOf(wornLook(), possessions))
-  const [pending, setPending] = useState<PendingPurchase | null>(null)
+  /** The piece that awaits confirmation, and its price: see `getOfferKey`. */
+  const [pending, setPending] = useState<string | null>(null)
   const [isRefused, setIsRefused] = useState(false)
   const [isPaying, setIsPaying] = useState(false)
-  /** When the shop asked for confirmation, or when a press was last ignored as part of a double press. */
-  const askedAt = useShownAt(pending)
-  /** When a piece was last bought, put on or taken off. */
-  const changedAt = useRef(Number.NEGATIVE_INFINITY)
 
   const tabs = visibleTabs(possessions)
   if (!tabs.includes(tab)) setTab(tabs[0]!)
   const kept = replaceWithdrawn(choices, possessions)
   if (kept !== choices) setChoices(kept)
   // Cancel the confirmation if the piece or its price has changed since the player was asked.
-  const isStillOffered = pending && pending.offer === getOfferKey(pending.tab, choices[pending.tab])
-  if (pending && !isStillOffered) setPending(null)
+  if (pending && pending !== getOfferKey(tab, choices[tab])) setPending(null)
 
   /** Cancels a purchase that is awaiting confirmation. Called by every other action. */
   const disarm = useCallback(() => {
@@ -69,15 +63,6 @@ export function useShop() {
     },
     [disarm],
   )
-  /**
-   * Returns whether a press on "Confirm", or on "Cancel" beside it, is part of a double press on "Buy". If so, the time
-   * limit starts again, so that further rapid presses are ignored too.
-   */
-  const isTooSoon = (press: MouseEvent) => {
-    const isIgnored = isDoublePress(press, askedAt.current)
-    if (isIgnored) askedAt.current = performance.now()
-    return isIgnored
-  }
   const selectWornItems = () => {
     disarm()
     setChoices((before) => ({ ...choicesOf(wornLook(), possessions), relics: before.relics }))
@@ -95,52 +80,43 @@ export function useShop() {
       disarm()
       setTab(next)
     },
-    isArmed: (tab: ShopTab) => pending?.tab === tab,
+    /** Whether the shop has asked for confirmation. */
+    isArmed: pending !== null,
     /** Whether the last purchase couldn't be stored. Nothing was paid in that case. */
     isRefused,
     /** Whether a confirmed purchase is waiting for the cloud check. */
     isPaying,
 
-    /** The first press asks for confirmation, the second one buys. A double press only asks. */
-    pressBuy(tab: ShopTab, press: MouseEvent) {
-      if (isPaying) return
+    /** The first press asks for confirmation, the second one buys. */
+    pressBuy(tab: ShopTab) {
       const id = choices[tab]
+      if (isPaying || id === null) return
       if (!pending) {
-        const offer = getOfferKey(tab, id)
         setIsRefused(false)
-        if (offer) setPending({ tab, offer })
+        setPending(getOfferKey(tab, id))
         return
       }
-      if (isTooSoon(press)) return
       setPending(null)
-      if (id === null) return
       setIsPaying(true)
       afterCloudCheck(id, () => {
         setIsPaying(false)
         // Operators may have changed the price or withdrawn the piece since the first press.
-        if (getOfferKey(tab, id) !== pending.offer) return
+        if (getOfferKey(tab, id) !== pending) return
         // If the player already owns the piece, that is no error: they may have bought it on another device.
         if (!buy[tab](id)) return setIsRefused(!isOwned(tab, id))
-        changedAt.current = performance.now()
         celebrate('buy')
       })
     },
 
     /** Cancels the purchase that awaits confirmation. */
-    cancelPurchase(press: MouseEvent) {
-      if (!isTooSoon(press)) disarm()
-    },
+    cancelPurchase: disarm,
 
     /**
      * Puts on the piece, or takes off the worn one if `id` is null. A relic that is already in use is put away instead.
      */
-    wear(tab: ShopTab, id: string | null, press: MouseEvent) {
-      // The second half of a double press would take off the piece just bought or put on.
-      if (isDoublePress(press, changedAt.current)) return
+    wear(tab: ShopTab, id: string | null) {
       disarm()
-      if (!equipWardrobeItem(categoryOfTab[tab], id)) return
-      changedAt.current = performance.now()
-      audioEngine.sfx('ui')
+      if (equipWardrobeItem(categoryOfTab[tab], id)) audioEngine.sfx('ui')
     },
     takeOff(tab: ShopTab) {
       if (equipWardrobeItem(categoryOfTab[tab], null)) audioEngine.sfx('ui')
@@ -152,12 +128,6 @@ export function useShop() {
       selectWornItems()
     },
   }
-}
-
-/** A purchase that is awaiting confirmation. */
-interface PendingPurchase {
-  tab: ShopTab
-  offer: string
 }
 
 /** Returns the piece and its price as a string, to detect changes. Null if it isn't on sale. */

@@ -54,7 +54,7 @@ export function WardrobeRow({ category, label }: WardrobeRowProps) {
   )
 
   return (
-    <div className="zorbo-visual-row">
+    <div data-quick-presses="all" className="zorbo-visual-row">
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset cannot scroll */}
       <div ref={list} role="group" aria-label={label} className="zorbo-carousel zorbo-visual-list">
         <WardrobeTile category={category} id={null} isWorn={worn.includes(null)} onPress={press} />

@@ -90,6 +90,7 @@ export function CardDraftDialog({
       aria-modal="true"
       tabIndex={-1}
       aria-label={tr(opening ? texts.pickOpening : texts.pick)}
+      data-quick-presses="all"
       className={`zorbo-draft ${grimoire ? 'zorbo-grimoire' : ''}`}
     >
       <header>

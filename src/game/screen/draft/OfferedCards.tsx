@@ -10,24 +10,20 @@ export function OfferedCards() {
   const { offer, cards, settings } = state
   if (!offer) return null
   return (
-    // Each pick replaces the cards. Without a group around them, `ignoreSecondHalves` would ignore a quick second pick.
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset names form controls
-    <div role="group" className="contents">
-      <CardDraftDialog
-        grimoire={offer.isGrimoire}
-        offer={offer.cards}
-        levels={cards}
-        rerolls={offer.rerolls}
-        rerollCost={offer.rerollCost}
-        coins={offer.coins}
-        onPick={game.cards.pick}
-        onReroll={game.cards.reroll}
-        pixel={isPixelFx(settings.style)}
-        locked={offer.locked}
-        onLock={offer.canLock ? game.cards.lock : undefined}
-        timeLimit={offer.opening ? 0 : draftSeconds}
-        opening={offer.opening}
-      />
-    </div>
+    <CardDraftDialog
+      grimoire={offer.isGrimoire}
+      offer={offer.cards}
+      levels={cards}
+      rerolls={offer.rerolls}
+      rerollCost={offer.rerollCost}
+      coins={offer.coins}
+      onPick={game.cards.pick}
+      onReroll={game.cards.reroll}
+      pixel={isPixelFx(settings.style)}
+      locked={offer.locked}
+      onLock={offer.canLock ? game.cards.lock : undefined}
+      timeLimit={offer.opening ? 0 : draftSeconds}
+      opening={offer.opening}
+    />
   )
 }

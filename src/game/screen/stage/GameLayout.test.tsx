@@ -78,11 +78,10 @@ test('a finger that is still steering when the run ends presses nothing that app
   const resumeRun = freezeRun()
   await button('Escalar!').click()
   await expect.element(button('Pausar')).toBeVisible()
-  const press = (target: Element) =>
-    target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }))
+  const finger = { bubbles: true, cancelable: true, pointerType: 'touch' }
+  const press = (target: Element) => target.dispatchEvent(new PointerEvent('pointerdown', finger))
   /** Lifts the finger, which clicks `target`. Returns false if the game ignored the click. */
-  const lift = (target: Element) =>
-    target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
+  const lift = (target: Element) => target.dispatchEvent(new PointerEvent('click', { ...finger, detail: 1 }))
   press(document.querySelector('.zorbo-canvas')!)
   resumeRun()
 
