@@ -3,6 +3,7 @@ import { hydrateRoot } from 'react-dom/client'
 import { renderToString } from 'react-dom/server'
 import { afterEach, expect, test } from 'vitest'
 import { earlyClickScript, useEarlyInput } from './earlyInput.ts'
+import { ignoreDoublePresses } from './kit/doublePress.ts'
 
 const main = document.createElement('main')
 let leave = () => {}
@@ -46,6 +47,22 @@ test.each([
   if (meanwhile) press()
   await expect.poll(() => window.__earlyClick).toBeUndefined()
   await expect.poll(() => main.textContent).toBe('1')
+})
+
+test('an impatient second press just after hydration doesn’t undo the first', async () => {
+  const tap = () => {
+    dispatchEvent(new PointerEvent('pointerdown'))
+    const finger = { detail: 1, pointerType: 'touch', bubbles: true, cancelable: true }
+    main.querySelector('button')!.dispatchEvent(new PointerEvent('click', finger))
+  }
+  const comeToLife = show(<Counter />)
+  tap()
+  ignoreDoublePresses()
+  comeToLife()
+  await expect.poll(() => main.textContent).toBe('1')
+  tap()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(main.textContent).toBe('1')
 })
 
 function Form() {

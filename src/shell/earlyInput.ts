@@ -3,7 +3,7 @@ import { languageKey } from './languages.ts'
 
 declare global {
   interface Window {
-    __earlyClick?: ((event: Event) => void) & { pressed: Set<HTMLButtonElement> }
+    __earlyClick?: ((event: MouseEvent) => void) & { pressed: Map<HTMLButtonElement, MouseEvent> }
   }
 }
 
@@ -13,12 +13,12 @@ declare global {
  * into the page.
  */
 function recordEarlyClicks(): void {
-  const pressed = new Set<HTMLButtonElement>()
-  const recordClick = ({ target }: Event) => {
-    const button = (target as Element).closest<HTMLButtonElement>('button[type=button]')
+  const pressed = new Map<HTMLButtonElement, MouseEvent>()
+  const recordClick = (click: MouseEvent) => {
+    const button = (click.target as Element).closest<HTMLButtonElement>('button[type=button]')
     if (!button) return
     pressed.delete(button)
-    pressed.add(button)
+    pressed.set(button, click)
   }
   window.__earlyClick = Object.assign(recordClick, { pressed })
   addEventListener('click', recordClick, true)
@@ -56,17 +56,19 @@ function stopRecordingClicks(): void {
 }
 
 async function replayEarlyInput(): Promise<void> {
-  const pressed = window.__earlyClick?.pressed ?? []
+  const pressed = window.__earlyClick?.pressed ?? new Map<HTMLButtonElement, MouseEvent>()
   delete window.__earlyClick
   // Wait until the root component's effects have run: React can't hydrate the rest of the page before that.
   await null
   // Read all fields before replaying any, because React resets the others when it handles the first one.
   const entries = Array.from(document.querySelectorAll<HTMLInputElement>('main input'), createFieldReplay)
   for (const replay of entries) replay?.()
-  for (const button of pressed) {
+  for (const [button, click] of pressed) {
     // Let the page render between presses: a button may depend on the fields, or be replaced after the previous press.
     await null
-    if (button.isConnected) button.click()
+    // A copy of the click instead of `click()`, so that an impatient second press counts as part of a double press. It
+    // could cancel the test that has just started.
+    if (button.isConnected) button.dispatchEvent(new (click.constructor as typeof MouseEvent)('click', click))
   }
 }
 
