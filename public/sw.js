@@ -14,7 +14,7 @@ addEventListener('fetch', (event) => {
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname, search))
   else if (pathname.startsWith('/assets/')) {
     // Tries again: the cache may have failed, or a silent line may be back.
-    const file = openFile(event, request).catch(() => download(request))
+    const file = openFile(event).catch(() => download(request))
     // Safari refuses a script on later pages too if it once got no response at all.
     event.respondWith(file.catch(() => new Response(null, { status: 503 })))
   } else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
@@ -23,12 +23,18 @@ addEventListener('fetch', (event) => {
 /** How long visitors wait for the site before they get a cached page: a device may be connected to a dead network. */
 const timeoutMs = 4000
 
-// Pages also write to these two caches.
+// Pages use the same caches: change these names and the period in `src/shell/worker/pageCaches.ts` too.
 const sitePages = 'zq-pages-v2'
 const panelPages = 'zq-adm-shell-v2'
+// Files under /assets/ never change. Each is stored in the cache of the period in which it was last used. That cache
+// is deleted once the following period is over as well, except for what cached pages need.
+const filesPrefix = 'zq-files-'
+const periodMs = 45 * 24 * 60 * 60 * 1000
 
 /** Responds with a page, from the site or from a cache. */
 async function openPage(event, path, query) {
+  // People reload a page whose files don't arrive. It then needs new requests: the line of the earlier ones may be dead.
+  downloads.clear()
   const isPanel = path === '/adm' || path.startsWith('/adm/')
   const cacheName = isPanel ? panelPages : sitePages
   const address = location.origin + path
@@ -41,12 +47,19 @@ async function openPage(event, path, query) {
   const keep = async (page) => {
     if (!page.headers.get('content-type')?.includes('text/html')) return
     const copy = page.clone()
-    // Keeps the previous version until all files of the new one have arrived: the visitor may leave before that.
+    const files = await caches.open(filesPrefix + currentPeriod())
+    // Keeps the previous version until all files of the new one are stored: the visitor may leave before that, or the
+    // device may be full.
     for (const path of await listFiles(copy.clone())) {
-      if (!(await openFile(event, path)).ok) return
+      if (await files.match(path)) continue
+      const file = (await caches.match(path)) ?? (await download(new Request(path)))
+      if (!file.ok) return
+      await files.put(path, file)
     }
     const pages = await caches.open(cacheName)
     await pages.put(address, copy)
+    // Only while the site responds: a file that was deleted too soon can then be downloaded again.
+    await (cleanup ??= dropFilesBefore(currentPeriod() - 1))
   }
   const fresh = fetchFresh(event.request, AbortSignal.timeout(maxPageMs))
   return (await openFresh(event, fresh, findKept, keep)) ?? missingPage(path)
@@ -68,7 +81,8 @@ async function openFresh(event, fresh, find, keep) {
   const findKept = () => find().catch(() => undefined)
   const late = new Promise((resolve) => setTimeout(resolve, timeoutMs))
   try {
-    // A response that comes later isn't cached either: no page has loaded its files.
+    // If the cached one is used, a late response isn't stored: the files of its version would have to be downloaded over
+    // a slow line.
     const kept = await Promise.race([fresh.then(() => undefined), late.then(findKept)])
     if (kept) return kept
     const answer = await fresh
@@ -109,8 +123,20 @@ function expectTraffic() {
   }, maxSilenceMs)
 }
 
+/**
+ * Downloads in progress, by URL. Pages and this worker often need the same file at the same time, and Safari would
+ * download it twice.
+ */
+const downloads = new Map()
+
 /** Resolves with a file once all of it has arrived. */
 async function download(request) {
+  const { url } = request
+  if (!downloads.has(url)) downloads.set(url, fetchWhole(request).finally(() => downloads.delete(url)))
+  return (await downloads.get(url)).clone()
+}
+
+async function fetchWhole(request) {
   expectTraffic()
   const answer = await fetchFresh(request, canceller.signal)
   await answer.clone().body?.pipeTo(new WritableStream({ write: expectTraffic }))
@@ -165,25 +191,17 @@ function missingPage(path) {
   return new Response(html, { status: 503, headers: { 'content-type': 'text/html; charset=utf-8' } })
 }
 
-// Files under /assets/ never change. Each is stored in the cache of the period in which it was last used. That cache
-// is deleted once the following period is over as well, except for what cached pages need.
-const filesPrefix = 'zq-files-'
-const periodMs = 45 * 24 * 60 * 60 * 1000
-
 /** Settles once old files are deleted. That happens once each time the browser starts this worker. */
 let cleanup
 
-async function openFile(event, request) {
-  const period = currentPeriod()
-  const files = await caches.open(filesPrefix + period)
+async function openFile(event) {
+  const { request } = event
+  const files = await caches.open(filesPrefix + currentPeriod())
   const current = await files.match(request)
   if (current) return current
 
-  const earlier = await caches.match(request)
-  const file = earlier ?? (await download(request))
+  const file = (await caches.match(request)) ?? (await download(request))
   if (file.ok) event.waitUntil(files.put(request, file.clone()))
-  // Only after a download: while the site responds, a file that was deleted too soon can be downloaded again.
-  if (!earlier) event.waitUntil((cleanup ??= dropFilesBefore(period - 1)))
   return file
 }
 

@@ -1,4 +1,4 @@
-import { appendFileSync, cpSync, mkdtempSync, rmSync } from 'node:fs'
+import { appendFileSync, cpSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
@@ -94,6 +94,8 @@ test('after a release, a page opened by a link is stored with its new files, or 
   await page.getByRole('link', { name: 'Servidores' }).click()
   await missingFile
   site.host.faults = undefined
+  // A quicker press on the next link would count as the second half of a double press.
+  await page.waitForTimeout(600)
   await page.getByRole('link', { name: 'Calculadora Mbps', exact: true }).click()
   await expect.poll(() => page.evaluate(isPageKept)).toBe(true)
 
@@ -351,6 +353,44 @@ test('the installed game opens offline after a single visit in any language, eve
   site.host.faults = () => 'cut'
   await page.goto('/jogo')
   await page.getByRole('button', { name: 'Escalar!' }).waitFor()
+})
+
+test('a device without space for a new release keeps the version of a page that it has stored', async () => {
+  const page = await site.visit('/contato')
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
+  const device = await page.context().newCDPSession(page)
+  const { usage } = await device.send('Storage.getUsageAndQuota', { origin: site.url })
+  await device.send('Storage.overrideQuotaForOrigin', { origin: site.url, quotaSize: usage + 500_000 })
+  writeFileSync(join(buildFolder, 'client/assets/large.js'), ' '.repeat(1_000_000))
+  appendFileSync(join(buildFolder, 'client/contato.html'), '<script src="/assets/large.js"></script>')
+  await site.host.reloadBuild()
+  await page.reload({ waitUntil: 'networkidle' })
+  await forgetFiles(page)
+  site.host.faults = () => 'cut'
+  await page.reload()
+  await page.getByRole('heading', { name: 'Contato' }).waitFor()
+})
+
+test('a reload requests a file again that got stuck on a dead connection', async () => {
+  const page = await site.visit('/contato')
+  await expect.poll(() => page.evaluate(isFullyCached)).toBe(true)
+  // Without `no-store`, Chromium itself would hold the second request back for twenty seconds.
+  const requestFile = () =>
+    page.evaluate(async () => {
+      const signal = AbortSignal.timeout(10_000)
+      return (await fetch('/assets/stuck.js', { cache: 'no-store', signal })).status
+    })
+  let isStuck = false
+  site.host.faults = (path) => {
+    if (path !== '/assets/stuck.js') return
+    isStuck = true
+    return 'stall'
+  }
+  requestFile().catch(() => {})
+  await expect.poll(() => isStuck).toBe(true)
+  site.host.faults = undefined
+  await page.reload()
+  expect(await requestFile()).toBe(404)
 })
 
 test('an updated worker reloads an open page once, and never the panel', async () => {

@@ -111,14 +111,14 @@ function keepUpdated(registration: ServiceWorkerRegistration): void {
 /** Fetches the files that this page loaded before it had a service worker, so that the worker can store them. */
 async function warmUp(): Promise<void> {
   await whenNoTestRuns()
-  // Also store the home page: the installed app opens there, even if it was installed from another page. The offline
-  // page leads to the one in the visitor's language, which may change.
-  for (const lang of languages) cacheNewestPage(localizePath('/', lang)).catch(() => {})
   const urls = new Set([location.href])
   for (const { name } of performance.getEntriesByType('resource')) {
     if (isCacheable(name)) urls.add(name)
   }
   for (const url of urls) fetchFromHost(url, { credentials: 'same-origin' }).catch(() => {})
+  // Also store the home page: the installed app opens there, even if it was installed from another page. The offline
+  // page leads to the one in the visitor's language, which may change.
+  for (const lang of languages) cacheNewestPage(localizePath('/', lang)).catch(() => {})
 }
 
 /**
