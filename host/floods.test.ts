@@ -27,22 +27,22 @@ test('requests over a visitor’s limit wait, but those of others don’t', () =
   const answered: string[] = []
   const ask = (visitor: string, socket: Socket) => gate.enter(visitor, socket, () => answered.push(visitor))
   const flood = connect('203.0.113.1')
-  for (let turn = 0; turn < 1000; turn++) ask('203.0.113.1', flood)
-  expect(answered).toHaveLength(250)
+  for (let turn = 0; turn < 3000; turn++) ask('203.0.113.1', flood)
+  expect(answered).toHaveLength(1250)
   ask('203.0.113.2', connect('203.0.113.2'))
-  expect(answered).toHaveLength(251)
+  expect(answered).toHaveLength(1251)
   vi.advanceTimersByTime(1000)
-  expect(answered).toHaveLength(751)
+  expect(answered).toHaveLength(1751)
   flood.destroy()
   vi.advanceTimersByTime(1000)
-  expect(answered).toHaveLength(751)
+  expect(answered).toHaveLength(1751)
 })
 
 test('a visitor who sends far too many requests is disconnected, and can connect again after a pause', async () => {
   const idle = connect('203.0.113.1')
   const flood = connect('203.0.113.1')
   const other = connect('203.0.113.2')
-  for (let turn = 0; turn < 3000; turn++) gate.enter('203.0.113.1', flood, () => {})
+  for (let turn = 0; turn < 4000; turn++) gate.enter('203.0.113.1', flood, () => {})
   expect([idle, flood, other].map(({ destroyed }) => destroyed)).toEqual([true, true, false])
   expect(connect('203.0.113.1').destroyed).toBe(true)
   vi.advanceTimersByTime(1000)
@@ -59,7 +59,7 @@ test('a proxy’s connections stay open, but a visitor who sends far too many re
       () => {},
       () => refused++,
     )
-  for (let turn = 0; turn < 3000; turn++) ask()
+  for (let turn = 0; turn < 4000; turn++) ask()
   expect([proxy.destroyed, refused]).toEqual([false, 251])
   vi.advanceTimersByTime(100)
   ask()

@@ -18,10 +18,11 @@ const msPerRequest = 2
 const msPerShortChunk = 1
 const shortChunk = 1_000
 /**
- * How far visitors may run ahead of the allowed rate: a burst of 250 requests is handled immediately, and later ones
- * wait.
+ * How far visitors may run ahead of the allowed rate: a burst of 1,250 requests is handled immediately, and later ones
+ * wait. If a class of 35 opens the site and starts the speed test within seconds, waiting pings would make its
+ * connection look slow.
  */
-const burstMs = 500
+const burstMs = 2_500
 /** Visitors whose requests would have to wait longer than this are refused or disconnected. */
 const maxAheadMs = 5_000
 /**

@@ -119,7 +119,7 @@ test.each([
   expect(await responseTo(request)).toContain('here')
   stopClock()
   // Two requests per connection, because a flood of connections would be stopped even if no request counted.
-  for (let turn = 0; turn < 1500; turn++) await send(odd.repeat(2))
+  for (let turn = 0; turn < 1900; turn++) await send(odd.repeat(2))
   expect(await responseTo(request)).not.toContain('here')
 })
 

@@ -21,7 +21,7 @@ test('a school of 200 players can play for two hours without reaching a limit', 
       if (passed % 60 === player % 60) store('backups', 100_000)
     }
     if (passed % 30 === 0) for (let player = 0; player < 50; player += 1) store('tickets')
-    for (let result = 0; result < 10; result += 1) store('results')
+    for (let result = 0; result < 35; result += 1) store('results')
     vi.advanceTimersByTime(minute)
   }
   expect([...refused]).toEqual([])

@@ -28,10 +28,10 @@ const allowances = {
    */
   saves: { tenMinutes: 300 * megabyte },
   /**
-   * Ranking results: enough for 200 players to send one every twenty minutes. Devices queue any further results and
+   * Ranking results: enough for a class of 35 beginners to send one every minute. Devices queue any further results and
    * send them later.
    */
-  results: { tenMinutes: 100 },
+  results: { tenMinutes: 400, day: 15_000 },
   /**
    * Bytes of device backups, which are never deleted: enough for 200 players to make two backups of 100 KB each a day.
    */

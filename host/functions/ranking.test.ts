@@ -190,13 +190,11 @@ test('lets administrators read and delete entries, but nobody can read secrets o
 })
 
 test('limits how many results a visitor can send, and accepts the rest later', async () => {
-  let last = await result()
-  let response = await submitScore(last)
-  for (let sent = 1; sent <= 100 && response.ok; sent += 1) {
-    last = await result()
-    response = await submitScore(last)
-  }
-  expect(response).toEqual({ ok: false, error: 'db' })
+  const first = await result()
+  // Results that are sent again count too.
+  for (let sent = 0; sent < 400; sent += 1) await submitScore(first)
+  const last = await result()
+  expect(await submitScore(last)).toEqual({ ok: false, error: 'db' })
   const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 600_001)
   expect(await submitScore(last)).toMatchObject({ ok: true })
   clock.mockRestore()
