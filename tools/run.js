@@ -44,7 +44,6 @@ async function main() {
     if (isWindows) moveNodeAway()
     const status = await run('npm', options, { env: installEnvironment(), shell: isWindows })
     if (status !== 0 || isLeft) process.exit(status || 1)
-    if (!isWindows) linkOwnNode()
   }
   const node = await findNode()
   if (isLeft) process.exit(1)
@@ -111,17 +110,21 @@ function moveNodeAway() {
 }
 
 /**
- * Links `.bin/node` to the project's Node. npm before 7.10 installs the packages for all systems, and links to the one for
- * Macs.
+ * Links `.bin/node` to the project's Node, so that `npx` runs tools under it. npm before 11 may leave no link, or one to
+ * the Node for Macs.
  */
 function linkOwnNode() {
-  attempt(() => fs.unlinkSync(ownLink))
-  attempt(() => fs.symlinkSync(`../${ownPackage}/bin/node`, ownLink))
+  const target = `../${ownPackage}/bin/node`
+  attempt(() => fs.readlinkSync(ownLink) === target || fs.unlinkSync(ownLink))
+  attempt(() => fs.symlinkSync(target, ownLink))
 }
 
 /** Resolves with the path of a Node that works: the project's, or else the machine's if it is recent enough. */
 async function findNode() {
-  if (await answers(ownNode)) return ownNode
+  if (await answers(ownNode)) {
+    if (!isWindows) linkOwnNode()
+    return ownNode
+  }
   if (isLeft) return undefined
   // Deletes the link to the Node binary that doesn't start. Otherwise npm would use that Node at the next start.
   attempt(() => fs.unlinkSync(ownLink))
