@@ -89,6 +89,27 @@ test.each([
   },
 )
 
+test('a climb paused before the phone’s screen was split continues with the hero in view', async () => {
+  const page = await site.visit('/', { ...phone(412, 860), reducedMotion: 'reduce' })
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+  await button('INICIAR TESTE').tap()
+  await button('Enquanto mede, jogar Zorbo Climb').tap()
+  await button('Escalar!').tap()
+  await button('Pausar').waitFor()
+  await page.keyboard.press('p')
+  await button('Continuar').last().waitFor()
+  await page.setViewportSize({ width: 412, height: 420 })
+  await button('Continuar').last().tap()
+  // The hero is drawn 62% of the way down. The platforms below him must be in view too.
+  const bottom = () =>
+    page.locator('.zorbo-canvas').evaluate((canvas) => {
+      const { top, height } = canvas.getBoundingClientRect()
+      return top + 0.8 * height
+    })
+  await expect.poll(bottom).toBeLessThan(420)
+  await page.context().close()
+})
+
 test('a game opened on the home page takes the focus, and is still there after a link back or a reload', async () => {
   const page = await site.visit('/', { viewport: { width: 1366, height: 600 }, reducedMotion: 'reduce' })
   await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).click()
