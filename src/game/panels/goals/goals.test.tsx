@@ -97,9 +97,12 @@ test('pays a goal once, and explains why a reward could not be claimed', async (
   await page.viewport(414, 896)
   expect([onReward.mock.calls.length, celebrations()]).toEqual([0, 0])
   storage.mockRestore()
+  const next = claims.nth(1).element()
+  const { top } = next.getBoundingClientRect()
   await claims.first().click()
-  // The focus moves to the next reward that can be claimed.
-  expect(document.activeElement).toBe(claims.first().element())
+  // The focus moves to the next reward that can be claimed. Its button stays in place for players who claim quickly.
+  expect(document.activeElement).toBe(next)
+  expect(next.getBoundingClientRect().top).toBe(top)
   expect([onReward.mock.calls.length, celebrations()]).toEqual([1, 1])
   await expect.element(dialog.getByRole('img', { name: 'Resgatada' })).toBeVisible()
   expect(dialog.getByText('Não foi possível', { exact: false }).elements()).toHaveLength(0)
