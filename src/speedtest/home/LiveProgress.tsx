@@ -170,7 +170,7 @@ function MetricTile({
   const dimmed = isMissing && !highlighted
   return (
     <div
-      className={`rounded-2xl border-2 px-2 py-[calc(var(--spacing-breath)*0.75)] text-center transition ${highlighted ? `${tone} bg-soft` : 'border-transparent'} ${dimmed ? 'opacity-40' : ''}`}
+      className={`rounded-2xl border-2 px-0.5 py-[calc(var(--spacing-breath)*0.75)] text-center transition ${highlighted ? `${tone} bg-soft` : 'border-transparent'} ${dimmed ? 'opacity-40' : ''}`}
     >
       <p className="text-sm font-semibold text-muted narrowest:text-xs">{label}</p>
       <p className="font-display text-2xl font-bold tabular-nums sm:text-3xl">{text}</p>
