@@ -11,7 +11,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: 'Preciso criar uma conta?',
-      a: 'Não. É só abrir a página e começar. O histórico dos testes fica apenas no navegador deste aparelho, e você pode apagá-lo quando quiser.',
+      a: 'Não. É só abrir a página e começar. O histórico dos testes fica apenas no navegador deste aparelho. Ele aparece abaixo do resultado quando você testa de novo, e ali você pode apagá-lo.',
     },
     {
       q: 'O teste funciona no celular?',
@@ -65,7 +65,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: 'Do I need an account?',
-      a: 'No. Just open the page and start. Your test history stays only in this device’s browser, and you can erase it whenever you like.',
+      a: 'No. Just open the page and start. Your test history stays only in this device’s browser. It appears below the result when you test again, and you can erase it there.',
     },
     {
       q: 'Does the test work on a phone?',
@@ -119,7 +119,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: '¿Necesito crear una cuenta?',
-      a: 'No. Solo abre la página y empieza. El historial de pruebas queda únicamente en el navegador de este dispositivo, y puedes borrarlo cuando quieras.',
+      a: 'No. Solo abre la página y empieza. El historial de pruebas queda únicamente en el navegador de este dispositivo. Aparece debajo del resultado cuando haces otra prueba, y ahí puedes borrarlo.',
     },
     {
       q: '¿La prueba funciona en el celular?',
