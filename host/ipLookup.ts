@@ -70,8 +70,8 @@ export async function lookUpAddress(
  * site has none and the request came through a proxy.
  */
 function isInHostsNetwork({ headers }: ServerRequest, siteUrl?: string): boolean {
-  const isForItsNetwork = siteUrl ? isLocalUrl(siteUrl) : !headers.has('x-forwarded-for')
-  return isForItsNetwork && isLocalUrl(headers.get('referer') ?? '')
+  const isSitePrivate = siteUrl ? isLocalUrl(siteUrl) : !headers.has('x-forwarded-for')
+  return isSitePrivate && isLocalUrl(headers.get('referer') ?? '')
 }
 
 function isLocalUrl(url: string): boolean {

@@ -60,12 +60,16 @@ async function runWhenFree(engine: Engine, statements: string): Promise<void> {
         'The database must be updated for this version, but its tables are in use, probably by a backup or by another host that is updating them. Waiting for its end.',
       )
     }
-    // Automatic vacuums make way for the next attempt, except those that prevent a wraparound of transaction ids.
+    // At first, doesn't wait for automatic vacuums: they make way for the second attempt, except those that prevent a
+    // wraparound of transaction ids.
     await waitForTransactions(engine, attempt > 1)
   }
 }
 
-/** Resolves when all transactions that now use the site's tables have ended, with or without automatic vacuums. */
+/**
+ * Resolves when all transactions that now use the site's tables have ended. Only `withVacuums` also waits for automatic
+ * vacuums.
+ */
 async function waitForTransactions(engine: Engine, withVacuums: boolean): Promise<void> {
   const before = await findTransactions(engine, withVacuums)
   do await wait(pollMs)

@@ -11,6 +11,8 @@ const tabStops =
  * Makes an element with the role `dialog` modal: traps the focus, and restores it when the dialog closes. Escape closes
  * the dialog. The focus starts on the element with `data-autofocus`, or else on the dialog itself. If `keepsFocus` is
  * false, the focus isn't trapped, and Escape first closes any menu or tip that is open outside the dialog.
+ *
+ * A native `dialog` would do most of this, but would also cover the game's pointer and screen effects.
  */
 export function useModal<T extends HTMLElement>(
   onClose: (() => void) | undefined,
