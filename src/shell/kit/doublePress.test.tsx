@@ -23,11 +23,11 @@ function Buttons() {
   ))
 }
 
-/** Taps as on a phone, which doesn't report double taps. */
+/** Taps as on a phone, which doesn't report double taps. If `touch` is from a mouse, clicks. */
 function tap(clientX: number, clientY: number, touch = new PointerEvent('pointerdown')): void {
   dispatchEvent(touch)
   const place = { clientX, clientY, bubbles: true, cancelable: true }
-  const press = new PointerEvent('click', { ...place, detail: 1, pointerType: 'touch' })
+  const press = new PointerEvent('click', { ...place, detail: 1, pointerType: touch.pointerType || 'touch' })
   flushSync(() => document.elementFromPoint(clientX, clientY)!.dispatchEvent(press))
 }
 
@@ -111,9 +111,11 @@ test('a quick click counts if the mouse was moved to another button', async () =
 
 test('a trembling mouse only asks too, even if it moves between the clicks', async () => {
   const onConfirm = vi.fn()
-  const { container } = await render(<Question isSameButton onConfirm={onConfirm} />)
+  const { container } = await render(<Question onConfirm={onConfirm} />)
   await longerThanDoublePress()
-  for (const x of [20, 50]) await userEvent.click(container, { position: { x, y: 40 } })
+  const { left, top } = container.firstElementChild!.getBoundingClientRect()
+  for (const x of [40, 49]) tap(left + x, top + 40, new PointerEvent('pointerdown', { pointerType: 'mouse' }))
+  expect(container.textContent).toBe('ConfirmAdd')
   expect(onConfirm).not.toHaveBeenCalled()
 })
 
