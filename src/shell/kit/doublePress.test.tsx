@@ -62,7 +62,9 @@ interface QuestionProps {
   onAdd?: () => void
 }
 
-/** A button that asks, and then one in its place that confirms, above a button that stays. */
+const takeFocus = (button: HTMLElement | null) => button?.focus()
+
+/** A button that asks, and then one in its place that takes the focus and confirms, above a button that stays. */
 function Question({ isSameButton, onConfirm, onAdd }: QuestionProps) {
   const [isAsked, setIsAsked] = useState(false)
   const style = { display: 'block', width: 80, height: 80 }
@@ -71,6 +73,7 @@ function Question({ isSameButton, onConfirm, onAdd }: QuestionProps) {
     <>
       <button
         key={isSameButton ? '' : label}
+        ref={takeFocus}
         type="button"
         style={style}
         onClick={isAsked ? onConfirm : () => setIsAsked(true)}
@@ -119,17 +122,23 @@ test('a trembling mouse only asks too, even if it moves between the clicks', asy
   expect(onConfirm).not.toHaveBeenCalled()
 })
 
-test('with a keyboard, a quick second press only asks too, but counts on another button', async () => {
-  const onConfirm = vi.fn()
-  const onAdd = vi.fn()
-  const { container } = await render(<Question isSameButton {...{ onConfirm, onAdd }} />)
-  container.querySelector('button')!.focus()
-  await userEvent.keyboard('{Enter}{Enter}{Tab}{Enter} ')
-  expect([onConfirm.mock.calls.length, onAdd.mock.calls.length]).toEqual([0, 2])
-  await longerThanDoublePress()
-  await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Enter}')
-  expect(onConfirm).toHaveBeenCalledOnce()
-})
+test.for([false, true])(
+  'with a keyboard, a quick second press only asks too, but counts on another button',
+  async (isSameButton) => {
+    const onConfirm = vi.fn()
+    const onAdd = vi.fn()
+    await render(<Question {...{ isSameButton, onConfirm, onAdd }} />)
+    await longerThanDoublePress()
+    // Without frames, the presses are quick even on a busy machine.
+    const frames = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
+    await userEvent.keyboard('{Enter}{Enter}{Tab}{Enter} ')
+    frames.mockRestore()
+    expect([onConfirm.mock.calls.length, onAdd.mock.calls.length]).toEqual([0, 2])
+    await longerThanDoublePress()
+    await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Enter}')
+    expect(onConfirm).toHaveBeenCalledOnce()
+  },
+)
 
 test('five rapid taps only ask, even if a slow browser sends no click after some of them', async () => {
   const onConfirm = vi.fn()

@@ -46,7 +46,7 @@ export function ignoreDoublePresses(): void {
   // Not only clicks: a busy browser sends none for some of the taps in a quick series.
   addEventListener('pointerdown', noteStart, true)
   addEventListener('click', checkPress, true)
-  addEventListener('keydown', ignoreHeldEnter, true)
+  addEventListener('keydown', checkKey, true)
 }
 
 function noteStart({ timeStamp }: Event): void {
@@ -79,8 +79,9 @@ function isTooSoon(press: MouseEvent, latest: Press): boolean {
 
 function isNear(press: MouseEvent, { pressed, clientX, clientY }: Press): boolean {
   if (pressed.contains(press.target as Element)) return true
-  // With a keyboard or a screen reader, people can get to another button and press it within a moment.
-  if (!isFromPointer(press)) return false
+  // With a keyboard or a screen reader, people can get to another button and press it within a moment. But if the button
+  // is gone, the page has moved the focus.
+  if (!isFromPointer(press)) return !pressed.isConnected
   const reach = (press as Partial<PointerEvent>).pointerType === 'mouse' ? mouseReach : touchReach
   return Math.hypot(press.clientX - clientX, press.clientY - clientY) < reach
 }
@@ -129,8 +130,10 @@ function watchEffect(press: Press): void {
   })
 }
 
-/** Browsers press a button again and again while Enter is held down. */
-function ignoreHeldEnter(event: KeyboardEvent): void {
+function checkKey(event: KeyboardEvent): void {
+  // With other keys, people move the focus themselves.
+  if (event.key !== 'Enter' && event.key !== ' ') latest = undefined
+  // Browsers press a button again and again while Enter is held down.
   const isHeld = event.repeat && event.key === 'Enter'
   if (isHeld && event.target instanceof HTMLButtonElement) event.preventDefault()
 }
