@@ -145,10 +145,19 @@ test('five rapid taps only ask, even if a slow browser sends no click after some
   const { container } = await render(<Question onConfirm={onConfirm} />)
   await longerThanDoublePress()
   const { left, top } = container.firstElementChild!.getBoundingClientRect()
-  for (const isClick of [true, false, false, true, true]) {
-    if (isClick) tap(left + 40, top + 40)
-    else dispatchEvent(new PointerEvent('pointerdown'))
-    await new Promise((resolve) => setTimeout(resolve, 250))
+  tap(left + 40, top + 40)
+  const askedAt = performance.now()
+  await longerThanDoublePress()
+  for (const [ms, isClick] of [
+    [250, false],
+    [500, false],
+    [750, true],
+    [1000, true],
+  ] as const) {
+    // Sets the time, because a busy machine waits for longer.
+    const touch = Object.defineProperty(new PointerEvent('pointerdown'), 'timeStamp', { value: askedAt + ms })
+    if (isClick) tap(left + 40, top + 40, touch)
+    else dispatchEvent(touch)
   }
   expect(onConfirm).not.toHaveBeenCalled()
 })
