@@ -11,22 +11,19 @@ const longestEffectMs = 3000
 const buttons = 'a, button, label'
 
 interface Press {
-  /** The pressed button, or else the innermost element under the pointer. */
+  /** The element with `data-quick-presses`, or else the button, or else the innermost element under the pointer. */
   pressed: Element
   /** What `pressed` looked like before the press. */
   look: string
-  /** The element around `pressed` in which all quick presses count, if any. */
-  area: Element | null
   clientX: number
   clientY: number
-  madeAt: number
   /** What `pressed` looks like on the screen. Undefined until the first frame after the press. */
   shownLook?: string
   /** When `shownLook` appeared on the screen. */
   shownAt: number
 }
 
-/** The last press that wasn't ignored. */
+/** The last press that wasn't ignored. Undefined once it can no longer affect the next one. */
 let latest: Press | undefined
 /** When the newest press began. Its click may come much later, if the finger rests or the page is busy. */
 let startedAt = 0
@@ -60,24 +57,21 @@ function checkPress(press: MouseEvent): void {
     if (!press.isTrusted) return
     noteStart(press)
   }
-  if (latest && isTooSoon(press, latest) && !isMeant(press, latest)) {
+  if (latest && isInSamePlace(press, latest) && meetsChange(press, latest) && !isSeen(latest)) {
     press.preventDefault()
     press.stopPropagation()
     return
   }
   latest = describePress(press)
   watchEffect(latest)
+  setTimeout(forget, longestEffectMs, latest)
 }
 
-function isTooSoon(press: MouseEvent, latest: Press): boolean {
-  const { pressed, madeAt, shownLook, shownAt } = latest
-  if (!isNear(press, latest) || startedAt - madeAt > longestEffectMs) return false
-  // A trembling finger may press five times. But people who press on steadily have to get on.
-  const pause = isRapid ? 3 * pauseMs : pauseMs
-  return lookOf(pressed) !== shownLook || startedAt - shownAt < pause
+function forget(press: Press): void {
+  if (press === latest) latest = undefined
 }
 
-function isNear(press: MouseEvent, { pressed, clientX, clientY }: Press): boolean {
+function isInSamePlace(press: MouseEvent, { pressed, clientX, clientY }: Press): boolean {
   if (pressed.contains(press.target as Element)) return true
   // With a keyboard or a screen reader, people can get to another button and press it within a moment. But if the button
   // is gone, the page has moved the focus.
@@ -86,30 +80,28 @@ function isNear(press: MouseEvent, { pressed, clientX, clientY }: Press): boolea
   return Math.hypot(press.clientX - clientX, press.clientY - clientY) < reach
 }
 
-/**
- * Returns whether a quick press counts. On the same button, it does if the button still says the same. Beside it, it does
- * if the button is still in its place.
- */
-function isMeant({ target }: MouseEvent, { pressed, look, area, clientX, clientY }: Press): boolean {
-  if (area?.contains(target as Element)) return true
+/** Returns whether the earlier press may have changed what the next one does. */
+function meetsChange({ target }: MouseEvent, { pressed, look, clientX, clientY }: Press): boolean {
+  // A press beside the button is meant for another one if the button is still in its place.
+  if (!pressed.contains(target as Element))
+    return !pressed.contains(document.elementFromPoint(clientX, clientY))
+  if (pressed.matches('[data-quick-presses="all"]')) return false
   // On a link, one press is enough, even if the next page is slow to open.
-  if (pressed.closest('a, [data-quick-presses="one"]')?.contains(target as Element)) return false
-  if (pressed.contains(target as Element)) return lookOf(pressed) === look
-  return pressed.contains(document.elementFromPoint(clientX, clientY))
+  return pressed.matches('a, [data-quick-presses="one"]') || lookOf(pressed) !== look
+}
+
+/** Returns whether people can have seen what the press changed before they began the newest one. */
+function isSeen({ pressed, shownLook, shownAt }: Press): boolean {
+  // A trembling finger may press five times. But people who press on steadily have to get on.
+  const pause = isRapid ? 3 * pauseMs : pauseMs
+  return lookOf(pressed) === shownLook && startedAt - shownAt >= pause
 }
 
 function describePress({ target, clientX, clientY, timeStamp }: MouseEvent): Press {
+  const element = target as Element
   // Browsers also send a label's clicks to its checkbox, which is in another place.
-  const pressed = (target as Element).closest(buttons) ?? (target as Element)
-  return {
-    pressed,
-    look: lookOf(pressed),
-    area: pressed.closest('[data-quick-presses="all"]'),
-    clientX,
-    clientY,
-    madeAt: timeStamp,
-    shownAt: timeStamp,
-  }
+  const pressed = element.closest('[data-quick-presses]') ?? element.closest(buttons) ?? element
+  return { pressed, look: lookOf(pressed), clientX, clientY, shownAt: timeStamp }
 }
 
 /** Returns a button's text and whether it is expanded. Empty if the button is gone. */
@@ -126,7 +118,7 @@ function watchEffect(press: Press): void {
     // Waits until the frame is visible.
     if (shownLook !== press.shownLook)
       setTimeout(() => Object.assign(press, { shownLook, shownAt: performance.now() }))
-    if (press === latest && performance.now() - press.madeAt < longestEffectMs) watchEffect(press)
+    if (press === latest) watchEffect(press)
   })
 }
 
