@@ -138,7 +138,7 @@ test('a visitor who sends too many requests only delays their own, and cancelled
   const pending = Array.from({ length: 5 }, () => ask('/held'))
   await expect.poll(async () => (await told()).asked.filter((path) => path === '/held').length).toBe(5)
   const leaving = new AbortController()
-  const left = Array.from({ length: 99 }, () => ask('/left', { signal: leaving.signal }).catch(() => 'left'))
+  const left = Array.from({ length: 499 }, () => ask('/left', { signal: leaving.signal }).catch(() => 'left'))
   const last = ask('/last')
   await expect.poll(async () => (await ask('/beyond')).status).toBe(503)
   expect((await ask('/', { ip: '203.0.113.2' })).status).toBe(201)

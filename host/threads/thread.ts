@@ -16,9 +16,10 @@ const closingMs = 5_000
 
 /**
  * Limits for one visitor: how many requests a thread handles at the same time, how many more may wait, and for how
- * long. Proxies time out after a minute, which includes the time it takes to handle the request.
+ * long. Proxies time out after a minute, which includes the time it takes to handle the request. When a speed test ends,
+ * its page sends five requests at once, and a whole class may finish at the same moment.
  */
-const limitsPerVisitor = { concurrent: 5, waiting: 100, timeoutMs: 40_000 }
+const limitsPerVisitor = { concurrent: 5, waiting: 500, timeoutMs: 40_000 }
 /** How many request bodies of a visitor may be arriving at the same time. Each takes up to 64 KB of memory. */
 const arrivalsPerVisitor = { concurrent: 200, waiting: 0 }
 /**
