@@ -13,10 +13,12 @@ addEventListener('fetch', (event) => {
   if (request.method !== 'GET' || origin !== location.origin || pathname.startsWith('/~oauth')) return
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname, search))
   else if (pathname.startsWith('/assets/')) {
+    const { file, stored } = openFile(request)
+    event.waitUntil(stored)
     // Tries again: the cache may have failed, or a silent line may be back.
-    const file = openFile(event).catch(() => download(request))
+    const copy = file.then((file) => file.clone()).catch(() => download(request))
     // Safari refuses a script on later pages too if it once got no response at all.
-    event.respondWith(file.catch(() => new Response(null, { status: 503 })))
+    event.respondWith(copy.catch(() => new Response(null, { status: 503 })))
   } else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
 })
 
@@ -34,7 +36,7 @@ const periodMs = 45 * 24 * 60 * 60 * 1000
 /** Responds with a page, from the site or from a cache. */
 async function openPage(event, path, query) {
   // People reload a page whose files don't arrive. It then needs new requests: the line of the earlier ones may be dead.
-  downloads.clear()
+  openings.clear()
   const isPanel = path === '/adm' || path.startsWith('/adm/')
   const cacheName = isPanel ? panelPages : sitePages
   const address = location.origin + path
@@ -47,15 +49,10 @@ async function openPage(event, path, query) {
   const keep = async (page) => {
     if (!page.headers.get('content-type')?.includes('text/html')) return
     const copy = page.clone()
-    const files = await caches.open(filesPrefix + currentPeriod())
+    for (const path of await listFiles(copy.clone())) await openFile(new Request(path)).stored
     // Keeps the previous version until all files of the new one are stored: the visitor may leave before that, or the
     // device may be full.
-    for (const path of await listFiles(copy.clone())) {
-      if (await files.match(path)) continue
-      const file = (await caches.match(path)) ?? (await download(new Request(path)))
-      if (!file.ok) return
-      await files.put(path, file)
-    }
+    if (!(await hasFiles(copy.clone()))) return
     const pages = await caches.open(cacheName)
     await pages.put(address, copy)
     // Only while the site responds: a file that was deleted too soon can then be downloaded again.
@@ -123,20 +120,8 @@ function expectTraffic() {
   }, maxSilenceMs)
 }
 
-/**
- * Downloads in progress, by URL. Pages and this worker often need the same file at the same time, and Safari would
- * download it twice.
- */
-const downloads = new Map()
-
 /** Resolves with a file once all of it has arrived. */
 async function download(request) {
-  const { url } = request
-  if (!downloads.has(url)) downloads.set(url, fetchWhole(request).finally(() => downloads.delete(url)))
-  return (await downloads.get(url)).clone()
-}
-
-async function fetchWhole(request) {
   expectTraffic()
   const answer = await fetchFresh(request, canceller.signal)
   await answer.clone().body?.pipeTo(new WritableStream({ write: expectTraffic }))
@@ -194,15 +179,22 @@ function missingPage(path) {
 /** Settles once old files are deleted. That happens once each time the browser starts this worker. */
 let cleanup
 
-async function openFile(event) {
-  const { request } = event
-  const files = await caches.open(filesPrefix + currentPeriod())
-  const current = await files.match(request)
-  if (current) return current
+/**
+ * Files under /assets/ that are being opened and stored, by URL. Pages and this worker often need the same file at the
+ * same time, and Safari would download it twice.
+ */
+const openings = new Map()
 
-  const file = (await caches.match(request)) ?? (await download(request))
-  if (file.ok) event.waitUntil(files.put(request, file.clone()))
-  return file
+/** Returns two promises: `file` resolves with the file, and `stored` once it is stored, or can't be. */
+function openFile(request) {
+  const { url } = request
+  if (!openings.has(url)) {
+    const file = caches.match(request).then((kept) => kept ?? download(request))
+    const stored = file.then((file) => file.ok && keepOnce(request, file.clone())).catch(() => {})
+    openings.set(url, { file, stored })
+    stored.then(() => openings.delete(url))
+  }
+  return openings.get(url)
 }
 
 /** Fonts, pictures and sounds keep their names when they change, so the cache is only a fallback for them. */
