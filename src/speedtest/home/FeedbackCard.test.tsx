@@ -2,16 +2,12 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { insertAnonymously } from '#shell/backend.ts'
-import { longerThanDoublePress } from '#shell/kit/longerThanDoublePress.fixture.ts'
 import { FeedbackCard } from './FeedbackCard.tsx'
 
 vi.mock('#shell/backend.ts', { spy: true })
 
 async function answerAll() {
-  for (const name of ['5/5', '5/5', 'Ainda não joguei']) {
-    await page.getByRole('button', { name }).click()
-    await longerThanDoublePress()
-  }
+  for (const name of ['5/5', '5/5', 'Ainda não joguei']) await page.getByRole('button', { name }).click()
 }
 
 test('the card keeps the focus when its last answer disappears', async () => {

@@ -5,7 +5,6 @@ import { render } from 'vitest-browser-react'
 import { afterCloudCheck } from '#game/account/cloud/afterCloudCheck.ts'
 import { applyLiveConfig } from '#game/model/live/apply.ts'
 import { getWardrobe } from '#game/model/progress/wardrobe.ts'
-import { longerThanDoublePress } from '#shell/kit/longerThanDoublePress.fixture.ts'
 import '#shell/theme.css'
 import { DailyRewardsDialog } from './DailyRewardsDialog.tsx'
 import { DailyRewardsPill } from './DailyRewardsPill.tsx'
@@ -100,7 +99,6 @@ test('says if a reward could not be stored, and lets other pop-ups open if there
   storage.mockRestore()
   await button('Resgatar prêmio').click()
   await expect.element(dialog.getByText('Prêmio resgatado!')).toBeVisible()
-  await longerThanDoublePress()
   await button('Continuar').click()
   expect(onClose).toHaveBeenCalled()
 
