@@ -145,20 +145,16 @@ test('five rapid taps only ask, even if a slow browser sends no click after some
   const { container } = await render(<Question onConfirm={onConfirm} />)
   await longerThanDoublePress()
   const { left, top } = container.firstElementChild!.getBoundingClientRect()
-  tap(left + 40, top + 40)
-  const askedAt = performance.now()
-  await longerThanDoublePress()
-  for (const [ms, isClick] of [
-    [250, false],
-    [500, false],
-    [750, true],
-    [1000, true],
-  ] as const) {
-    // Sets the time, because a busy machine waits for longer.
-    const touch = Object.defineProperty(new PointerEvent('pointerdown'), 'timeStamp', { value: askedAt + ms })
-    if (isClick) tap(left + 40, top + 40, touch)
-    else dispatchEvent(touch)
+  const start = performance.now()
+  // Sets the time, because a busy machine would tap more slowly.
+  const pressTime = vi.spyOn(Event.prototype, 'timeStamp', 'get')
+  for (const [taps, isClick] of [true, false, false, true, true].entries()) {
+    pressTime.mockReturnValue(start + 350 * taps)
+    if (isClick) tap(left + 40, top + 40)
+    else dispatchEvent(new PointerEvent('pointerdown'))
+    await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
   }
+  pressTime.mockRestore()
   expect(onConfirm).not.toHaveBeenCalled()
 })
 
@@ -189,11 +185,11 @@ test('people who press steadily get on, even on a slow phone', async () => {
   await longerThanDoublePress()
   vi.spyOn(window, 'requestAnimationFrame').mockImplementationOnce(slowFrame)
   const { left, top } = container.firstElementChild!.getBoundingClientRect()
-  for (let taps = 0; taps < 6; taps += 1) {
+  const tapAgain = () => {
     tap(left + 40, top + 40)
-    await new Promise((resolve) => setTimeout(resolve, 300))
+    return onConfirm.mock.calls.length
   }
-  expect(onConfirm).toHaveBeenCalled()
+  await expect.poll(tapAgain, { interval: 300, timeout: 4000 }).toBe(1)
   vi.restoreAllMocks()
 })
 

@@ -57,7 +57,7 @@ function checkPress(press: MouseEvent): void {
     if (!press.isTrusted) return
     noteStart(press)
   }
-  if (latest && isInSamePlace(press, latest) && meetsChange(press, latest) && !isSeen(latest)) {
+  if (latest && meetsChange(press, latest) && !isSeen(latest)) {
     press.preventDefault()
     press.stopPropagation()
     return
@@ -71,29 +71,26 @@ function forget(press: Press): void {
   if (press === latest) latest = undefined
 }
 
-function isInSamePlace(press: MouseEvent, { pressed, clientX, clientY }: Press): boolean {
-  if (pressed.contains(press.target as Element)) return true
-  // With a keyboard or a screen reader, people can get to another button and press it within a moment. But if the button
-  // is gone, the page has moved the focus.
-  if (!isFromPointer(press)) return !pressed.isConnected
+/** Returns whether a press may meet what the press before it has changed. */
+function meetsChange(press: MouseEvent, { pressed, look, clientX, clientY }: Press): boolean {
+  const hasChanged = lookOf(pressed) !== look
+  if (pressed.contains(press.target as Element)) {
+    if (pressed.matches('[data-quick-presses="all"]')) return false
+    // On a link, one press is enough, even if the next page is slow to open.
+    return hasChanged || pressed.matches('a, [data-quick-presses="one"]')
+  }
+  // When a button changes or disappears, the page may move the focus to another one.
+  if (!isFromPointer(press)) return hasChanged
   const reach = (press as Partial<PointerEvent>).pointerType === 'mouse' ? mouseReach : touchReach
-  return Math.hypot(press.clientX - clientX, press.clientY - clientY) < reach
-}
-
-/** Returns whether the earlier press may have changed what the next one does. */
-function meetsChange({ target }: MouseEvent, { pressed, look, clientX, clientY }: Press): boolean {
-  // A press beside the button is meant for another one if the button is still in its place.
-  if (!pressed.contains(target as Element))
-    return !pressed.contains(document.elementFromPoint(clientX, clientY))
-  if (pressed.matches('[data-quick-presses="all"]')) return false
-  // On a link, one press is enough, even if the next page is slow to open.
-  return pressed.matches('a, [data-quick-presses="one"]') || lookOf(pressed) !== look
+  const isNear = Math.hypot(press.clientX - clientX, press.clientY - clientY) < reach
+  // While the button is still in its place, a press beside it is meant for another one.
+  return isNear && !pressed.contains(document.elementFromPoint(clientX, clientY))
 }
 
 /** Returns whether people can have seen what the press changed before they began the newest one. */
 function isSeen({ pressed, shownLook, shownAt }: Press): boolean {
-  // A trembling finger may press five times. But people who press on steadily have to get on.
-  const pause = isRapid ? 3 * pauseMs : pauseMs
+  // A trembling finger may press five times, with four pauses. But people who press on steadily have to get on.
+  const pause = isRapid ? 4 * pauseMs : pauseMs
   return lookOf(pressed) === shownLook && startedAt - shownAt >= pause
 }
 
