@@ -1,8 +1,10 @@
+import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { findCard } from '#game/model/cards/cards.ts'
 import '#game/screen/stage/game.css'
+import { ignoreDoublePresses } from '#shell/kit/doublePress.ts'
 import '#shell/theme.css'
 import { CardDraftDialog } from './CardDraftDialog.tsx'
 
@@ -139,4 +141,18 @@ test.each([
   )
   const { scrollHeight, clientHeight } = page.getByRole('dialog').element()
   expect(scrollHeight).toBe(clientHeight)
+})
+
+function Draft() {
+  const [rerolls, setRerolls] = useState(3)
+  return <CardDraftDialog {...defaultProps} rerolls={rerolls} onReroll={() => setRerolls(rerolls - 1)} />
+}
+
+test('a double press pays for only one reroll', async () => {
+  vi.useRealTimers()
+  ignoreDoublePresses()
+  await render(<Draft />)
+  const reroll = page.getByRole('button', { name: /Trocar cartas/ })
+  await reroll.dblClick()
+  expect(reroll.element().textContent).toBe('Trocar cartas (2)')
 })

@@ -90,7 +90,6 @@ export function CardDraftDialog({
       aria-modal="true"
       tabIndex={-1}
       aria-label={tr(opening ? texts.pickOpening : texts.pick)}
-      data-quick-presses="all"
       className={`zorbo-draft ${grimoire ? 'zorbo-grimoire' : ''}`}
     >
       <header>
@@ -106,7 +105,12 @@ export function CardDraftDialog({
           </p>
         )}
       </header>
-      <ul ref={list} style={{ '--draft-count': offer.length } as CSSProperties} onKeyDown={moveFocus}>
+      <ul
+        ref={list}
+        data-quick-presses="all"
+        style={{ '--draft-count': offer.length } as CSSProperties}
+        onKeyDown={moveFocus}
+      >
         {offer.map((card, index) => {
           const category = cardCategories[card.cat]
           const isLocked = card.id === locked
