@@ -118,12 +118,12 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
         </span>
       </div>
       {question ? (
-        <>
+        // The next question has the same buttons, and the last one has another below them.
+        <div data-quick-presses="one">
           <p aria-live="polite" className="mt-3 font-semibold">
             {tr(question.text)}
           </p>
-          {/* The next question has the same buttons. */}
-          <div data-quick-presses="one" className="mt-3 flex justify-center gap-2">
+          <div className="mt-3 flex justify-center gap-2">
             {faces.map((face, index) => (
               <button
                 key={face}
@@ -145,7 +145,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
               {tr(texts.notPlayed)}
             </button>
           )}
-        </>
+        </div>
       ) : (
         <>
           <textarea
