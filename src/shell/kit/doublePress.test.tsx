@@ -232,7 +232,7 @@ test('quick presses on the texts beside checkboxes all count', async () => {
   expect(container.querySelectorAll(':checked')).toHaveLength(2)
 })
 
-test('a double press opens an answer and leaves it open, but a quick press on the next question counts', async () => {
+test('a double press opens an answer and leaves it open, even if the finger moves to what is below', async () => {
   const { container } = await render(
     <>
       <FaqList items={['A', 'B'].map((q) => ({ q, a: '' }))} />
@@ -246,7 +246,8 @@ test('a double press opens an answer and leaves it open, but a quick press on th
   const { left, bottom } = first!.getBoundingClientRect()
   for (const _ of 'ab') tap(left + 5, bottom - 5)
   tap(left + 5, second!.getBoundingClientRect().top + 5)
-  expect([first!.ariaExpanded, second!.ariaExpanded]).toEqual(['true', 'true'])
+  expect([first!.ariaExpanded, second!.ariaExpanded]).toEqual(['true', 'false'])
+  await longerThanDoublePress()
   const third = container.querySelector('summary')!.getBoundingClientRect()
   for (const _ of 'ab') tap(third.left + 5, third.top + 5)
   expect(container.querySelector('details')!.open).toBe(true)

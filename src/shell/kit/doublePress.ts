@@ -83,8 +83,8 @@ function meetsChange(press: MouseEvent, { pressed, look, clientX, clientY }: Pre
   if (!isFromPointer(press)) return hasChanged
   const reach = (press as Partial<PointerEvent>).pointerType === 'mouse' ? mouseReach : touchReach
   const isNear = Math.hypot(press.clientX - clientX, press.clientY - clientY) < reach
-  // While the button is still in its place, a press beside it is meant for another one.
-  return isNear && !pressed.contains(document.elementFromPoint(clientX, clientY))
+  // While the button stays the same and in its place, a press beside it is meant for another one.
+  return isNear && (hasChanged || !pressed.contains(document.elementFromPoint(clientX, clientY)))
 }
 
 /** Returns whether people can have seen what the press changed before they began the newest one. */
