@@ -94,7 +94,7 @@ test('after a release, a page opened by a link is stored with its new files, or 
   await page.getByRole('link', { name: 'Servidores' }).click()
   await missingFile
   site.host.faults = undefined
-  // A quicker press on the next link would count as the second half of a double press.
+  // A quicker press on the next link would count as part of a double press.
   await page.waitForTimeout(600)
   await page.getByRole('link', { name: 'Calculadora Mbps', exact: true }).click()
   await expect.poll(() => page.evaluate(isPageKept)).toBe(true)
@@ -240,6 +240,9 @@ test('trying again without a network never leaves the site, even if nothing is c
   await page.context().setOffline(true)
   await page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click()
   const retry = page.getByRole('button', { name: 'Tentar de novo' })
+  await retry.waitFor()
+  // The button is where the link was, so a quicker press would count as part of a double press.
+  await page.waitForTimeout(600)
   await retry.click()
   await page.waitForTimeout(500)
   expect(await retry.isVisible()).toBe(true)
