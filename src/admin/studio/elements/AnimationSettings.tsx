@@ -57,11 +57,14 @@ export function AnimationSettings({
         </label>
       )}
       {preset === 'frames' && (
-        <div ref={keepFocusInList} className="flex w-full flex-wrap items-center gap-2">
+        <div
+          ref={keepFocusInList}
+          data-quick-presses="one"
+          className="flex w-full flex-wrap items-center gap-2"
+        >
           <StepButton
             className="h-auto whitespace-normal"
             disabled={!art || frames.length >= maxFrames}
-            data-quick-presses="one"
             onClick={() => art && setAnimation({ frames: [...frames, animationFrame(art)] })}
           >
             Adicionar desenho Pixel atual como quadro
@@ -70,7 +73,6 @@ export function AnimationSettings({
             <StepButton
               key={index}
               aria-label={`Excluir quadro ${index + 1}`}
-              data-quick-presses="one"
               onClick={() => setAnimation({ frames: frames.toSpliced(index, 1) })}
             >
               {index + 1} ×
