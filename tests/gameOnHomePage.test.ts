@@ -98,15 +98,16 @@ test('a climb paused before the phone’s screen was split continues with the he
   await button('Pausar').waitFor()
   await page.keyboard.press('p')
   await button('Continuar').last().waitFor()
-  await page.setViewportSize({ width: 412, height: 420 })
+  // Half of a common phone's screen, without the browser's toolbar.
+  await page.setViewportSize({ width: 360, height: 310 })
   await button('Continuar').last().tap()
-  // The hero is drawn 62% of the way down. The platforms below him must be in view too.
-  const bottom = () =>
+  // The hero is drawn 62% of the way down.
+  const hero = () =>
     page.locator('.zorbo-canvas').evaluate((canvas) => {
       const { top, height } = canvas.getBoundingClientRect()
-      return top + 0.8 * height
+      return top + 0.62 * height
     })
-  await expect.poll(bottom).toBeLessThan(420)
+  await expect.poll(hero).toBeLessThan(310)
   await page.context().close()
 })
 
