@@ -49,14 +49,14 @@ async function openPage(event, path, query) {
   const keep = async (page) => {
     if (!page.headers.get('content-type')?.includes('text/html')) return
     const copy = page.clone()
+    // Frees space first. The site responds, so a file that is deleted too soon can be downloaded again.
+    await (cleanup ??= dropFilesBefore(currentPeriod() - 1).catch(() => {}))
     for (const path of await listFiles(copy.clone())) await openFile(new Request(path)).stored
     // Keeps the previous version until all files of the new one are stored: the visitor may leave before that, or the
     // device may be full.
     if (!(await hasFiles(copy.clone()))) return
     const pages = await caches.open(cacheName)
     await pages.put(address, copy)
-    // Only while the site responds: a file that was deleted too soon can then be downloaded again.
-    await (cleanup ??= dropFilesBefore(currentPeriod() - 1))
   }
   const fresh = fetchFresh(event.request, AbortSignal.timeout(maxPageMs))
   return (await openFresh(event, fresh, findKept, keep)) ?? missingPage(path)
