@@ -78,6 +78,7 @@ test('the phone menu works with a keyboard', async () => {
   expect(await button.evaluate((element) => element === document.activeElement)).toBe(true)
 
   await button.press('Enter')
+  await page.keyboard.press('Tab')
   await menu.getByRole('link', { name: 'Guias' }).press('Enter')
   await page.waitForURL('**/guias')
   await menu.waitFor({ state: 'detached' })

@@ -149,7 +149,7 @@ test('five rapid taps only ask, even if a slow browser sends no click after some
   // Sets the time, because a busy machine would tap more slowly.
   const pressTime = vi.spyOn(Event.prototype, 'timeStamp', 'get')
   for (const [taps, isClick] of [true, false, false, true, true].entries()) {
-    pressTime.mockReturnValue(start + 350 * taps)
+    pressTime.mockReturnValue(start + 290 * taps)
     if (isClick) tap(left + 40, top + 40)
     else dispatchEvent(new PointerEvent('pointerdown'))
     await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))

@@ -89,8 +89,8 @@ function meetsChange(press: MouseEvent, { pressed, look, clientX, clientY }: Pre
 
 /** Returns whether people can have seen what the press changed before they began the newest one. */
 function isSeen({ pressed, shownLook, shownAt }: Press): boolean {
-  // A trembling finger may press five times, with four pauses. But people who press on steadily have to get on.
-  const pause = isRapid ? 4 * pauseMs : pauseMs
+  // A trembling finger may press five times within this time. But people who press on steadily have to get on.
+  const pause = isRapid ? 3 * pauseMs : pauseMs
   return lookOf(pressed) === shownLook && startedAt - shownAt >= pause
 }
 
