@@ -226,8 +226,12 @@ async function dropFilesBefore(period) {
     for (const request of await files.keys()) {
       const { pathname } = new URL(request.url)
       // Fonts, pictures and sounds are few, and pages don't name all of them.
-      const isNeeded = needed.has(pathname) || !/\.(js|css)$/.test(pathname)
-      if (isNeeded) await keepOnce(request, await files.match(request))
+      if (/\.(js|css)$/.test(pathname) && !needed.has(pathname)) await files.delete(request)
+    }
+    // Moves the others one by one: a full device has no space for two copies of them all.
+    for (const request of await files.keys()) {
+      await keepOnce(request, await files.match(request))
+      await files.delete(request)
     }
     await caches.delete(name)
   }
