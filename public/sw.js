@@ -13,12 +13,10 @@ addEventListener('fetch', (event) => {
   if (request.method !== 'GET' || origin !== location.origin || pathname.startsWith('/~oauth')) return
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname, search))
   else if (pathname.startsWith('/assets/')) {
-    const { file, stored } = openFile(request)
-    event.waitUntil(stored)
     // Tries again: the cache may have failed, or a silent line may be back.
-    const copy = file.then((file) => file.clone()).catch(() => download(request))
+    const file = openFile(request).catch(() => download(request))
     // Safari refuses a script on later pages too if it once got no response at all.
-    event.respondWith(copy.catch(() => new Response(null, { status: 503 })))
+    event.respondWith(file.catch(() => new Response(null, { status: 503 })))
   } else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
 })
 
@@ -36,7 +34,7 @@ const periodMs = 45 * 24 * 60 * 60 * 1000
 /** Responds with a page, from the site or from a cache. */
 async function openPage(event, path, query) {
   // People reload a page whose files don't arrive. It then needs new requests: the line of the earlier ones may be dead.
-  openings.clear()
+  arrivals.clear()
   const isPanel = path === '/adm' || path.startsWith('/adm/')
   const cacheName = isPanel ? panelPages : sitePages
   const address = location.origin + path
@@ -51,7 +49,7 @@ async function openPage(event, path, query) {
     const copy = page.clone()
     // Frees space first. The site responds, so a file that is deleted too soon can be downloaded again.
     await (cleanup ??= dropFilesBefore(currentPeriod() - 1).catch(() => {}))
-    for (const path of await listFiles(copy.clone())) await openFile(new Request(path)).stored
+    for (const path of await listFiles(copy.clone())) await openFile(new Request(path))
     // Keeps the previous version until all files of the new one are stored: the visitor may leave before that, or the
     // device may be full.
     if (!(await hasFiles(copy.clone()))) return
@@ -180,21 +178,26 @@ function missingPage(path) {
 let cleanup
 
 /**
- * Files under /assets/ that are being opened and stored, by URL. Pages and this worker often need the same file at the
- * same time, and Safari would download it twice.
+ * Files under /assets/ that are being stored, by URL. Pages and this worker often need the same file at the same time, and
+ * Safari would download it twice.
  */
-const openings = new Map()
+const arrivals = new Map()
 
-/** Returns two promises: `file` resolves with the file, and `stored` once it is stored, or can't be. */
-function openFile(request) {
+async function openFile(request) {
+  const files = await caches.open(filesPrefix + currentPeriod())
+  const current = await files.match(request)
+  if (current) return current
+
   const { url } = request
-  if (!openings.has(url)) {
-    const file = caches.match(request).then((kept) => kept ?? download(request))
-    const stored = file.then((file) => file.ok && keepOnce(request, file.clone())).catch(() => {})
-    openings.set(url, { file, stored })
-    stored.then(() => openings.delete(url))
-  }
-  return openings.get(url)
+  if (!arrivals.has(url)) arrivals.set(url, storeFile(request).finally(() => arrivals.delete(url)))
+  return (await arrivals.get(url)).clone()
+}
+
+async function storeFile(request) {
+  const file = (await caches.match(request)) ?? (await download(request))
+  // Fails if the device is full.
+  if (file.ok) await keepOnce(request, file.clone()).catch(() => {})
+  return file
 }
 
 /** Fonts, pictures and sounds keep their names when they change, so the cache is only a fallback for them. */
