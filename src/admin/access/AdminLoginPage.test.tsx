@@ -13,8 +13,7 @@ test('a double press opens the form for a lost password, and another sends one l
   const routeTree = createRootRoute({ component: AdminLoginPage })
   await render(<RouterProvider router={createRouter({ routeTree, history: createMemoryHistory() })} />)
   await page.getByRole('button', { name: 'Esqueci minha senha' }).dblClick()
-  await page.getByLabelText('E-mail').fill('ana@example.com')
-  await userEvent.keyboard('{Enter}')
+  await userEvent.type(page.getByLabelText('E-mail'), 'ana@example.com{Enter}')
   const button = page.getByRole('button', { name: 'Enviar link' })
   const hasResponse = () => page.getByText(/Se o e-mail existir/).query() !== null
   await expect.poll(() => hasResponse() && button.element().ariaDisabled).toBe('true')
